@@ -1,0 +1,211 @@
+#include "engine/base/Math.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+constexpr float kShortest = 1e-5f;  // vectors below this length have no direction
+
+// Within this much, an angle counts as the quarter turn it was made of.
+constexpr double kQuarterTurnSlack = 1e-4;
+
+float TidyAngle(double radians) {
+  double degrees = radians * 180.0 / 3.14159265358979323846;
+  if (degrees < 0) degrees += 360.0;
+  const double quarter = std::round(degrees / 90.0) * 90.0;
+  if (std::abs(degrees - quarter) < kQuarterTurnSlack) degrees = quarter;
+  return degrees >= 360.0 ? 0.0f : static_cast<float>(degrees);
+}
+}  // namespace
+
+float Repeat(float value, float length) {
+  if (length <= 0) return 0;
+  return Clamp(value - std::floor(value / length) * length, 0.0f, length);
+}
+
+float MoveTowards(float value, float target, float step) {
+  if (std::abs(target - value) <= step) return target;
+  return value + (target > value ? step : -step);
+}
+
+float DeltaAngle(float from, float to) {
+  const float delta = Repeat(to - from, 360.0f);
+  return delta > 180.0f ? delta - 360.0f : delta;
+}
+
+Vec2 Vec2::Normalized() const {
+  const float length = Length();
+  return length > kShortest ? *this / length : Vec2();
+}
+
+Vec3 Vec3::Normalized() const {
+  const float length = Length();
+  return length > kShortest ? *this / length : Vec3();
+}
+
+Vec3 MoveTowards(Vec3 value, Vec3 target, float step) {
+  const Vec3 way = target - value;
+  const float length = way.Length();
+  return length <= step || length == 0 ? target : value + way * (step / length);
+}
+
+float Angle(Vec3 from, Vec3 to) {
+  const float lengths = std::sqrt(from.LengthSquared() * to.LengthSquared());
+  if (lengths < 1e-15f) return 0;
+  return std::acos(Clamp(Dot(from, to) / lengths, -1, 1)) * kRadiansToDegrees;
+}
+
+float SignedAngle(Vec3 from, Vec3 to, Vec3 axis) {
+  const float angle = Angle(from, to);
+  return Dot(axis, Cross(from, to)) < 0 ? -angle : angle;
+}
+
+Vec3 ProjectOnPlane(Vec3 value, Vec3 normal) {
+  const float squared = normal.LengthSquared();
+  return squared < 1e-15f ? value : value - normal * (Dot(value, normal) / squared);
+}
+
+Quat Quat::AngleAxis(float degrees, Vec3 axis) {
+  const Vec3 unit = axis.Normalized();
+  if (unit.LengthSquared() == 0) return {};
+  const double half = static_cast<double>(degrees) * 3.14159265358979323846 / 360.0;
+  const float sine = static_cast<float>(std::sin(half));
+  return {unit.x * sine, unit.y * sine, unit.z * sine, static_cast<float>(std::cos(half))};
+}
+
+Quat Quat::Euler(Vec3 degrees) {
+  return AngleAxis(degrees.y, Vec3::Up()) * AngleAxis(degrees.x, Vec3::Right()) *
+         AngleAxis(degrees.z, Vec3::Forward());
+}
+
+Quat Quat::LookRotation(Vec3 forward, Vec3 up) {
+  const Vec3 z = forward.Normalized();
+  if (z.LengthSquared() == 0) return {};
+  Vec3 x = Cross(up, z).Normalized();
+  if (x.LengthSquared() == 0) return FromTo(Vec3::Forward(), z);
+  const Vec3 y = Cross(z, x);
+  const float trace = x.x + y.y + z.z;
+  Quat q;
+  if (trace > 0) {
+    const float s = std::sqrt(trace + 1.0f) * 2;
+    q = {(y.z - z.y) / s, (z.x - x.z) / s, (x.y - y.x) / s, s / 4};
+  } else if (x.x > y.y && x.x > z.z) {
+    const float s = std::sqrt(1.0f + x.x - y.y - z.z) * 2;
+    q = {s / 4, (y.x + x.y) / s, (z.x + x.z) / s, (y.z - z.y) / s};
+  } else if (y.y > z.z) {
+    const float s = std::sqrt(1.0f + y.y - x.x - z.z) * 2;
+    q = {(y.x + x.y) / s, s / 4, (z.y + y.z) / s, (z.x - x.z) / s};
+  } else {
+    const float s = std::sqrt(1.0f + z.z - x.x - y.y) * 2;
+    q = {(z.x + x.z) / s, (z.y + y.z) / s, s / 4, (x.y - y.x) / s};
+  }
+  return q.Normalized();
+}
+
+Quat Quat::FromTo(Vec3 from, Vec3 to) {
+  const Vec3 a = from.Normalized(), b = to.Normalized();
+  if (a.LengthSquared() == 0 || b.LengthSquared() == 0) return {};
+  const float cosine = Dot(a, b);
+  if (cosine < -0.99999f) {
+    Vec3 axis = Cross(Vec3::Right(), a);
+    if (axis.LengthSquared() < 1e-6f) axis = Cross(Vec3::Up(), a);
+    return AngleAxis(180, axis);
+  }
+  const Vec3 axis = Cross(a, b);
+  return Quat{axis.x, axis.y, axis.z, 1 + cosine}.Normalized();
+}
+
+Vec3 Quat::EulerAngles() const {
+  const double X = x, Y = y, Z = z, W = w;
+  const double length = X * X + Y * Y + Z * Z + W * W;
+  if (length < 1e-12) return {};
+  const double sine = 2 * (W * X - Y * Z) / length;
+  if (std::abs(sine) > 0.999999) {  // looking straight up or down: all the turn goes into y
+    const double yaw = 2 * std::atan2(Y, W);
+    return {sine > 0 ? 90.0f : 270.0f, TidyAngle(std::remainder(yaw, 2 * 3.14159265358979323846)), 0};
+  }
+  const double pitch = std::asin(sine);
+  const double yaw = std::atan2(2 * (W * Y + X * Z), length - 2 * (X * X + Y * Y));
+  const double roll = std::atan2(2 * (W * Z + X * Y), length - 2 * (X * X + Z * Z));
+  return {TidyAngle(pitch), TidyAngle(yaw), TidyAngle(roll)};
+}
+
+Quat Quat::Inverse() const { return {-x, -y, -z, w}; }
+
+Quat Quat::Normalized() const {
+  const float length = std::sqrt(x * x + y * y + z * z + w * w);
+  return length < 1e-10f ? Quat() : Quat{x / length, y / length, z / length, w / length};
+}
+
+Quat operator*(Quat a, Quat b) {
+  return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
+          a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+}
+
+Vec3 operator*(Quat rotation, Vec3 v) {
+  const Vec3 axis{rotation.x, rotation.y, rotation.z};
+  const Vec3 t = Cross(axis, v) * 2.0f;
+  return v + t * rotation.w + Cross(axis, t);
+}
+
+bool operator==(Quat a, Quat b) {
+  return std::abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w) > 0.999999f;
+}
+
+Quat Slerp(Quat a, Quat b, float t) {
+  t = Clamp01(t);
+  float cosine = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+  if (cosine < 0) {
+    b = {-b.x, -b.y, -b.z, -b.w};
+    cosine = -cosine;
+  }
+  float fromShare = 1 - t, toShare = t;
+  if (cosine < 0.9995f) {
+    const float angle = std::acos(cosine), sine = std::sin(angle);
+    fromShare = std::sin((1 - t) * angle) / sine;
+    toShare = std::sin(t * angle) / sine;
+  }
+  return Quat{a.x * fromShare + b.x * toShare, a.y * fromShare + b.y * toShare, a.z * fromShare + b.z * toShare,
+              a.w * fromShare + b.w * toShare}
+      .Normalized();
+}
+
+float Angle(Quat a, Quat b) {
+  const float cosine = std::min(std::abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w), 1.0f);
+  return cosine > 0.999999f ? 0 : std::acos(cosine) * 2 * kRadiansToDegrees;
+}
+
+Quat RotateTowards(Quat from, Quat to, float maxDegrees) {
+  const float angle = Angle(from, to);
+  return angle <= maxDegrees || angle == 0 ? to : Slerp(from, to, maxDegrees / angle);
+}
+
+Color Lerp(Color a, Color b, float t) {
+  t = Clamp01(t);
+  return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
+}
+
+bool Bounds::Contains(Vec3 p) const {
+  const Vec3 d = p - center;
+  return std::abs(d.x) <= extents.x && std::abs(d.y) <= extents.y && std::abs(d.z) <= extents.z;
+}
+
+bool Bounds::Intersects(const Bounds& other) const {
+  const Vec3 d = center - other.center, reach = extents + other.extents;
+  return std::abs(d.x) <= reach.x && std::abs(d.y) <= reach.y && std::abs(d.z) <= reach.z;
+}
+
+void Bounds::Include(Vec3 p) {
+  const Vec3 low{std::min(Min().x, p.x), std::min(Min().y, p.y), std::min(Min().z, p.z)};
+  const Vec3 high{std::max(Max().x, p.x), std::max(Max().y, p.y), std::max(Max().z, p.z)};
+  center = (low + high) / 2.0f;
+  extents = (high - low) / 2.0f;
+}
+
+Affine Affine::Of(Vec3 position, Quat rotation, Vec3 scale) {
+  return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y, rotation * Vec3::Forward() * scale.z,
+          position};
+}
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/base/Reflection.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <cstring>
+#include <typeinfo>
+
+namespace engine {
+
+const std::string* EnumInfo::NameOf(int64_t value) const {
+  for (const auto& [name, number] : values)
+    if (number == value) return &name;
+  return nullptr;
+}
+
+std::optional<int64_t> EnumInfo::ValueOf(std::string_view wanted) const {
+  for (const auto& [name, number] : values)
+    if (name == wanted) return number;
+  return std::nullopt;
+}
+
+const FieldInfo* TypeInfo::FindField(std::string_view fieldName) const {
+  for (const FieldInfo& field : fields)
+    if (field.name == fieldName) return &field;
+  return nullptr;
+}
+
+int64_t TypeInfo::ReadInt(const void* value) const {
+  int64_t number = 0;
+  std::memcpy(&number, value, size);
+  const int unused = static_cast<int>(8 * (8 - size));
+  if (unused == 0 || !isSigned) return number;
+  return static_cast<int64_t>(static_cast<uint64_t>(number) << unused) >> unused;
+}
+
+void TypeInfo::WriteInt(void* value, int64_t number) const { std::memcpy(value, &number, size); }
+
+bool TypeInfo::Fits(int64_t number) const {
+  if (kind == TypeKind::Bool) return number == 0 || number == 1;
+  if (size == 8) return isSigned || number >= 0;
+  const int64_t span = int64_t{1} << (8 * size);
+  return isSigned ? number >= -span / 2 && number < span / 2 : number >= 0 && number < span;
+}
+
+namespace detail {
+
+void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSigned) {
+  info.kind = kind;
+  info.name = name;
+  info.isSigned = isSigned;
+}
+
+std::string RecordName(const std::type_info& type) {
+  int status = 0;
+  char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
+  std::string name = status == 0 ? text : type.name();
+  std::free(text);
+  // The namespace says nothing to a reader of data; template arguments may hold one too.
+  const size_t arguments = std::min(name.find('<'), name.size());
+  const size_t colons = name.rfind("::", arguments);
+  return colons == std::string::npos ? name : name.substr(colons + 2);
+}
+
+EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int64_t> values) {
+  EnumInfo info;
+  info.name = name;
+  const char* next = names;
+  for (const int64_t value : values) {
+    next += std::strspn(next, ", ");
+    const size_t length = std::strcspn(next, ", ");
+    info.values.emplace_back(std::string(next, length), value);
+    next += length;
+  }
+  return info;
+}
+
+}  // namespace detail
+}  // namespace engine

@@ -1,0 +1,321 @@
+// One description of records, used wherever names are needed: templates, data assets, tables, JSON, archives.
+//
+//   struct Wave {
+//     int count = 0;
+//     std::vector<float> delays;
+//     FIELDS(Wave, count, delays)
+//   };
+//
+// FIELDS stands in a public section. A record that extends another writes FIELDS_EXTENDING(Wave, Base, ...):
+// the base's fields come first. Enumerations get names by ENUM_NAMES(LevelMode, Easy, Normal, Hard) after them.
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+
+namespace engine {
+
+struct TypeInfo;
+using TypeGetter = const TypeInfo& (*)();
+
+enum class TypeKind {
+  Bool,
+  Int,     // any integer; size and isSigned tell which
+  Float,
+  Double,
+  String,
+  Enum,
+  Record,
+  List,      // std::vector and std::array
+  Map,       // std::map, std::unordered_map, OrderedMap
+  Optional,  // std::optional and std::shared_ptr to a value
+  Opaque,    // everything else: can be copied, but only its own handlers read it
+};
+
+struct FieldInfo {
+  std::string name;
+  size_t offset;
+  TypeGetter type;
+  void* In(void* record) const { return static_cast<char*>(record) + offset; }
+  const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
+};
+
+struct EnumInfo {
+  std::string name;
+  std::vector<std::pair<std::string, int64_t>> values;
+  const std::string* NameOf(int64_t value) const;
+  std::optional<int64_t> ValueOf(std::string_view name) const;
+};
+
+// What can be done with a value whose type is known only at run time.
+struct TypeInfo {
+  TypeKind kind = TypeKind::Opaque;
+  std::string name;  // "int", "list of Wave"
+  size_t size = 0;
+  bool isSigned = true;
+
+  void* (*create)() = nullptr;  // none for types without a default value
+  void (*destroy)(void*) = nullptr;
+  void (*copy)(void* to, const void* from) = nullptr;  // none for types that can't be copied
+
+  // Records.
+  std::vector<FieldInfo> fields;  // in order of declaration, the base's first
+  const FieldInfo* FindField(std::string_view fieldName) const;
+
+  // Enumerations.
+  const EnumInfo* enumeration = nullptr;
+
+  // Lists, optional values and maps.
+  TypeGetter element = nullptr;
+  TypeGetter key = nullptr;
+  bool fixedLength = false;
+  size_t (*count)(const void*) = nullptr;
+  void (*clear)(void*) = nullptr;
+  void* (*at)(void*, size_t index) = nullptr;        // lists; optional values at 0
+  void* (*append)(void*) = nullptr;                  // adds a default element; none when the list is full
+  void* (*insert)(void*, const void* key) = nullptr;  // maps: the value under the key, made when absent
+  void (*each)(const void*, void* context, void (*visit)(void* context, const void* key, const void* value)) =
+      nullptr;  // maps
+
+  int64_t ReadInt(const void* value) const;         // Bool, Int and Enum
+  void WriteInt(void* value, int64_t number) const;  // the number's low bits
+  bool Fits(int64_t number) const;
+};
+
+template <class T>
+const TypeInfo& TypeOf();
+
+// Names of a record's own type, when it declares fields.
+template <class T>
+concept HasFields = requires { typename T::FieldsOwner; };
+
+namespace detail {
+
+class FieldList {
+ public:
+  explicit FieldList(std::vector<FieldInfo>& fields, size_t base = 0) : m_fields(fields), m_base(base) {}
+  template <class T>
+  void Add(const char* name, size_t offset) {
+    m_fields.push_back({name, m_base + offset, &TypeOf<T>});
+  }
+  template <class Derived, class Base>
+  void Extend() {
+    // The base's place in the derived record, found on an address that is never read.
+    alignas(Derived) static char place[sizeof(Derived)];
+    auto* derived = reinterpret_cast<Derived*>(place);
+    const size_t shift = reinterpret_cast<char*>(static_cast<Base*>(derived)) - place;
+    FieldList list(m_fields, m_base + shift);
+    Base::DescribeFields(list);
+  }
+
+ private:
+  std::vector<FieldInfo>& m_fields;
+  size_t m_base;
+};
+
+template <class T>
+struct Shape {
+  static void Describe(TypeInfo&) {}
+};
+
+template <class T>
+const char* PlainName();
+
+void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSigned = true);
+std::string RecordName(const std::type_info& type);
+
+template <class T>
+  requires std::is_arithmetic_v<T>
+struct Shape<T> {
+  static void Describe(TypeInfo& info) {
+    if constexpr (std::is_same_v<T, bool>) DescribeNumber(info, TypeKind::Bool, "bool", false);
+    else if constexpr (std::is_same_v<T, float>) DescribeNumber(info, TypeKind::Float, "float");
+    else if constexpr (std::is_same_v<T, double>) DescribeNumber(info, TypeKind::Double, "double");
+    else DescribeNumber(info, TypeKind::Int, sizeof(T) == 8 ? "long" : "int", std::is_signed_v<T>);
+  }
+};
+
+template <>
+struct Shape<std::string> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::String;
+    info.name = "text";
+  }
+};
+
+template <class T>
+  requires std::is_enum_v<T>
+struct Shape<T> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::Enum;
+    info.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
+    if constexpr (requires { EnumInfoOf(static_cast<T*>(nullptr)); }) {
+      info.enumeration = &EnumInfoOf(static_cast<T*>(nullptr));
+      info.name = info.enumeration->name;
+    }
+  }
+};
+
+template <class T>
+  requires HasFields<T>
+struct Shape<T> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::Record;
+    info.name = RecordName(typeid(T));
+    FieldList list(info.fields);
+    if constexpr (std::is_same_v<typename T::FieldsOwner, T>) T::DescribeFields(list);
+    else list.template Extend<T, typename T::FieldsOwner>();
+  }
+};
+
+template <class T>
+struct Shape<std::vector<T>> {
+  using List = std::vector<T>;
+  static void Describe(TypeInfo& info) {
+    static_assert(!std::is_same_v<T, bool>, "use std::vector<uint8_t>: elements need an address");
+    info.kind = TypeKind::List;
+    info.name = "list";
+    info.element = &TypeOf<T>;
+    info.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
+    info.clear = [](void* list) { static_cast<List*>(list)->clear(); };
+    info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
+    if constexpr (std::is_default_constructible_v<T>)
+      info.append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); };
+  }
+};
+
+template <class T, size_t N>
+struct Shape<std::array<T, N>> {
+  using List = std::array<T, N>;
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::List;
+    info.name = "list";
+    info.fixedLength = true;
+    info.element = &TypeOf<T>;
+    info.count = [](const void*) { return N; };
+    info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
+  }
+};
+
+template <class M>
+void DescribeMap(TypeInfo& info) {
+  info.kind = TypeKind::Map;
+  info.name = "map";
+  info.key = &TypeOf<typename M::key_type>;
+  info.element = &TypeOf<typename M::mapped_type>;
+  info.count = [](const void* map) { return static_cast<const M*>(map)->size(); };
+  info.clear = [](void* map) { static_cast<M*>(map)->clear(); };
+  info.insert = [](void* map, const void* key) -> void* {
+    return &(*static_cast<M*>(map))[*static_cast<const typename M::key_type*>(key)];
+  };
+  info.each = [](const void* map, void* context, void (*visit)(void*, const void*, const void*)) {
+    for (const auto& [key, value] : *static_cast<const M*>(map)) visit(context, &key, &value);
+  };
+}
+template <class K, class V>
+struct Shape<std::map<K, V>> {
+  static void Describe(TypeInfo& info) { DescribeMap<std::map<K, V>>(info); }
+};
+template <class K, class V>
+struct Shape<std::unordered_map<K, V>> {
+  static void Describe(TypeInfo& info) { DescribeMap<std::unordered_map<K, V>>(info); }
+};
+template <class K, class V>
+struct Shape<OrderedMap<K, V>> {
+  static void Describe(TypeInfo& info) { DescribeMap<OrderedMap<K, V>>(info); }
+};
+
+template <class T>
+struct Shape<std::optional<T>> {
+  using Option = std::optional<T>;
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::Optional;
+    info.name = "optional";
+    info.element = &TypeOf<T>;
+    info.count = [](const void* option) -> size_t { return static_cast<const Option*>(option)->has_value(); };
+    info.clear = [](void* option) { static_cast<Option*>(option)->reset(); };
+    info.at = [](void* option, size_t) -> void* { return &**static_cast<Option*>(option); };
+    info.append = [](void* option) -> void* { return &static_cast<Option*>(option)->emplace(); };
+  }
+};
+
+template <class T>
+TypeInfo MakeType() {
+  TypeInfo info;
+  info.size = sizeof(T);
+  if constexpr (std::is_default_constructible_v<T>) info.create = []() -> void* { return new T(); };
+  if constexpr (std::is_destructible_v<T>) info.destroy = [](void* value) { delete static_cast<T*>(value); };
+  if constexpr (std::is_copy_assignable_v<T>)
+    info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  Shape<T>::Describe(info);
+  if (info.name.empty()) info.name = RecordName(typeid(T));
+  return info;
+}
+
+EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int64_t> values);
+
+}  // namespace detail
+
+template <class T>
+const TypeInfo& TypeOf() {
+  static const TypeInfo info = detail::MakeType<T>();
+  return info;
+}
+
+template <class E>
+  requires requires { EnumInfoOf(static_cast<E*>(nullptr)); }
+std::string ToText(E value) {
+  const std::string* name = EnumInfoOf(static_cast<E*>(nullptr)).NameOf(static_cast<int64_t>(value));
+  return name ? *name : std::to_string(static_cast<int64_t>(value));
+}
+
+// Applies a macro to each argument; up to 340 of them.
+#define ENGINE_PARENS ()
+#define ENGINE_EXPAND(...) ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(ENGINE_EXPAND4(__VA_ARGS__))))
+#define ENGINE_EXPAND4(...) ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(__VA_ARGS__))))
+#define ENGINE_EXPAND3(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
+#define ENGINE_EXPAND2(...) ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
+#define ENGINE_EXPAND1(...) __VA_ARGS__
+#define ENGINE_EACH(macro, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_EACH_STEP(macro, __VA_ARGS__)))
+#define ENGINE_EACH_STEP(macro, first, ...) \
+  macro(first) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
+#define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
+
+#define ENGINE_FIELD(field) list.template Add<decltype(FieldsOwner::field)>(#field, offsetof(FieldsOwner, field));
+
+#define FIELDS(Type, ...)                                                          \
+  using FieldsOwner = Type;                                                        \
+  static void DescribeFields([[maybe_unused]] ::engine::detail::FieldList& list) { \
+    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)                                         \
+  }
+
+#define FIELDS_EXTENDING(Type, Base, ...)                         \
+  using FieldsOwner = Type;                                       \
+  static void DescribeFields(::engine::detail::FieldList& list) { \
+    list.template Extend<Type, Base>();                           \
+    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)                        \
+  }
+
+#define ENGINE_ENUM_VALUE(value) static_cast<int64_t>(ThisEnum::value),
+
+#define ENUM_NAMES(Type, ...)                                                                                  \
+  inline const ::engine::EnumInfo& EnumInfoOf(Type*) {                                                         \
+    using ThisEnum = Type;                                                                                     \
+    static const ::engine::EnumInfo info =                                                                     \
+        ::engine::detail::MakeEnum(#Type, #__VA_ARGS__, {ENGINE_EACH(ENGINE_ENUM_VALUE, __VA_ARGS__)});        \
+    return info;                                                                                               \
+  }
+
+}  // namespace engine

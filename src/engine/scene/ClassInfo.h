@@ -1,0 +1,87 @@
+// What the engine knows of a class at run time: its names, how to make it, its fields, the hooks it has.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/Reflection.h"
+
+namespace engine {
+
+class Component;
+
+// Gives a class its full name as text: CLASS_NAME(EventManager_, "Tarnwick.Core._EventManager") in a public
+// section. The short name is what follows the last dot. Without it, the C++ name without namespace is both.
+#define CLASS_NAME(Type, fullName) \
+  using NamedClass = Type;         \
+  static constexpr const char* kFullName = fullName;
+
+struct ClassInfo {
+  std::string fullName;
+  std::string shortName;
+  TypeGetter type = nullptr;          // none for classes without declared fields
+  Component* (*create)() = nullptr;   // none for abstract classes and for those that aren't components
+  uint32_t hooks = 0;                 // which hooks the class overrides, see Component::Hook
+
+  // Where a class or interface lies in an object of this class; filled when first asked for.
+  struct Cast {
+    static constexpr int kUnknown = -2, kNone = -1;
+    int offset = kUnknown;
+  };
+  mutable std::vector<Cast> casts;
+};
+
+// All classes registered with REGISTER_CLASS, by short or full name; none when unknown.
+const ClassInfo* FindClass(std::string_view name);
+std::vector<const ClassInfo*> AllClasses();
+
+namespace detail {
+int NextTypeNumber();
+std::string CppName(const std::type_info& type);
+void SetNames(ClassInfo& info, std::string fullName);
+bool RegisterClass(const ClassInfo& info);
+template <class T>
+uint32_t HooksOf();  // in Component.h
+
+template <class T>
+ClassInfo MakeClass() {
+  ClassInfo info;
+  if constexpr (requires { typename T::NamedClass; }) {
+    if constexpr (std::is_same_v<typename T::NamedClass, T>) SetNames(info, T::kFullName);
+    else SetNames(info, CppName(typeid(T)));
+  } else {
+    SetNames(info, CppName(typeid(T)));
+  }
+  if constexpr (HasFields<T>) info.type = &TypeOf<T>;
+  if constexpr (std::is_base_of_v<Component, T>) {
+    info.hooks = HooksOf<T>();
+    if constexpr (std::is_default_constructible_v<T>) info.create = []() -> Component* { return new T(); };
+  }
+  return info;
+}
+}  // namespace detail
+
+template <class T>
+const ClassInfo& ClassOf() {
+  static const ClassInfo info = detail::MakeClass<T>();
+  return info;
+}
+
+// A small number for each class or interface that is looked up.
+template <class T>
+int TypeNumber() {
+  static const int number = detail::NextTypeNumber();
+  return number;
+}
+
+// Makes a class known by name, for templates and lookups. Stands in its .cpp file.
+#define REGISTER_CLASS(Type) \
+  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = ::engine::detail::RegisterClass(::engine::ClassOf<Type>());
+#define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
+#define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
+#define ENGINE_JOIN2(a, b) a##b
+
+}  // namespace engine

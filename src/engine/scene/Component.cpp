@@ -1,0 +1,47 @@
+#include "engine/scene/Component.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/WorldState.h"
+
+namespace engine {
+
+SceneObject& Component::Owner() const {
+  if (!m_owner || !IsAlive()) throw DestroyedError(m_class->shortName + " has been destroyed");
+  return *m_owner;
+}
+
+Transform& Component::GetTransform() const { return Owner().GetTransform(); }
+
+bool Component::IsActiveAndEnabled() const { return m_enabled && IsAlive() && m_owner->IsActive(); }
+
+void Component::SetEnabled(bool enabled) {
+  if (m_enabled == enabled) return;
+  m_enabled = enabled;
+  if (m_created && IsAlive() && m_owner->IsActive()) UpdateRunning();
+}
+
+void Component::UpdateRunning() {
+  const bool running = m_enabled && m_created && !m_ended && m_owner->IsActive();
+  if (running == m_running) return;
+  m_running = running;
+  if (!running) {
+    detail::Guarded(*this, "OnDisable", [this] { OnDisable(); });
+    return;
+  }
+  if (!m_started && (m_class->hooks & kStart)) detail::TheState().starts.push_back(this);
+  detail::Guarded(*this, "OnEnable", [this] { OnEnable(); });
+}
+
+void Component::Awaken() {
+  if (!m_created) {
+    m_created = true;
+    detail::Guarded(*this, "OnCreate", [this] { OnCreate(); });
+  }
+  if (IsAlive() && m_owner->IsActive()) UpdateRunning();
+}
+
+RoutineHandle Component::StartRoutine(Routine routine) { return Owner().StartRoutine(std::move(routine)); }
+
+void Component::StopAllRoutines() { Owner().StopAllRoutines(); }
+
+}  // namespace engine

@@ -1,0 +1,164 @@
+#include "engine/scene/SceneObject.h"
+
+#include "engine/scene/WorldState.h"
+
+namespace engine {
+
+using detail::TheState;
+
+namespace {
+// Hooks may add, remove and destroy siblings: walk a copy.
+template <class T, class Visit>
+void ForEachOf(const std::vector<T*>& items, Visit&& visit) {
+  constexpr size_t kUsual = 16;
+  T* few[kUsual];
+  std::vector<T*> many;
+  const size_t count = items.size();
+  T** copy = few;
+  if (count > kUsual) {
+    many = items;
+    copy = many.data();
+  } else {
+    std::copy(items.begin(), items.end(), few);
+  }
+  for (size_t i = 0; i < count; ++i) visit(*copy[i]);
+}
+}  // namespace
+
+SceneObject::~SceneObject() = default;
+
+SceneObject& SceneObject::Create(std::string name, Transform* parent, const ClassInfo& transformClass) {
+  auto* object = new SceneObject();
+  object->m_name = std::move(name);
+  TheState().objects.push_back(object);
+  Component& transform = object->Add(transformClass);
+  object->m_transform = transform.As<Transform>();
+  if (parent) object->m_layer = parent->Owner().m_layer;
+  object->m_transform->Attach(parent);
+  if (TheState().copying == 0) object->UpdateActive();
+  return *object;
+}
+
+Transform& SceneObject::GetTransform() const {
+  if (!IsAlive()) throw DestroyedError("the object '" + m_name + "' has been destroyed");
+  return *m_transform;
+}
+
+Component& SceneObject::Add(const ClassInfo& componentClass) {
+  if (!IsAlive()) throw DestroyedError("the object '" + m_name + "' has been destroyed");
+  if (!componentClass.create) throw std::logic_error(componentClass.fullName + " can't be made as a component");
+  Component* component = componentClass.create();
+  component->m_owner = this;
+  component->m_class = &componentClass;
+  m_components.push_back(component);
+  auto& state = TheState();
+  state.components.push_back(component);
+  if (componentClass.hooks & Component::kFixedStep) state.fixedSteps.push_back(component);
+  if (componentClass.hooks & Component::kFrame) state.frames.push_back(component);
+  if (componentClass.hooks & Component::kLateFrame) state.lateFrames.push_back(component);
+  if (m_active) component->Awaken();
+  return *component;
+}
+
+void SceneObject::SetActive(bool active) {
+  if (m_activeSelf == active) return;
+  m_activeSelf = active;
+  if (IsAlive() && TheState().copying == 0) UpdateActive();
+}
+
+void SceneObject::UpdateActive() {
+  const Transform* parent = m_transform->m_parent;
+  const bool active = m_activeSelf && (!parent || parent->m_owner->m_active);
+  if (active == m_active) return;
+  m_active = active;
+  if (!active) detail::StopRoutinesOf(*this);
+  ForEachOf(m_components, [&](Component& component) {
+    if (m_active != active || !component.IsAlive()) return;
+    if (active) component.Awaken();
+    else component.UpdateRunning();
+  });
+  if (m_active != active || !IsAlive()) return;
+  ForEachOf(m_transform->m_children, [&](Transform& child) {
+    if (child.IsAlive()) child.m_owner->UpdateActive();
+  });
+}
+
+void SceneObject::RunDestroyHooks() {
+  m_active = false;
+  detail::StopRoutinesOf(*this);
+  ForEachOf(m_components, [](Component& component) {
+    if (component.m_ended) return;
+    component.UpdateRunning();
+    component.m_ended = true;
+    if (component.m_created) detail::Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
+  });
+  ForEachOf(m_transform->m_children, [](Transform& child) { child.m_owner->RunDestroyHooks(); });
+}
+
+void SceneObject::Bury() {
+  auto& graveyard = TheState().graveyard;
+  for (Transform* child : m_transform->m_children) child->m_owner->Bury();
+  for (Component* component : m_components) {
+    component->m_ended = true;
+    component->m_running = false;
+    component->m_life->alive = false;
+    graveyard.push_back(component);
+  }
+  m_life->alive = false;
+  graveyard.push_back(this);
+}
+
+void SceneObject::StopAllRoutines() { detail::StopRoutinesOf(*this); }
+
+void SceneObject::KeepAcrossScenes() {
+  if (m_kept) return;
+  m_kept = true;
+  m_transform->Detach();
+  m_transform->Attach(nullptr);
+}
+
+void Destroy(SceneObject* object) {
+  if (object && object->IsAlive()) TheState().doomedObjects.push_back(object);
+}
+
+void Destroy(Component* component) {
+  if (component && component->IsAlive()) TheState().doomedComponents.push_back(component);
+}
+
+namespace {
+template <class Match>
+std::vector<SceneObject*> FindObjects(bool onlyFirst, Match&& match) {
+  std::vector<SceneObject*> found;
+  for (SceneObject* object : TheState().objects) {
+    if (!object->IsActive() || !match(*object)) continue;
+    found.push_back(object);
+    if (onlyFirst) break;
+  }
+  return found;
+}
+SceneObject* FirstOf(const std::vector<SceneObject*>& found) { return found.empty() ? nullptr : found[0]; }
+}  // namespace
+
+SceneObject* FindObject(std::string_view name) {
+  return FirstOf(FindObjects(true, [&](SceneObject& object) { return object.Name() == name; }));
+}
+SceneObject* FindObjectWithTag(std::string_view tag) {
+  return FirstOf(FindObjects(true, [&](SceneObject& object) { return object.Tag() == tag; }));
+}
+std::vector<SceneObject*> FindObjectsWithTag(std::string_view tag) {
+  return FindObjects(false, [&](SceneObject& object) { return object.Tag() == tag; });
+}
+
+std::vector<SceneObject*> RootObjects() {
+  std::vector<SceneObject*> roots;
+  for (Transform* root : TheState().roots) roots.push_back(&root->Owner());
+  for (Transform* root : TheState().keptRoots) roots.push_back(&root->Owner());
+  return roots;
+}
+
+void detail::VisitComponents(void* context, bool (*visit)(void*, Component&)) {
+  for (Component* component : TheState().components)
+    if (component->IsAlive() && visit(context, *component)) return;
+}
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/testing/TestHost.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Background.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+TestHost::TestHost() {
+  World::Get().Reset();
+  Log::Print(false);
+  Log::Capture(true);
+  Time::SetUnixTime(1'700'000'000);
+  Time::SetZoneOffset(0);
+}
+
+TestHost::~TestHost() {
+  World::Get().Reset();
+  for (const std::string& line : TakeLog(LogLevel::Error)) ADD_FAILURE() << "unexpected error in the log: " << line;
+  Log::Capture(false);
+  Log::Print(true);
+}
+
+void TestHost::Step(double seconds) {
+  Background::WaitForAll();
+  World::Get().Step(seconds);
+}
+
+void TestHost::Run(double seconds) {
+  const int frames = static_cast<int>(seconds / 0.02 + 0.5);
+  for (int i = 0; i < frames; ++i) Step();
+}
+
+void TestHost::Collect() {
+  for (LogLine& line : Log::Take()) m_log.push_back(std::move(line));
+}
+
+std::vector<std::string> TestHost::TakeLog() {
+  Collect();
+  std::vector<std::string> lines;
+  for (LogLine& line : std::exchange(m_log, {})) lines.push_back(std::move(line.text));
+  return lines;
+}
+
+std::vector<std::string> TestHost::TakeLog(LogLevel level) {
+  Collect();
+  std::vector<std::string> lines;
+  for (const LogLine& line : m_log)
+    if (line.level == level) lines.push_back(line.text);
+  std::erase_if(m_log, [level](const LogLine& line) { return line.level == level; });
+  return lines;
+}
+
+bool TestHost::Logged(std::string_view text) {
+  Collect();
+  for (auto line = m_log.begin(); line != m_log.end(); ++line) {
+    if (line->text.find(text) == std::string::npos) continue;
+    m_log.erase(line);
+    return true;
+  }
+  return false;
+}
+
+}  // namespace engine

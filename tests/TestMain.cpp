@@ -1,0 +1,34 @@
+// Runs all tests, or those whose sources lie in one folder: tests --folder=engine/scene
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+
+// The tests' names joined as a filter for the framework.
+std::string TestsIn(const std::string& folder) {
+  std::string filter;
+  const auto& all = *testing::UnitTest::GetInstance();
+  for (int i = 0; i < all.total_test_suite_count(); ++i) {
+    const auto& suite = *all.GetTestSuite(i);
+    for (int j = 0; j < suite.total_test_count(); ++j) {
+      const auto& test = *suite.GetTestInfo(j);
+      const std::string file = test.file();
+      const std::string parent = file.substr(0, file.rfind('/'));
+      if (parent.ends_with("tests/" + folder)) filter += std::string(suite.name()) + "." + test.name() + ":";
+    }
+  }
+  return filter.empty() ? "none" : filter;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  testing::InitGoogleTest(&argc, argv);
+  const std::string option = "--folder=";
+  for (int i = 1; i < argc; ++i) {
+    const std::string argument = argv[i];
+    if (argument.starts_with(option)) GTEST_FLAG_SET(filter, TestsIn(argument.substr(option.size())));
+  }
+  return RUN_ALL_TESTS();
+}
