@@ -21,8 +21,6 @@ build() {
   local config=$1
   shift
   install_packages
-  # Paths below this folder count as relative, so that every checkout shares one compiler cache.
-  export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
   [ -f "build/$config/build.ninja" ] || cmake -S . -B "build/$config" -G Ninja -DCONFIG="$config" >/dev/null
   cmake --build "build/$config" --target "$@" -- --quiet
 }

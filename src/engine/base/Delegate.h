@@ -1,4 +1,5 @@
-// Callables that can be compared: two delegates are equal when they call the same function on the same object.
+// Callables that can be compared: two delegates are equal when they call the same function on the same
+// object.
 #pragma once
 
 #include <cstring>
@@ -31,15 +32,15 @@ class Delegate<R(Args...)> {
 
   // Any other callable is equal only to copies of the same delegate.
   template <class F>
-    requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_invocable_r_v<R, F&, Args...> &&
-             !std::is_convertible_v<F, R (*)(Args...)>)
-  Delegate(F callable) : m_call(std::make_shared<Call>(std::move(callable))) {
+  requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_invocable_r_v<R, F&, Args...> &&
+           !std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable)
+      : m_call(std::make_shared<Call>(std::move(callable))) {
     m_target = m_call.get();
   }
   template <class F>
-    requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_class_v<F> &&
-             std::is_convertible_v<F, R (*)(Args...)>)
-  Delegate(F callable) : Delegate(static_cast<R (*)(Args...)>(callable)) {}
+  requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_class_v<F> &&
+           std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable)
+      : Delegate(static_cast<R (*)(Args...)>(callable)) {}
 
   explicit operator bool() const { return m_call != nullptr; }
   R operator()(Args... args) const {
@@ -70,8 +71,8 @@ class Delegate<R(Args...)> {
   unsigned char m_function[16] = {};
 };
 
-// A list of delegates that are called in the order they were added. Adding and removing during a call is safe:
-// a removed one is not called any more, an added one from the next call on.
+// A list of delegates that are called in the order they were added. Adding and removing during a call is
+// safe: a removed one is not called any more, an added one from the next call on.
 template <class... Args>
 class Event {
  public:

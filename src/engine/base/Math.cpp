@@ -166,8 +166,8 @@ Quat Slerp(Quat a, Quat b, float t) {
     fromShare = std::sin((1 - t) * angle) / sine;
     toShare = std::sin(t * angle) / sine;
   }
-  return Quat{a.x * fromShare + b.x * toShare, a.y * fromShare + b.y * toShare, a.z * fromShare + b.z * toShare,
-              a.w * fromShare + b.w * toShare}
+  return Quat{a.x * fromShare + b.x * toShare, a.y * fromShare + b.y * toShare,
+              a.z * fromShare + b.z * toShare, a.w * fromShare + b.w * toShare}
       .Normalized();
 }
 
@@ -204,8 +204,8 @@ void Bounds::Include(Vec3 p) {
 }
 
 Affine Affine::Of(Vec3 position, Quat rotation, Vec3 scale) {
-  return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y, rotation * Vec3::Forward() * scale.z,
-          position};
+  return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y,
+          rotation * Vec3::Forward() * scale.z, position};
 }
 
 }  // namespace engine

@@ -144,7 +144,8 @@ struct Rect {
   Vec2 Center() const { return {x + width / 2, y + height / 2}; }
   bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
   bool Overlaps(const Rect& other) const {
-    return x < other.x + other.width && other.x < x + width && y < other.y + other.height && other.y < y + height;
+    return x < other.x + other.width && other.x < x + width && y < other.y + other.height &&
+           other.y < y + height;
   }
 };
 

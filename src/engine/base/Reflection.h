@@ -7,7 +7,8 @@
 //   };
 //
 // FIELDS stands in a public section. A record that extends another writes FIELDS_EXTENDING(Wave, Base, ...):
-// the base's fields come first. Enumerations get names by ENUM_NAMES(LevelMode, Easy, Normal, Hard) after them.
+// the base's fields come first. Enumerations get names by ENUM_NAMES(LevelMode, Easy, Normal, Hard) after
+// them.
 #pragma once
 
 #include <array>
@@ -32,7 +33,7 @@ using TypeGetter = const TypeInfo& (*)();
 
 enum class TypeKind {
   Bool,
-  Int,     // any integer; size and isSigned tell which
+  Int,  // any integer; size and isSigned tell which
   Float,
   Double,
   String,
@@ -83,13 +84,13 @@ struct TypeInfo {
   bool fixedLength = false;
   size_t (*count)(const void*) = nullptr;
   void (*clear)(void*) = nullptr;
-  void* (*at)(void*, size_t index) = nullptr;        // lists; optional values at 0
-  void* (*append)(void*) = nullptr;                  // adds a default element; none when the list is full
+  void* (*at)(void*, size_t index) = nullptr;         // lists; optional values at 0
+  void* (*append)(void*) = nullptr;                   // adds a default element; none when the list is full
   void* (*insert)(void*, const void* key) = nullptr;  // maps: the value under the key, made when absent
-  void (*each)(const void*, void* context, void (*visit)(void* context, const void* key, const void* value)) =
-      nullptr;  // maps
+  void (*each)(const void*, void* context,
+               void (*visit)(void* context, const void* key, const void* value)) = nullptr;  // maps
 
-  int64_t ReadInt(const void* value) const;         // Bool, Int and Enum
+  int64_t ReadInt(const void* value) const;          // Bool, Int and Enum
   void WriteInt(void* value, int64_t number) const;  // the number's low bits
   bool Fits(int64_t number) const;
 };
@@ -99,7 +100,9 @@ const TypeInfo& TypeOf();
 
 // Names of a record's own type, when it declares fields.
 template <class T>
-concept HasFields = requires { typename T::FieldsOwner; };
+concept HasFields = requires {
+  typename T::FieldsOwner;
+};
 
 namespace detail {
 
@@ -137,13 +140,17 @@ void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSign
 std::string RecordName(const std::type_info& type);
 
 template <class T>
-  requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 struct Shape<T> {
   static void Describe(TypeInfo& info) {
-    if constexpr (std::is_same_v<T, bool>) DescribeNumber(info, TypeKind::Bool, "bool", false);
-    else if constexpr (std::is_same_v<T, float>) DescribeNumber(info, TypeKind::Float, "float");
-    else if constexpr (std::is_same_v<T, double>) DescribeNumber(info, TypeKind::Double, "double");
-    else DescribeNumber(info, TypeKind::Int, sizeof(T) == 8 ? "long" : "int", std::is_signed_v<T>);
+    if constexpr (std::is_same_v<T, bool>)
+      DescribeNumber(info, TypeKind::Bool, "bool", false);
+    else if constexpr (std::is_same_v<T, float>)
+      DescribeNumber(info, TypeKind::Float, "float");
+    else if constexpr (std::is_same_v<T, double>)
+      DescribeNumber(info, TypeKind::Double, "double");
+    else
+      DescribeNumber(info, TypeKind::Int, sizeof(T) == 8 ? "long" : "int", std::is_signed_v<T>);
   }
 };
 
@@ -156,7 +163,7 @@ struct Shape<std::string> {
 };
 
 template <class T>
-  requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct Shape<T> {
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Enum;
@@ -169,14 +176,16 @@ struct Shape<T> {
 };
 
 template <class T>
-  requires HasFields<T>
+requires HasFields<T>
 struct Shape<T> {
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Record;
     info.name = RecordName(typeid(T));
     FieldList list(info.fields);
-    if constexpr (std::is_same_v<typename T::FieldsOwner, T>) T::DescribeFields(list);
-    else list.template Extend<T, typename T::FieldsOwner>();
+    if constexpr (std::is_same_v<typename T::FieldsOwner, T>)
+      T::DescribeFields(list);
+    else
+      list.template Extend<T, typename T::FieldsOwner>();
   }
 };
 
@@ -275,7 +284,7 @@ const TypeInfo& TypeOf() {
 }
 
 template <class E>
-  requires requires { EnumInfoOf(static_cast<E*>(nullptr)); }
+requires requires { EnumInfoOf(static_cast<E*>(nullptr)); }
 std::string ToText(E value) {
   const std::string* name = EnumInfoOf(static_cast<E*>(nullptr)).NameOf(static_cast<int64_t>(value));
   return name ? *name : std::to_string(static_cast<int64_t>(value));
@@ -293,7 +302,8 @@ std::string ToText(E value) {
   macro(first) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
 #define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
 
-#define ENGINE_FIELD(field) list.template Add<decltype(FieldsOwner::field)>(#field, offsetof(FieldsOwner, field));
+#define ENGINE_FIELD(field) \
+  list.template Add<decltype(FieldsOwner::field)>(#field, offsetof(FieldsOwner, field));
 
 #define FIELDS(Type, ...)                                                          \
   using FieldsOwner = Type;                                                        \
@@ -310,12 +320,12 @@ std::string ToText(E value) {
 
 #define ENGINE_ENUM_VALUE(value) static_cast<int64_t>(ThisEnum::value),
 
-#define ENUM_NAMES(Type, ...)                                                                                  \
-  inline const ::engine::EnumInfo& EnumInfoOf(Type*) {                                                         \
-    using ThisEnum = Type;                                                                                     \
-    static const ::engine::EnumInfo info =                                                                     \
-        ::engine::detail::MakeEnum(#Type, #__VA_ARGS__, {ENGINE_EACH(ENGINE_ENUM_VALUE, __VA_ARGS__)});        \
-    return info;                                                                                               \
+#define ENUM_NAMES(Type, ...)                                                                           \
+  inline const ::engine::EnumInfo& EnumInfoOf(Type*) {                                                  \
+    using ThisEnum = Type;                                                                              \
+    static const ::engine::EnumInfo info =                                                              \
+        ::engine::detail::MakeEnum(#Type, #__VA_ARGS__, {ENGINE_EACH(ENGINE_ENUM_VALUE, __VA_ARGS__)}); \
+    return info;                                                                                        \
   }
 
 }  // namespace engine

@@ -22,7 +22,8 @@ std::string Tidy(double value, int digits) {
   const int power = std::atoi(text.c_str() + exponent + 1);
   // Small numbers keep their zeros down to 1E-05.
   text.resize(exponent);
-  return text + (power < 0 ? "E-" : "E+") + (std::abs(power) < 10 ? "0" : "") + std::to_string(std::abs(power));
+  return text + (power < 0 ? "E-" : "E+") + (std::abs(power) < 10 ? "0" : "") +
+         std::to_string(std::abs(power));
 }
 
 // "00" or "0.00" or "P1" or "X4" or "F2" or "D3", on a number that stands as text.
@@ -158,7 +159,8 @@ std::u32string ToCodePoints(std::string_view utf8) {
       ++read;
     }
     constexpr char32_t kSmallest[] = {0, 0x80, 0x800, 0x10000};
-    const bool valid = read == more && point >= kSmallest[more] && point <= 0x10FFFF && (point < 0xD800 || point > 0xDFFF);
+    const bool valid =
+        read == more && point >= kSmallest[more] && point <= 0x10FFFF && (point < 0xD800 || point > 0xDFFF);
     result += valid ? point : kBroken;
   }
   return result;

@@ -1,5 +1,5 @@
-// Counts the work that goes on beside the frames (worker threads, requests), so that a host that steps faster than
-// real time can wait for it.
+// Counts the work that goes on beside the frames (worker threads, requests), so that a host that steps faster
+// than real time can wait for it.
 #pragma once
 
 #include <functional>

@@ -22,9 +22,9 @@ class Component;
 struct ClassInfo {
   std::string fullName;
   std::string shortName;
-  TypeGetter type = nullptr;          // none for classes without declared fields
-  Component* (*create)() = nullptr;   // none for abstract classes and for those that aren't components
-  uint32_t hooks = 0;                 // which hooks the class overrides, see Component::Hook
+  TypeGetter type = nullptr;         // none for classes without declared fields
+  Component* (*create)() = nullptr;  // none for abstract classes and for those that aren't components
+  uint32_t hooks = 0;                // which hooks the class overrides, see Component::Hook
 
   // Where a class or interface lies in an object of this class; filled when first asked for.
   struct Cast {
@@ -50,8 +50,10 @@ template <class T>
 ClassInfo MakeClass() {
   ClassInfo info;
   if constexpr (requires { typename T::NamedClass; }) {
-    if constexpr (std::is_same_v<typename T::NamedClass, T>) SetNames(info, T::kFullName);
-    else SetNames(info, CppName(typeid(T)));
+    if constexpr (std::is_same_v<typename T::NamedClass, T>)
+      SetNames(info, T::kFullName);
+    else
+      SetNames(info, CppName(typeid(T)));
   } else {
     SetNames(info, CppName(typeid(T)));
   }
@@ -78,8 +80,9 @@ int TypeNumber() {
 }
 
 // Makes a class known by name, for templates and lookups. Stands in its .cpp file.
-#define REGISTER_CLASS(Type) \
-  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = ::engine::detail::RegisterClass(::engine::ClassOf<Type>());
+#define REGISTER_CLASS(Type)                                     \
+  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
+      ::engine::detail::RegisterClass(::engine::ClassOf<Type>());
 #define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
 #define ENGINE_JOIN2(a, b) a##b

@@ -87,10 +87,10 @@ class Component : public Object {
   SceneObject* m_owner = nullptr;
   const ClassInfo* m_class = nullptr;
   bool m_enabled = true;
-  bool m_created = false;     // OnCreate has run
-  bool m_running = false;     // OnEnable has run, and OnDisable hasn't since
-  bool m_started = false;     // OnStart has run
-  bool m_ended = false;       // OnDestroy has run, or never will
+  bool m_created = false;  // OnCreate has run
+  bool m_running = false;  // OnEnable has run, and OnDisable hasn't since
+  bool m_started = false;  // OnStart has run
+  bool m_ended = false;    // OnDestroy has run, or never will
 };
 
 namespace detail {

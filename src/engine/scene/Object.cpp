@@ -6,8 +6,8 @@ namespace engine {
 
 namespace {
 int g_lastId = 0;
-// Handles are made and dropped all the time; their small records are used again. Never destroyed, since handles in
-// static objects are dropped at the very end.
+// Handles are made and dropped all the time; their small records are used again. Never destroyed, since
+// handles in static objects are dropped at the very end.
 std::vector<detail::Life*>& g_spare = *new std::vector<detail::Life*>();
 }  // namespace
 
@@ -15,8 +15,10 @@ namespace detail {
 
 void Release(Life* life) {
   if (life->object) return;  // the object itself still holds it
-  if (g_spare.size() < 4096) g_spare.push_back(life);
-  else delete life;
+  if (g_spare.size() < 4096)
+    g_spare.push_back(life);
+  else
+    delete life;
 }
 
 void ThrowReclaimed() { throw DestroyedError("the object behind this handle is gone"); }

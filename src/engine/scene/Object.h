@@ -65,8 +65,8 @@ class Ref {
     other.m_life = nullptr;
   }
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : m_object(other.m_object), m_life(other.m_life) {
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : m_object(other.m_object), m_life(other.m_life) {
     Hold();
   }
   Ref& operator=(Ref other) noexcept {
@@ -100,8 +100,10 @@ class Ref {
   }
   static detail::Life* LifeOf(T* object) {
     if (!object) return nullptr;
-    if constexpr (std::is_base_of_v<Object, T>) return static_cast<const Object*>(object)->m_life;
-    else return dynamic_cast<const Object*>(object)->m_life;
+    if constexpr (std::is_base_of_v<Object, T>)
+      return static_cast<const Object*>(object)->m_life;
+    else
+      return dynamic_cast<const Object*>(object)->m_life;
   }
   T* m_object = nullptr;
   detail::Life* m_life = nullptr;

@@ -82,7 +82,8 @@ void Routine::promise_type::unhandled_exception() {
   try {
     throw;
   } catch (const std::exception& error) {
-    Log::Error("A routine of '{0}' ended by an error: {1}", state->owner ? state->owner->Name() : "?", error.what());
+    Log::Error("A routine of '{0}' ended by an error: {1}", state->owner ? state->owner->Name() : "?",
+               error.what());
   } catch (...) {
     Log::Error("A routine ended by an unknown error.");
   }

@@ -6,7 +6,8 @@
 //   }
 //   StartRoutine(Open());
 //
-// Parameters by value. No captures that die before the routine, no co_await inside catch or a larger expression.
+// Parameters by value. No captures that die before the routine, no co_await inside catch or a larger
+// expression.
 #pragma once
 
 #include <coroutine>

@@ -46,7 +46,8 @@ Transform& SceneObject::GetTransform() const {
 
 Component& SceneObject::Add(const ClassInfo& componentClass) {
   if (!IsAlive()) throw DestroyedError("the object '" + m_name + "' has been destroyed");
-  if (!componentClass.create) throw std::logic_error(componentClass.fullName + " can't be made as a component");
+  if (!componentClass.create)
+    throw std::logic_error(componentClass.fullName + " can't be made as a component");
   Component* component = componentClass.create();
   component->m_owner = this;
   component->m_class = &componentClass;
@@ -74,8 +75,10 @@ void SceneObject::UpdateActive() {
   if (!active) detail::StopRoutinesOf(*this);
   ForEachOf(m_components, [&](Component& component) {
     if (m_active != active || !component.IsAlive()) return;
-    if (active) component.Awaken();
-    else component.UpdateRunning();
+    if (active)
+      component.Awaken();
+    else
+      component.UpdateRunning();
   });
   if (m_active != active || !IsAlive()) return;
   ForEachOf(m_transform->m_children, [&](Transform& child) {

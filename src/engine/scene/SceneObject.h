@@ -105,7 +105,7 @@ std::vector<T*> FindComponents();
 namespace detail {
 // Walks all living components in order of creation, until visit returns true.
 void VisitComponents(void* context, bool (*visit)(void* context, Component& component));
-}
+}  // namespace detail
 
 template <class T>
 T* SceneObject::Get() const {

@@ -23,18 +23,23 @@ void detail::PutToSleep(Wait wait, std::shared_ptr<RoutineState> routine, std::c
   if (wait.kind == Wait::Kind::RealSeconds) wake = state.unscaledNow + wait.seconds;
   std::unique_ptr<std::function<bool()>> condition;
   if (wait.condition) condition = std::make_unique<std::function<bool()>>(std::move(wait.condition));
-  state.sleepers.push_back({wait.kind, state.frameCount, wake, std::move(condition), std::move(routine), task});
+  state.sleepers.push_back(
+      {wait.kind, state.frameCount, wake, std::move(condition), std::move(routine), task});
 }
 
-void detail::ResumeAfter(Wait wait, std::coroutine_handle<> task) { PutToSleep(std::move(wait), nullptr, task); }
+void detail::ResumeAfter(Wait wait, std::coroutine_handle<> task) {
+  PutToSleep(std::move(wait), nullptr, task);
+}
 
 namespace {
 
 bool IsDue(const World::State& state, const detail::Sleeper& sleeper) {
   constexpr double kSlack = 1e-9;  // ten steps of 0.1 make a second
   switch (sleeper.kind) {
-    case Wait::Kind::Seconds: return state.scaledNow + kSlack >= sleeper.wake;
-    case Wait::Kind::RealSeconds: return state.unscaledNow + kSlack >= sleeper.wake;
+    case Wait::Kind::Seconds:
+      return state.scaledNow + kSlack >= sleeper.wake;
+    case Wait::Kind::RealSeconds:
+      return state.unscaledNow + kSlack >= sleeper.wake;
     case Wait::Kind::Condition:
       try {
         return (*sleeper.condition)();
@@ -42,7 +47,8 @@ bool IsDue(const World::State& state, const detail::Sleeper& sleeper) {
         Log::Error("A routine's condition failed: {0}", error.what());
         return true;
       }
-    default: return true;
+    default:
+      return true;
   }
 }
 
@@ -75,8 +81,10 @@ void detail::WakeSleepers(bool endOfFrame) {
     woken = true;
     const auto routine = std::exchange(state.sleepers[i].routine, nullptr);
     const auto task = std::exchange(state.sleepers[i].task, nullptr);
-    if (task) task.resume();
-    else if (!routine->ended) routine->Resume();
+    if (task)
+      task.resume();
+    else if (!routine->ended)
+      routine->Resume();
   }
   if (woken) std::erase_if(state.sleepers, [](const Sleeper& s) { return !s.routine && !s.task; });
 }
@@ -107,8 +115,10 @@ void detail::TaskStateBase::Abandon() {
 
 Task<bool> OneSlotSemaphore::Enter() {
   TaskSource<bool> turn;
-  if (m_taken) m_waiting.push_back(turn);
-  else turn.SetResult(true);
+  if (m_taken)
+    m_waiting.push_back(turn);
+  else
+    turn.SetResult(true);
   m_taken = true;
   return turn.GetTask();
 }
@@ -219,7 +229,8 @@ void detail::RunPostedWork() {
 int Background::Begin(double longestSeconds) {
   PostBox& box = TheBox();
   const std::lock_guard lock(box.mutex);
-  const auto limit = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(longestSeconds));
+  const auto limit =
+      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(longestSeconds));
   box.running[++box.lastId] = Clock::now() + limit;
   return box.lastId;
 }
@@ -228,7 +239,8 @@ void Background::End(int id, std::function<void()> done) {
   PostBox& box = TheBox();
   {
     const std::lock_guard lock(box.mutex);
-    // Dropped when its world has ended. The function itself is given to the main thread: what it holds dies there.
+    // Dropped when its world has ended. The function itself is given to the main thread: what it holds dies
+    // there.
     const bool wanted = box.running.erase(id) > 0;
     box.posted.push_back(wanted ? std::move(done) : [done = std::move(done)] {});
   }

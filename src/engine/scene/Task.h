@@ -123,8 +123,8 @@ inline void Task<void>::await_resume() const {
   Result();
 }
 
-// A task's result that is set from outside, for callbacks. Copies set the same task; when the last one goes without
-// an answer, whatever awaits the task is given up.
+// A task's result that is set from outside, for callbacks. Copies set the same task; when the last one goes
+// without an answer, whatever awaits the task is given up.
 template <class T>
 class TaskSource {
  public:
@@ -167,8 +167,10 @@ Task<T> RunOnWorker(std::function<T()> work) {
   auto result = std::make_shared<std::optional<T>>();
   RunOnWorkerThread([work = std::move(work), result] { *result = work(); },
                     [source, result](std::exception_ptr error) mutable {
-                      if (error) source.SetError(error);
-                      else source.SetResult(std::move(**result));
+                      if (error)
+                        source.SetError(error);
+                      else
+                        source.SetResult(std::move(**result));
                     });
   return source.GetTask();
 }

@@ -73,8 +73,10 @@ void Transform::Translate(Vec3 by, bool alongOwnAxes) {
 
 void Transform::Rotate(Vec3 degrees, bool aboutOwnAxes) {
   const Quat turn = Quat::Euler(degrees);
-  if (aboutOwnAxes) SetLocalRotation((m_rotation * turn).Normalized());
-  else SetRotation((turn * Rotation()).Normalized());
+  if (aboutOwnAxes)
+    SetLocalRotation((m_rotation * turn).Normalized());
+  else
+    SetRotation((turn * Rotation()).Normalized());
 }
 
 void Transform::RotateAround(Vec3 point, Vec3 axis, float degrees) {

@@ -186,8 +186,10 @@ void World::Reclaim() {
   // Freeing one may drop the last handle to another, or even bury more: take the list first.
   std::vector<Object*> kept;
   for (Object* object : std::exchange(state.graveyard, {})) {
-    if (all || object->m_life->references == 0) delete object;
-    else kept.push_back(object);
+    if (all || object->m_life->references == 0)
+      delete object;
+    else
+      kept.push_back(object);
   }
   state.graveyard.insert(state.graveyard.begin(), kept.begin(), kept.end());
 }
@@ -247,14 +249,14 @@ WallClock g_clock;
 const bool g_clockReset = World::OnReset([] { g_clock = {}; });
 }  // namespace
 
-float Time::Delta() {
-  return static_cast<float>(TheState().inFixedStep ? kFixedStep : TheState().delta);
-}
+float Time::Delta() { return static_cast<float>(TheState().inFixedStep ? kFixedStep : TheState().delta); }
 float Time::UnscaledDelta() {
   const auto& state = TheState();
   return static_cast<float>(state.inFixedStep ? kFixedStep / state.scale : state.unscaledDelta);
 }
-float Time::Now() { return static_cast<float>(TheState().inFixedStep ? TheState().fixedNow : TheState().scaledNow); }
+float Time::Now() {
+  return static_cast<float>(TheState().inFixedStep ? TheState().fixedNow : TheState().scaledNow);
+}
 float Time::UnscaledNow() { return static_cast<float>(TheState().unscaledNow); }
 float Time::FixedDelta() { return static_cast<float>(kFixedStep); }
 bool Time::InFixedStep() { return TheState().inFixedStep; }
@@ -291,7 +293,8 @@ LocalTime LocalTime::Of(int64_t unixSeconds) {
   const std::time_t moment = unixSeconds + Time::ZoneOffset(unixSeconds);
   std::tm date{};
   if (!gmtime_r(&moment, &date)) return {};
-  return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour, date.tm_min, date.tm_sec, date.tm_wday};
+  return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour,
+          date.tm_min,         date.tm_sec,     date.tm_wday};
 }
 
 }  // namespace engine

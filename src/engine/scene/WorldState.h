@@ -53,8 +53,8 @@ struct World::State {
   bool focused = true, paused = false;
 
   std::string sceneName;
-  // All in order of creation. Destroyed ones stay until the end of the frame, so that the lists can be walked by
-  // index while they grow.
+  // All in order of creation. Destroyed ones stay until the end of the frame, so that the lists can be walked
+  // by index while they grow.
   std::vector<SceneObject*> objects;
   std::vector<Component*> components, fixedSteps, frames, lateFrames;
   std::vector<Component*> starts;  // enabled, and their start hook hasn't run

@@ -18,7 +18,8 @@ TestHost::TestHost() {
 
 TestHost::~TestHost() {
   World::Get().Reset();
-  for (const std::string& line : TakeLog(LogLevel::Error)) ADD_FAILURE() << "unexpected error in the log: " << line;
+  for (const std::string& line : TakeLog(LogLevel::Error))
+    ADD_FAILURE() << "unexpected error in the log: " << line;
   Log::Capture(false);
   Log::Print(true);
 }

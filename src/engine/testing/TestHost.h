@@ -5,8 +5,8 @@
 //   host.Run(1.5);
 //   EXPECT_TRUE(door.IsOpen());
 //
-// It resets singletons, services and scenes when it begins and ends, fixes the clocks and the random seed, and keeps
-// the log. Errors that a test doesn't take from the log make it fail, so that none goes unnoticed.
+// It resets singletons, services and scenes when it begins and ends, fixes the clocks and the random seed,
+// and keeps the log. Errors that a test doesn't take from the log make it fail, so that none goes unnoticed.
 #pragma once
 
 #include <string>

@@ -11,7 +11,9 @@ using namespace engine;
 namespace {
 
 std::vector<std::string> g_heard;
-void Hear(const Component& component, const char* hook) { g_heard.push_back(component.Owner().Name() + "." + hook); }
+void Hear(const Component& component, const char* hook) {
+  g_heard.push_back(component.Owner().Name() + "." + hook);
+}
 std::vector<std::string> Heard() { return std::exchange(g_heard, {}); }
 using Lines = std::vector<std::string>;
 
