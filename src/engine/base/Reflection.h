@@ -14,9 +14,11 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -25,6 +27,7 @@
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/base/OrderedSet.h"
 
 namespace engine {
 
@@ -39,7 +42,8 @@ enum class TypeKind {
   String,
   Enum,
   Record,
-  List,      // std::vector and std::array
+  List,      // std::vector, std::deque and std::array
+  Set,       // std::set and OrderedSet
   Map,       // std::map, std::unordered_map, OrderedMap
   Optional,  // std::optional and std::shared_ptr to a value
   Opaque,    // everything else: can be copied, but only its own handlers read it
@@ -63,7 +67,8 @@ struct EnumInfo {
 // What can be done with a value whose type is known only at run time.
 struct TypeInfo {
   TypeKind kind = TypeKind::Opaque;
-  std::string name;  // "int", "list of Wave"
+  std::string name;  // "int", "list", a record's or enumeration's own name
+  std::string fullName;  // of a record that has a CLASS_NAME, else its name
   size_t size = 0;
   bool isSigned = true;
 
@@ -86,7 +91,8 @@ struct TypeInfo {
   void (*clear)(void*) = nullptr;
   void* (*at)(void*, size_t index) = nullptr;         // lists; optional values at 0
   void* (*append)(void*) = nullptr;                   // adds a default element; none when the list is full
-  void* (*insert)(void*, const void* key) = nullptr;  // maps: the value under the key, made when absent
+  // Maps: the value under the key, made when absent. Sets: adds the member, gives none.
+  void* (*insert)(void*, const void* key) = nullptr;
   void (*each)(const void*, void* context,
                void (*visit)(void* context, const void* key, const void* value)) = nullptr;  // maps
 
@@ -181,6 +187,8 @@ struct Shape<T> {
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Record;
     info.name = RecordName(typeid(T));
+    if constexpr (requires { typename T::NamedClass; })
+      if constexpr (std::is_same_v<typename T::NamedClass, T>) info.fullName = T::kFullName;
     FieldList list(info.fields);
     if constexpr (std::is_same_v<typename T::FieldsOwner, T>)
       T::DescribeFields(list);
@@ -189,20 +197,52 @@ struct Shape<T> {
   }
 };
 
+template <class List>
+void DescribeList(TypeInfo& info) {
+  using T = typename List::value_type;
+  info.kind = TypeKind::List;
+  info.name = "list";
+  info.element = &TypeOf<T>;
+  info.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
+  info.clear = [](void* list) { static_cast<List*>(list)->clear(); };
+  info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
+  if constexpr (std::is_default_constructible_v<T>)
+    info.append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); };
+}
 template <class T>
 struct Shape<std::vector<T>> {
-  using List = std::vector<T>;
-  static void Describe(TypeInfo& info) {
-    static_assert(!std::is_same_v<T, bool>, "use std::vector<uint8_t>: elements need an address");
-    info.kind = TypeKind::List;
-    info.name = "list";
-    info.element = &TypeOf<T>;
-    info.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
-    info.clear = [](void* list) { static_cast<List*>(list)->clear(); };
-    info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
-    if constexpr (std::is_default_constructible_v<T>)
-      info.append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); };
-  }
+  static_assert(!std::is_same_v<T, bool>, "use std::deque<bool>: elements need an address");
+  static void Describe(TypeInfo& info) { DescribeList<std::vector<T>>(info); }
+};
+template <class T>
+struct Shape<std::deque<T>> {
+  static void Describe(TypeInfo& info) { DescribeList<std::deque<T>>(info); }
+};
+
+template <class S>
+void DescribeSet(TypeInfo& info) {
+  using T = typename S::value_type;
+  info.kind = TypeKind::Set;
+  info.name = "set";
+  info.element = &TypeOf<T>;
+  info.count = [](const void* set) { return static_cast<const S*>(set)->size(); };
+  info.clear = [](void* set) { static_cast<S*>(set)->clear(); };
+  info.insert = [](void* set, const void* member) -> void* {
+    if constexpr (requires(S& s, const T& t) { s.Add(t); }) static_cast<S*>(set)->Add(*static_cast<const T*>(member));
+    else static_cast<S*>(set)->insert(*static_cast<const T*>(member));
+    return nullptr;
+  };
+  info.each = [](const void* set, void* context, void (*visit)(void*, const void*, const void*)) {
+    for (const T& member : *static_cast<const S*>(set)) visit(context, &member, nullptr);
+  };
+}
+template <class T>
+struct Shape<std::set<T>> {
+  static void Describe(TypeInfo& info) { DescribeSet<std::set<T>>(info); }
+};
+template <class T>
+struct Shape<OrderedSet<T>> {
+  static void Describe(TypeInfo& info) { DescribeSet<OrderedSet<T>>(info); }
 };
 
 template <class T, size_t N>
@@ -270,6 +310,7 @@ TypeInfo MakeType() {
     info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   Shape<T>::Describe(info);
   if (info.name.empty()) info.name = RecordName(typeid(T));
+  if (info.fullName.empty()) info.fullName = info.name;
   return info;
 }
 
