@@ -67,7 +67,7 @@ struct EnumInfo {
 // What can be done with a value whose type is known only at run time.
 struct TypeInfo {
   TypeKind kind = TypeKind::Opaque;
-  std::string name;  // "int", "list", a record's or enumeration's own name
+  std::string name;      // "int", "list", a record's or enumeration's own name
   std::string fullName;  // of a record that has a CLASS_NAME, else its name
   size_t size = 0;
   bool isSigned = true;
@@ -89,8 +89,8 @@ struct TypeInfo {
   bool fixedLength = false;
   size_t (*count)(const void*) = nullptr;
   void (*clear)(void*) = nullptr;
-  void* (*at)(void*, size_t index) = nullptr;         // lists; optional values at 0
-  void* (*append)(void*) = nullptr;                   // adds a default element; none when the list is full
+  void* (*at)(void*, size_t index) = nullptr;  // lists; optional values at 0
+  void* (*append)(void*) = nullptr;            // adds a default element; none when the list is full
   // Maps: the value under the key, made when absent. Sets: adds the member, gives none.
   void* (*insert)(void*, const void* key) = nullptr;
   void (*each)(const void*, void* context,
@@ -228,8 +228,10 @@ void DescribeSet(TypeInfo& info) {
   info.count = [](const void* set) { return static_cast<const S*>(set)->size(); };
   info.clear = [](void* set) { static_cast<S*>(set)->clear(); };
   info.insert = [](void* set, const void* member) -> void* {
-    if constexpr (requires(S& s, const T& t) { s.Add(t); }) static_cast<S*>(set)->Add(*static_cast<const T*>(member));
-    else static_cast<S*>(set)->insert(*static_cast<const T*>(member));
+    if constexpr (requires(S & s, const T& t) { s.Add(t); })
+      static_cast<S*>(set)->Add(*static_cast<const T*>(member));
+    else
+      static_cast<S*>(set)->insert(*static_cast<const T*>(member));
     return nullptr;
   };
   info.each = [](const void* set, void* context, void (*visit)(void*, const void*, const void*)) {
