@@ -1,11 +1,10 @@
 // Enumerations and small values that tables, events, saves and levels share.
 #pragma once
 
+#include "core/Game.h"
 #include "engine/base/Reflection.h"
 
 namespace game {
-
-using namespace engine;
 
 enum class LevelMode { Easy, Normal, Hard };
 ENUM_NAMES(LevelMode, Easy, Normal, Hard)
