@@ -34,8 +34,7 @@ class TDerivableSingleton {
 
   static T& Instance() {
     if (!s_instance)
-      throw std::logic_error(
-          Format("[TDerivableSingleton]: Instance is null in {0}", ClassOf<T>().fullName));
+      throw std::logic_error(Format("[TDerivableSingleton]: Instance is null in {0}", ClassOf<T>().fullName));
     return *s_instance;
   }
 
