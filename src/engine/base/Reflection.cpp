@@ -6,6 +6,8 @@
 #include <cstring>
 #include <typeinfo>
 
+#include "engine/base/Math.h"
+
 namespace engine {
 
 const std::string* EnumInfo::NameOf(int64_t value) const {
@@ -61,6 +63,22 @@ std::string RecordName(const std::type_info& type) {
   const size_t colons = name.rfind("::", arguments);
   return colons == std::string::npos ? name : name.substr(colons + 2);
 }
+
+#define DESCRIBE_MATH(Type, ...)               \
+  void Shape<Type>::Describe(TypeInfo& info) { \
+    using FieldsOwner = Type;                  \
+    info.kind = TypeKind::Record;              \
+    info.name = #Type;                         \
+    FieldList list(info.fields);               \
+    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)     \
+  }
+DESCRIBE_MATH(Bounds, center, extents)
+DESCRIBE_MATH(Color, r, g, b, a)
+DESCRIBE_MATH(Int2, x, y)
+DESCRIBE_MATH(Quat, x, y, z, w)
+DESCRIBE_MATH(Rect, x, y, width, height)
+DESCRIBE_MATH(Vec2, x, y)
+DESCRIBE_MATH(Vec3, x, y, z)
 
 EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int64_t> values) {
   EnumInfo info;

@@ -31,6 +31,14 @@
 
 namespace engine {
 
+struct Bounds;
+struct Color;
+struct Int2;
+struct Quat;
+struct Rect;
+struct Vec2;
+struct Vec3;
+
 struct TypeInfo;
 using TypeGetter = const TypeInfo& (*)();
 
@@ -168,6 +176,21 @@ struct Shape<std::string> {
   }
 };
 
+// The records of Math.h, which needn't know of reflection.
+#define ENGINE_MATH_SHAPE(Type)           \
+  template <>                             \
+  struct Shape<Type> {                    \
+    static void Describe(TypeInfo& info); \
+  };
+ENGINE_MATH_SHAPE(Bounds)
+ENGINE_MATH_SHAPE(Color)
+ENGINE_MATH_SHAPE(Int2)
+ENGINE_MATH_SHAPE(Quat)
+ENGINE_MATH_SHAPE(Rect)
+ENGINE_MATH_SHAPE(Vec2)
+ENGINE_MATH_SHAPE(Vec3)
+#undef ENGINE_MATH_SHAPE
+
 template <class T>
 requires std::is_enum_v<T>
 struct Shape<T> {
@@ -299,6 +322,26 @@ struct Shape<std::optional<T>> {
     info.clear = [](void* option) { static_cast<Option*>(option)->reset(); };
     info.at = [](void* option, size_t) -> void* { return &**static_cast<Option*>(option); };
     info.append = [](void* option) -> void* { return &static_cast<Option*>(option)->emplace(); };
+  }
+};
+
+// A shared value is read and written like one of its own; each record gets a new one.
+template <class T>
+requires HasFields<T> && std::is_default_constructible_v<T>
+struct Shape<std::shared_ptr<T>> {
+  using Pointer = std::shared_ptr<T>;
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::Optional;
+    info.name = "optional";
+    info.element = &TypeOf<T>;
+    info.count = [](const void* pointer) -> size_t {
+      return *static_cast<const Pointer*>(pointer) != nullptr;
+    };
+    info.clear = [](void* pointer) { static_cast<Pointer*>(pointer)->reset(); };
+    info.at = [](void* pointer, size_t) -> void* { return static_cast<Pointer*>(pointer)->get(); };
+    info.append = [](void* pointer) -> void* {
+      return (*static_cast<Pointer*>(pointer) = std::make_shared<T>()).get();
+    };
   }
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Random.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -14,6 +15,8 @@ TestHost::TestHost() {
   Log::Capture(true);
   Time::SetUnixTime(1'700'000'000);
   Time::SetZoneOffset(0);
+  Random::Replace(nullptr);
+  Random::Seed(1);
 }
 
 TestHost::~TestHost() {
