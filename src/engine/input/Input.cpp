@@ -1,0 +1,249 @@
+#include "engine/input/Input.h"
+
+#include <deque>
+
+#include "engine/input/SystemEvents.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kLeft = 0, kRight = 1, kButtons = 3;
+
+// The fingers that a mouse stands for. The second is far outside the window, so that it touches nothing
+// there.
+constexpr float kFingerDistance = 4000;
+constexpr float kPinchPerNotch = 40;
+constexpr float kDegreesPerPixel = 0.25f;
+
+struct Report {
+  enum class Kind { Pointer, Button, Wheel, Touch, Key, Text } kind;
+  int64_t code = 0;
+  bool down = false;
+  Vec2 place;
+  std::string text;
+};
+
+// A button or key.
+struct Switch {
+  bool held = false, wentDown = false, wentUp = false, typed = false;
+
+  // False when it has already changed in this frame.
+  bool Set(bool down) {
+    typed |= down;
+    if (down == held) return true;
+    if (wentDown || wentUp) return false;
+    held = down;
+    (down ? wentDown : wentUp) = true;
+    return true;
+  }
+  void BeginFrame() { wentDown = wentUp = typed = false; }
+};
+
+struct Finger {
+  int64_t device;  // the device's name for it
+  Touch touch;
+};
+
+enum class Gesture { None, Press, Turn, Pinch };
+
+struct State {
+  std::deque<Report> reports;
+  std::array<Switch, kButtons> buttons;
+  std::array<Switch, 256> keys;
+  Vec2 pointer, wheel;
+  std::string text;
+  std::vector<Touch> touches;  // what the game sees: the fingers, or else the mouse's
+
+  std::vector<Finger> fingers;
+
+  Gesture gesture = Gesture::None;  // what the mouse does
+  std::vector<Touch> mouseTouches;
+  std::array<bool, kButtons> mouseHeld{};
+  Vec2 gestureStart;
+  float notches = 0, pinched = 0;  // turns of the wheel, and how many of them the pinch has shown
+};
+State g_state;
+const bool g_reset = World::OnReset([] { g_state = {}; });
+
+void BeginFrame(Touch& touch) {
+  touch.phase = TouchPhase::Stationary;
+  touch.delta = {};
+}
+
+void Move(Touch& touch, Vec2 place) {
+  if (place == touch.position) return;
+  touch.delta += place - touch.position;
+  touch.position = place;
+  if (touch.phase == TouchPhase::Stationary) touch.phase = TouchPhase::Moved;
+}
+
+// The lowest number that no finger has.
+int FreeNumber() {
+  int number = 0;
+  const auto hasIt = [&](const Finger& finger) { return finger.touch.finger == number; };
+  while (std::any_of(g_state.fingers.begin(), g_state.fingers.end(), hasIt)) ++number;
+  return number;
+}
+
+bool SetButtonOf(const Touch& touch, bool down) {
+  return touch.finger > kRight || g_state.buttons[touch.finger].Set(down);
+}
+
+bool HandleTouch(const Report& report) {
+  auto& fingers = g_state.fingers;
+  const auto finger = std::find_if(fingers.begin(), fingers.end(),
+                                   [&](const Finger& known) { return known.device == report.code; });
+  if (finger == fingers.end()) {
+    if (!report.down) return true;
+    const Touch touch{FreeNumber(), report.place, {}, TouchPhase::Began};
+    if (!SetButtonOf(touch, true)) return false;
+    fingers.push_back({report.code, touch});
+  } else {
+    Touch& touch = finger->touch;
+    if (touch.phase == TouchPhase::Ended) return false;
+    if (!report.down && (touch.phase == TouchPhase::Began || !SetButtonOf(touch, false))) return false;
+    Move(touch, report.place);
+    if (!report.down) touch.phase = TouchPhase::Ended;
+  }
+  g_state.pointer = fingers.front().touch.position;
+  return true;
+}
+
+// False when the report, and all after it, have to wait for the next frame.
+bool Handle(const Report& report) {
+  State& s = g_state;
+  switch (report.kind) {
+    case Report::Kind::Pointer:
+      s.pointer = report.place;
+      return true;
+    case Report::Kind::Button:
+      if (!s.buttons[report.code].Set(report.down)) return false;
+      s.mouseHeld[report.code] = report.down;
+      return true;
+    case Report::Kind::Wheel:
+      s.wheel += report.place;
+      s.notches += report.place.y;
+      return true;
+    case Report::Kind::Touch:
+      return HandleTouch(report);
+    case Report::Kind::Key:
+      return s.keys[report.code].Set(report.down);
+    case Report::Kind::Text:
+      s.text += report.text;
+      return true;
+  }
+  return true;
+}
+
+Gesture WantedGesture() {
+  const State& s = g_state;
+  if (s.mouseHeld[kLeft]) return Gesture::Press;
+  if (s.mouseHeld[kRight]) return Gesture::Turn;
+  return s.notches != 0 ? Gesture::Pinch : Gesture::None;
+}
+
+Vec2 SecondFinger() {
+  const State& s = g_state;
+  const float turned = s.gesture == Gesture::Turn ? (s.pointer.x - s.gestureStart.x) * kDegreesPerPixel : 0;
+  const float distance = std::max(1.0f, kFingerDistance + s.pinched * kPinchPerNotch);
+  const float angle = turned * kDegreesToRadians;
+  return s.gestureStart + Vec2{std::cos(angle), std::sin(angle)} * distance;
+}
+
+void BeginGesture(Gesture gesture) {
+  State& s = g_state;
+  s.gesture = gesture;
+  s.gestureStart = s.pointer;
+  s.pinched = 0;
+  s.mouseTouches.clear();
+  if (gesture == Gesture::None) return;
+  s.mouseTouches.push_back({0, s.pointer, {}, TouchPhase::Began});
+  if (gesture != Gesture::Press) s.mouseTouches.push_back({1, SecondFinger(), {}, TouchPhase::Began});
+}
+
+void ContinueGesture() {
+  State& s = g_state;
+  if (s.gesture == Gesture::None) return;
+  const float notches = std::exchange(s.notches, 0.0f);
+  if (s.gesture == Gesture::Press) return Move(s.mouseTouches[0], s.pointer);
+  s.pinched += notches;
+  Move(s.mouseTouches[1], SecondFinger());
+}
+
+void UpdateMouseTouches() {
+  State& s = g_state;
+  if (!s.fingers.empty()) {
+    s.notches = 0;
+    return BeginGesture(Gesture::None);
+  }
+  const Gesture wanted = WantedGesture();
+  const bool ended = !s.mouseTouches.empty() && s.mouseTouches[0].phase == TouchPhase::Ended;
+  for (Touch& touch : s.mouseTouches) BeginFrame(touch);
+  if (s.gesture == Gesture::None || ended || (wanted == Gesture::Press && s.gesture != wanted))
+    return BeginGesture(wanted);
+  ContinueGesture();
+  if (wanted == s.gesture) return;
+  for (Touch& touch : s.mouseTouches) touch.phase = TouchPhase::Ended;
+}
+
+void TakeInput() {
+  State& s = g_state;
+  for (Switch& button : s.buttons) button.BeginFrame();
+  for (Switch& key : s.keys) key.BeginFrame();
+  s.wheel = {};
+  s.text.clear();
+  std::erase_if(s.fingers, [](const Finger& finger) { return finger.touch.phase == TouchPhase::Ended; });
+  for (Finger& finger : s.fingers) BeginFrame(finger.touch);
+
+  SystemEvents::Fetch();
+  while (!s.reports.empty() && Handle(s.reports.front())) s.reports.pop_front();
+
+  UpdateMouseTouches();
+  s.touches = s.mouseTouches;
+  for (const Finger& finger : s.fingers) s.touches.push_back(finger.touch);
+}
+const bool g_phase = World::AddPhase(World::Phase::Input, TakeInput);
+
+const Switch& ButtonAt(int button) {
+  static const Switch never;
+  return button >= 0 && button < kButtons ? g_state.buttons[button] : never;
+}
+const Switch& KeyAt(Key key) { return g_state.keys[static_cast<size_t>(key)]; }
+
+}  // namespace
+
+Vec2 Input::PointerPosition() { return g_state.pointer; }
+bool Input::IsHeld(int button) { return ButtonAt(button).held; }
+bool Input::WentDown(int button) { return ButtonAt(button).wentDown; }
+bool Input::WentUp(int button) { return ButtonAt(button).wentUp; }
+Vec2 Input::Wheel() { return g_state.wheel; }
+const std::vector<Touch>& Input::Touches() { return g_state.touches; }
+bool Input::IsHeld(Key key) { return KeyAt(key).held; }
+bool Input::WentDown(Key key) { return KeyAt(key).wentDown; }
+bool Input::WentUp(Key key) { return KeyAt(key).wentUp; }
+bool Input::WasTyped(Key key) { return KeyAt(key).typed; }
+const std::string& Input::TypedText() { return g_state.text; }
+
+void Input::MovePointer(Vec2 position) {
+  g_state.reports.push_back({.kind = Report::Kind::Pointer, .place = position});
+}
+void Input::SetButton(int button, bool down) {
+  if (button < 0 || button >= kButtons) return;
+  g_state.reports.push_back({.kind = Report::Kind::Button, .code = button, .down = down});
+}
+void Input::Scroll(Vec2 notches) {
+  g_state.reports.push_back({.kind = Report::Kind::Wheel, .place = notches});
+}
+void Input::SetTouch(int64_t finger, Vec2 position, bool down) {
+  g_state.reports.push_back({.kind = Report::Kind::Touch, .code = finger, .down = down, .place = position});
+}
+void Input::SetKey(Key key, bool down) {
+  g_state.reports.push_back({.kind = Report::Kind::Key, .code = static_cast<int64_t>(key), .down = down});
+}
+void Input::Type(std::string text) {
+  g_state.reports.push_back({.kind = Report::Kind::Text, .text = std::move(text)});
+}
+
+}  // namespace engine

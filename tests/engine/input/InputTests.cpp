@@ -1,0 +1,131 @@
+#include "engine/input/Input.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/SystemEvents.h"
+#include "engine/testing/TestHost.h"
+
+using namespace engine;
+
+namespace {
+
+// One letter for each touch's phase, and one for each button that is held.
+std::string Look() {
+  std::string look;
+  for (const Touch& touch : Input::Touches()) look += "bmse"[static_cast<int>(touch.phase)];
+  look += ' ';
+  if (Input::IsHeld(0)) look += 'L';
+  if (Input::IsHeld(1)) look += 'R';
+  return look;
+}
+std::string Looks(TestHost& host, int frames) {
+  std::string looks;
+  for (int i = 0; i < frames; ++i) {
+    host.Step();
+    looks += Look() + "|";
+  }
+  return looks;
+}
+
+}  // namespace
+
+TEST(Input, AClickWithinOneFrameIsSeenToGoDownAndUp) {
+  TestHost host;
+  for (int i = 0; i < 2; ++i) {
+    Input::SetButton(0, true);
+    Input::SetButton(0, false);
+    Input::SetKey(Key::Escape, true);
+    Input::SetKey(Key::Escape, false);
+  }
+  int clicks = 0, keys = 0;
+  for (int i = 0; i < 10; ++i) {
+    host.Step();
+    EXPECT_FALSE(Input::WentDown(0) && Input::WentUp(0));
+    clicks += Input::WentDown(0) + Input::WentUp(0);
+    keys += Input::WentDown(Key::Escape) + Input::WentUp(Key::Escape);
+  }
+  EXPECT_EQ(clicks, 4);
+  EXPECT_EQ(keys, 4);
+}
+
+TEST(Input, FingersAreButtonsButButtonsMadeFromFingersAreNoFurtherFingers) {
+  TestHost host;
+  Input::SetTouch(77, {10, 20}, true);
+  Input::SetTouch(78, {50, 20}, true);
+  EXPECT_EQ(Looks(host, 1), "bb LR|");
+  EXPECT_EQ(Input::PointerPosition(), (Vec2{10, 20}));
+  Input::SetTouch(77, {13, 24}, true);
+  EXPECT_EQ(Looks(host, 1), "ms LR|");
+  EXPECT_EQ(Input::Touches()[0].delta, (Vec2{3, 4}));
+  Input::SetTouch(77, {13, 24}, false);
+  EXPECT_EQ(Looks(host, 2), "es R|s R|");
+  EXPECT_EQ(Input::Touches()[0].finger, 1);
+  Input::SetTouch(78, {50, 20}, false);
+  Input::SetTouch(78, {60, 20}, true);
+  EXPECT_EQ(Looks(host, 2), "e |b L|");
+}
+
+TEST(Input, AMouseStandsForFingers) {
+  TestHost host;
+  Input::MovePointer({100, 100});
+  Input::SetButton(0, true);
+  EXPECT_EQ(Looks(host, 2), "b L|s L|");
+  Input::MovePointer({110, 100});
+  EXPECT_EQ(Looks(host, 1), "m L|");
+  Input::SetButton(0, false);
+  EXPECT_EQ(Looks(host, 2), "e | |");
+
+  const auto fingers = [] { return Input::Touches()[1].position - Input::Touches()[0].position; };
+  Input::SetButton(1, true);
+  EXPECT_EQ(Looks(host, 1), "bb R|");
+  const Vec2 before = fingers();
+  Input::MovePointer({210, 100});
+  EXPECT_EQ(Looks(host, 1), "sm R|");
+  EXPECT_NEAR(SignedAngle(before, fingers(), {0, 0, 1}), 25, 0.1);
+  EXPECT_NEAR(before.Length(), fingers().Length(), 0.01);
+  Input::SetButton(1, false);
+  EXPECT_EQ(Looks(host, 2), "ee | |");
+
+  Input::Scroll({0, -1});
+  EXPECT_EQ(Looks(host, 1), "bb |");
+  EXPECT_FLOAT_EQ(Input::Wheel().y, -1);
+  const float apart = fingers().Length();
+  EXPECT_EQ(Looks(host, 1), "sm |");
+  EXPECT_NEAR(fingers().Length() - apart, -40, 0.01);
+  EXPECT_EQ(Looks(host, 2), "ee | |");
+}
+
+namespace {
+int g_heard = 0;
+const bool g_listens = SystemEvents::Listen([](const SDL_Event& event) {
+  g_heard += event.type == SDL_USEREVENT;
+  return false;
+});
+}  // namespace
+
+TEST(Input, EventsOfTheWindowArrive) {
+  TestHost host;
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+  SDL_Window* window = SDL_CreateWindow("test", 0, 0, 200, 100, 0);
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+  SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = SDL_GetWindowID(window)}};
+  event.button.button = SDL_BUTTON_RIGHT;
+  event.button.x = 10;
+  event.button.y = 20;
+  SDL_PushEvent(&event);
+  event = {.key = {.type = SDL_KEYDOWN}};
+  event.key.keysym.scancode = SDL_SCANCODE_SPACE;
+  SDL_PushEvent(&event);
+  event = {.type = SDL_USEREVENT};
+  SDL_PushEvent(&event);
+  host.Step();
+  EXPECT_TRUE(Input::WentDown(1));
+  EXPECT_EQ(Input::PointerPosition(), (Vec2{10, 80}));
+  EXPECT_TRUE(Input::WentDown(Key::Space));
+  EXPECT_EQ(g_heard, 1);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
