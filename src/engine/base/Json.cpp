@@ -59,6 +59,9 @@ class Writer {
       case TypeKind::List:
         WriteList(value, type);
         break;
+      case TypeKind::Set:
+        WriteSet(value, type);
+        break;
       case TypeKind::Map:
         WriteMap(value, type);
         break;
@@ -98,12 +101,26 @@ class Writer {
     text += ']';
   }
 
+  // What writes the entries of a set or map one by one.
+  struct Context {
+    Writer* writer;
+    const TypeInfo* type;
+    bool first = true;
+  };
+
+  void WriteSet(const void* set, const TypeInfo& type) {
+    Context context{this, &type};
+    text += '[';
+    type.each(set, &context, [](void* context, const void* member, const void*) {
+      auto& [writer, type, first] = *static_cast<Context*>(context);
+      if (!std::exchange(first, false)) writer->text += ',';
+      writer->Write(member, type->element());
+    });
+    text += ']';
+  }
+
   void WriteMap(const void* map, const TypeInfo& type) {
-    struct Context {
-      Writer* writer;
-      const TypeInfo* type;
-      bool first = true;
-    } context{this, &type};
+    Context context{this, &type};
     text += '{';
     type.each(map, &context, [](void* context, const void* key, const void* value) {
       auto& [writer, type, first] = *static_cast<Context*>(context);
@@ -140,6 +157,11 @@ bool ReadInt(const json& source, void* value, const TypeInfo& type) {
   return true;
 }
 
+// A value of its own, of a type known only at run time.
+struct Value : std::unique_ptr<void, void (*)(void*)> {
+  explicit Value(const TypeInfo& type) : unique_ptr(type.create(), type.destroy) {}
+};
+
 // False, and the value as it was, when the source is of another type.
 bool Read(const json& source, void* value, const TypeInfo& type, int depth);
 
@@ -162,10 +184,18 @@ void ReadList(const json& source, void* list, const TypeInfo& type, int depth) {
   }
 }
 
+void ReadSet(const json& source, void* set, const TypeInfo& type, int depth) {
+  type.clear(set);
+  for (const json& item : source) {
+    const Value member(type.element());
+    if (Read(item, member.get(), type.element(), depth)) type.insert(set, member.get());
+  }
+}
+
 void ReadMap(const json& source, void* map, const TypeInfo& type, int depth) {
   type.clear(map);
   const TypeInfo& keyType = type.key();
-  const std::unique_ptr<void, void (*)(void*)> key(keyType.create(), keyType.destroy);
+  const Value key(keyType);
   for (const auto& [name, item] : source.items()) {
     int64_t number = 0;
     if (keyType.kind == TypeKind::String)
@@ -209,6 +239,9 @@ bool Read(const json& source, void* value, const TypeInfo& type, int depth) {
       return source.is_object();
     case TypeKind::List:
       if (source.is_array()) ReadList(source, value, type, depth);
+      return source.is_array();
+    case TypeKind::Set:
+      if (source.is_array()) ReadSet(source, value, type, depth);
       return source.is_array();
     case TypeKind::Map:
       if (source.is_object()) ReadMap(source, value, type, depth);

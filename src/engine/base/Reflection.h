@@ -391,17 +391,20 @@ std::string ToText(E value) {
 #define ENGINE_FIELD(field) \
   list.template Add<decltype(FieldsOwner::field)>(#field, offsetof(FieldsOwner, field));
 
-#define FIELDS(Type, ...)                                                          \
-  using FieldsOwner = Type;                                                        \
-  static void DescribeFields([[maybe_unused]] ::engine::detail::FieldList& list) { \
-    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)                                         \
+// A template, so that headers with records stay cheap: only sources that ask for the fields compile the list.
+#define FIELDS(Type, ...)                                   \
+  using FieldsOwner = Type;                                 \
+  template <class List>                                     \
+  static void DescribeFields([[maybe_unused]] List& list) { \
+    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)                  \
   }
 
-#define FIELDS_EXTENDING(Type, Base, ...)                         \
-  using FieldsOwner = Type;                                       \
-  static void DescribeFields(::engine::detail::FieldList& list) { \
-    list.template Extend<Type, Base>();                           \
-    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__)                        \
+#define FIELDS_EXTENDING(Type, Base, ...)  \
+  using FieldsOwner = Type;                \
+  template <class List>                    \
+  static void DescribeFields(List& list) { \
+    list.template Extend<Type, Base>();    \
+    ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__) \
   }
 
 #define ENGINE_ENUM_VALUE(value) static_cast<int64_t>(ThisEnum::value),

@@ -24,8 +24,9 @@ struct Person {
   std::map<int, std::string> notes;
   std::array<int8_t, 2> pair{1, 2};
   std::shared_ptr<Pet> pet;
+  std::set<std::string> words;
   Vec2 place;
-  FIELDS(Person, id, mark, awake, size, mood, scores, notes, pair, pet, place)
+  FIELDS(Person, id, mark, awake, size, mood, scores, notes, pair, pet, words, place)
 };
 
 }  // namespace
@@ -37,6 +38,7 @@ TEST(Json, RecordsComeBackAsTheyWere) {
   person.size = 0.1f;
   person.mood = Mood::Angry;
   person.notes = {{-3, "a \"b\"\n\xff"}};
+  person.words = {"b", "a"};
   person.pet = std::make_shared<Pet>(Pet{"Ada", {{"Bo", {}}}});
   const std::string text = ToJson(person);
   EXPECT_EQ(
@@ -44,7 +46,7 @@ TEST(Json, RecordsComeBackAsTheyWere) {
       R"({"id":9007199254740993,"mark":18446744073709551615,"awake":false,"size":0.1,"mood":7,)"
       R"("notes":{"-3":"a \"b\"\n)"
       "\xEF\xBF\xBD"
-      R"("},"pair":[1,2],"pet":{"name":"Ada","young":[{"name":"Bo","young":[]}]},"place":{"x":0,"y":0}})");
+      R"("},"pair":[1,2],"pet":{"name":"Ada","young":[{"name":"Bo","young":[]}]},"words":["a","b"],"place":{"x":0,"y":0}})");
   Person back;
   FromJson(text, back);
   EXPECT_EQ(ToJson(back), text);
