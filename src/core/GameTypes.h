@@ -39,6 +39,19 @@ enum class TrapType {
 ENUM_NAMES(TrapType, OnWall, Damage, Displacement, Offset, Trigger, ContinuousAttack, CausingSpecialEffect,
            Control, Container, Replace, Sky, IceWall, Humanoid, Consume, Slingshot, Water)
 
+// Whole numbers as saves keep them.
+struct SerializableVector2Int {
+  int x = 0;
+  int y = 0;
+  FIELDS(SerializableVector2Int, x, y)
+};
+struct SerializableVector3Int {
+  int x = 0;
+  int y = 0;
+  int z = 0;
+  FIELDS(SerializableVector3Int, x, y, z)
+};
+
 // A trap placed on the grid.
 struct TrapPlaceInfo {
   int ID = 0;
