@@ -21,7 +21,9 @@ std::string Device::Language() {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
     const std::string locale = value;  // such as es_ES.UTF-8
-    return locale == "C" || locale.starts_with("C.") || locale == "POSIX" ? "en" : locale.substr(0, locale.find_first_of("_.@"));
+    return locale == "C" || locale.starts_with("C.") || locale == "POSIX"
+               ? "en"
+               : locale.substr(0, locale.find_first_of("_.@"));
   }
   return "en";
 }
