@@ -3,8 +3,9 @@
 #pragma once
 
 #include <cstring>
-#include <functional>
 #include <memory>
+#include <string>
+#include <type_traits>
 #include <typeinfo>
 #include <utility>
 #include <vector>
@@ -14,61 +15,113 @@ namespace engine {
 template <class Signature>
 class Delegate;
 
+// A delegate whose form, R(Args...), is known only at run time.
+class AnyDelegate {
+ public:
+  AnyDelegate() = default;
+  explicit operator bool() const { return m_kind != nullptr; }
+  template <class Signature>
+  bool Is() const {
+    return m_kind && *m_kind->form == typeid(Signature);
+  }
+  // The object a member function is called on; for logs and weak lists.
+  const void* Target() const { return m_target; }
+  // The called function's type, for logs.
+  std::string Description() const;
+
+  friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) {
+    return a.m_target == b.m_target && a.m_kind == b.m_kind &&
+           std::memcmp(a.m_function, b.m_function, sizeof m_function) == 0;
+  }
+
+ private:
+  template <class Signature>
+  friend class Delegate;
+
+  struct Kind {
+    const std::type_info* form;
+    const std::type_info* function;
+    void (*call)();  // in truth R (*)(const AnyDelegate&, Args...)
+  };
+
+  const Kind* m_kind = nullptr;
+  void* m_target = nullptr;
+  unsigned char m_function[16] = {};  // a pointer to a function or to a member function
+  std::shared_ptr<void> m_callable;   // anything else, which then is the target too
+};
+
 template <class R, class... Args>
-class Delegate<R(Args...)> {
+class Delegate<R(Args...)> : public AnyDelegate {
  public:
   Delegate() = default;
   Delegate(std::nullptr_t) {}
 
   // A member function on an object. The object must outlive the delegate's last call.
-  template <class T, class C>
-  Delegate(T* object, R (C::*function)(Args...))
-      : Delegate(object, function, [object, function](Args... args) -> R {
-          return (object->*function)(std::forward<Args>(args)...);
-        }) {}
+  template <class C, class Function>
+  requires std::is_invocable_r_v<R, Function C::*, C*, Args...> Delegate(std::type_identity_t<C>* object,
+                                                                         Function C::*function) {
+    Set<Function C::*, &CallMember<C, Function>>(object);
+    SetFunction(function);
+  }
 
   // A free function.
-  Delegate(R (*function)(Args...)) : Delegate(static_cast<void*>(nullptr), function, function) {}
+  Delegate(R (*function)(Args...)) {
+    Set<R (*)(Args...), &CallFree>(nullptr);
+    SetFunction(function);
+  }
 
   // Any other callable is equal only to copies of the same delegate.
   template <class F>
-  requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_invocable_r_v<R, F&, Args...> &&
-           !std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable)
-      : m_call(std::make_shared<Call>(std::move(callable))) {
-    m_target = m_call.get();
+  requires(!std::is_base_of_v<AnyDelegate, F> && std::is_invocable_r_v<R, F&, Args...> &&
+           !std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable) {
+    m_callable = std::make_shared<F>(std::move(callable));
+    Set<F, &CallObject<F>>(m_callable.get());
   }
   template <class F>
-  requires(!std::is_same_v<std::decay_t<F>, Delegate> && std::is_class_v<F> &&
-           std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable)
+  requires(std::is_class_v<F>&& std::is_convertible_v<F, R (*)(Args...)>) Delegate(F callable)
       : Delegate(static_cast<R (*)(Args...)>(callable)) {}
 
-  explicit operator bool() const { return m_call != nullptr; }
-  R operator()(Args... args) const {
-    auto call = m_call;  // the delegate may be reassigned by its own callee
-    return (*call)(std::forward<Args>(args)...);
+  // None when the other has another form.
+  explicit Delegate(const AnyDelegate& other) {
+    if (other.Is<R(Args...)>()) AnyDelegate::operator=(other);
   }
-  // The object a member function is called on; for logs and weak lists.
-  const void* Target() const { return m_target; }
 
-  friend bool operator==(const Delegate& a, const Delegate& b) {
-    return a.m_target == b.m_target && a.m_type == b.m_type &&
-           std::memcmp(a.m_function, b.m_function, sizeof m_function) == 0;
+  R operator()(Args... args) const {
+    return reinterpret_cast<Call*>(m_kind->call)(*this, std::forward<Args>(args)...);
   }
 
  private:
-  using Call = std::function<R(Args...)>;
+  using Call = R(const AnyDelegate& self, Args...);
 
+  // What is called may reassign the delegate: these read all they need first.
+  template <class C, class Function>
+  static R CallMember(const AnyDelegate& self, Args... args) {
+    Function C::*function;
+    std::memcpy(&function, self.m_function, sizeof function);
+    return static_cast<R>((static_cast<C*>(self.m_target)->*function)(std::forward<Args>(args)...));
+  }
+  static R CallFree(const AnyDelegate& self, Args... args) {
+    R (*function)(Args...);
+    std::memcpy(&function, self.m_function, sizeof function);
+    return function(std::forward<Args>(args)...);
+  }
+  template <class F>
+  static R CallObject(const AnyDelegate& self, Args... args) {
+    const std::shared_ptr<void> callable = self.m_callable;
+    return static_cast<R>((*static_cast<F*>(callable.get()))(std::forward<Args>(args)...));
+  }
+
+  template <class Function, Call* call>
+  void Set(void* target) {
+    static const Kind kind{&typeid(R(Args...)), &typeid(Function), reinterpret_cast<void (*)()>(call)};
+    m_kind = &kind;
+    m_target = target;
+  }
   template <class Function>
-  Delegate(const void* target, Function function, Call call)
-      : m_call(std::make_shared<Call>(std::move(call))), m_target(target), m_type(&typeid(Function)) {
+  void SetFunction(Function function) {
     static_assert(sizeof function <= sizeof m_function);
     std::memcpy(m_function, &function, sizeof function);
   }
-
-  std::shared_ptr<Call> m_call;
-  const void* m_target = nullptr;
-  const std::type_info* m_type = nullptr;
-  unsigned char m_function[16] = {};
 };
 
 // A list of delegates that are called in the order they were added. Adding and removing during a call is

@@ -53,11 +53,16 @@ void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSign
   info.isSigned = isSigned;
 }
 
-std::string RecordName(const std::type_info& type) {
+std::string CppText(const std::type_info& type) {
   int status = 0;
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
   std::string name = status == 0 ? text : type.name();
   std::free(text);
+  return name;
+}
+
+std::string RecordName(const std::type_info& type) {
+  const std::string name = CppText(type);
   // The namespace says nothing to a reader of data; template arguments may hold one too.
   const size_t arguments = std::min(name.find('<'), name.size());
   const size_t colons = name.rfind("::", arguments);

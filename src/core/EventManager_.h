@@ -1,0 +1,173 @@
+// The typed event bus. The type of a record names the event and holds what its sender tells:
+//
+//   auto& bus = EventManager_::Instance();
+//   bus.AddEventListener<LevelLogicEvent::CoinChanged>({this, &CoinView::OnCoinChanged});
+//   bus.DispatchEvent(LevelLogicEvent::CoinChanged{.currCoin = 50});
+//   bus.RemoveEventListener<LevelLogicEvent::CoinChanged>({this, &CoinView::OnCoinChanged});
+//
+// Handlers take the record: void OnCoinChanged(const LevelLogicEvent::CoinChanged& event). An event derived
+// from Signal is sent without it, DispatchEvent<LevelLogicEvent::StartLevel>(), and its handlers take
+// nothing. Handlers of an event with a type Result return one.
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "core/Signal.h"
+#include "core/TSingleton.h"
+#include "engine/base/Delegate.h"
+#include "engine/scene/ClassInfo.h"
+
+namespace game {
+
+template <class TEvent>
+struct EventResult {
+  using Type = void;
+};
+template <class TEvent>
+requires requires { typename TEvent::Result; }
+struct EventResult<TEvent> {
+  using Type = typename TEvent::Result;
+};
+
+template <class TEvent>
+using EventHandler =
+    Delegate<std::conditional_t<std::is_base_of_v<Signal, TEvent>, typename EventResult<TEvent>::Type(),
+                                typename EventResult<TEvent>::Type(const TEvent&)>>;
+
+// A handler with its event, for removing many at once. Tests as none when it was refused.
+struct RegisteredHandler {
+  const std::type_info* event = nullptr;
+  AnyDelegate handler;
+  explicit operator bool() const { return static_cast<bool>(handler); }
+};
+
+enum class DispatchOrder { Forward, Reverse };
+
+class EventManager_ : public TSingleton<EventManager_> {
+ public:
+  CLASS_NAME(EventManager_, "Tarnwick.Core._EventManager")
+
+  // A handler is registered once; again is refused. A disposable one goes after the next dispatch.
+  template <class TEvent>
+  RegisteredHandler AddEventListener(EventHandler<TEvent> handler, bool isDisposable = false) {
+    return AddEventListenerImpl(typeid(TEvent), std::move(handler), isDisposable, false);
+  }
+  // For an event that only one answers. A second one is refused.
+  template <class TEvent>
+  RegisteredHandler AddUniqueEventListener(EventHandler<TEvent> handler, bool isDisposable = false) {
+    return AddEventListenerImpl(typeid(TEvent), std::move(handler), isDisposable, true);
+  }
+
+  // False when it wasn't registered.
+  template <class TEvent>
+  bool RemoveEventListener(const EventHandler<TEvent>& handler) {
+    return RemoveEventListenerImpl(typeid(TEvent), handler);
+  }
+  // All are tried; true when all were found.
+  bool RemoveEventListenerGroup(const std::vector<RegisteredHandler>& handlers);
+  // Drops all handlers of the event.
+  template <class TEvent>
+  bool RemoveEvent() {
+    return RemoveEventImpl(typeid(TEvent));
+  }
+  template <class TEvent>
+  bool RemoveUniqueEvent() {
+    return RemoveEventImpl(typeid(TEvent));
+  }
+
+  // Calls all handlers. Of an event with a Result it returns a list of what they answered.
+  template <class TEvent>
+  auto DispatchEvent(const TEvent& event, DispatchOrder order = DispatchOrder::Forward) {
+    return CallAll<TEvent>(order, event);
+  }
+  template <class TEvent>
+  auto DispatchEvent(DispatchOrder order = DispatchOrder::Forward) {
+    return CallAll<TEvent>(order);
+  }
+
+  // Asks the one who answers. Of an event with a Result it returns an optional one: none, with a warning,
+  // when nobody did.
+  template <class TEvent>
+  auto DispatchUniqueEvent(const TEvent& event) {
+    return CallUnique<TEvent>(event);
+  }
+  template <class TEvent>
+  auto DispatchUniqueEvent() {
+    return CallUnique<TEvent>();
+  }
+
+  // Forgets the records of handlers that are gone.
+  void RefreshEventList();
+  bool IsEmpty() { return GetEventCount() == 0; }
+  int GetEventCount();
+  // All handlers by event, for diagnosis.
+  std::string ToString();
+
+ private:
+  friend class TSingleton<EventManager_>;
+  EventManager_() = default;
+
+  struct EventListener {
+    AnyDelegate handler;
+    bool isDisposable = false;
+    bool isUnique = false;
+    bool isRemoved = false;
+  };
+  using Listeners = std::vector<std::shared_ptr<EventListener>>;
+
+  RegisteredHandler AddEventListenerImpl(const std::type_info& event, AnyDelegate handler, bool isDisposable,
+                                         bool isUnique);
+  bool RemoveEventListenerImpl(const std::type_info& event, const AnyDelegate& handler);
+  bool RemoveEventImpl(const std::type_info& event);
+  void WarnUnanswered(const std::type_info& event);
+
+  template <class TEvent, class... Payload>
+  auto CallAll(DispatchOrder order, const Payload&... payload) {
+    using Result = typename EventResult<TEvent>::Type;
+    if constexpr (std::is_void_v<Result>) {
+      Walk<TEvent>(order, [&](const auto& handler) { handler(payload...); });
+    } else {
+      std::vector<Result> results;
+      Walk<TEvent>(order, [&](const auto& handler) { results.push_back(handler(payload...)); });
+      return results;
+    }
+  }
+
+  // Should several answer after all, the first wins without payload, the last with one.
+  template <class TEvent, class... Payload>
+  auto CallUnique(const Payload&... payload) {
+    using Result = typename EventResult<TEvent>::Type;
+    if constexpr (std::is_void_v<Result>) {
+      CallAll<TEvent>(DispatchOrder::Forward, payload...);
+    } else {
+      std::optional<Result> answer;
+      Walk<TEvent>(DispatchOrder::Forward, [&](const auto& handler) {
+        Result result = handler(payload...);
+        if (!answer || sizeof...(Payload) > 0) answer = std::move(result);
+      });
+      if (!answer) WarnUnanswered(typeid(TEvent));
+      return answer;
+    }
+  }
+
+  // Shows visit the live handlers of those that are registered now.
+  template <class TEvent, class Visit>
+  void Walk(DispatchOrder order, const Visit& visit) {
+    Walk(typeid(TEvent), order, &visit, [](const void* context, const AnyDelegate& handler) {
+      (*static_cast<const Visit*>(context))(EventHandler<TEvent>(handler));
+    });
+  }
+  void Walk(const std::type_info& event, DispatchOrder order, const void* context,
+            void (*visit)(const void* context, const AnyDelegate& handler));
+
+  std::mutex m_lock;  // guards the two below; never held while a handler runs
+  std::unordered_map<const std::type_info*, Listeners> m_events;
+  std::vector<Listeners> m_spareLists;
+};
+
+}  // namespace game
