@@ -86,6 +86,14 @@ struct Vec3 {
   friend bool operator==(Vec3 a, Vec3 b) { return (a - b).LengthSquared() < 1e-10f; }
 };
 
+// Four numbers that belong together, such as a shader takes.
+struct Vec4 {
+  float x = 0, y = 0, z = 0, w = 0;
+  friend constexpr bool operator==(Vec4, Vec4) = default;
+  friend constexpr Vec4 operator+(Vec4 a, Vec4 b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
+  friend constexpr Vec4 operator*(Vec4 a, float b) { return {a.x * b, a.y * b, a.z * b, a.w * b}; }
+};
+
 inline float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 inline float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 inline Vec3 Cross(Vec3 a, Vec3 b) {
@@ -96,6 +104,7 @@ inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * Clamp01(t); }
 inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * Clamp01(t); }
 Vec3 MoveTowards(Vec3 value, Vec3 target, float step);
+inline Vec4 Lerp(Vec4 a, Vec4 b, float t) { return a * (1 - Clamp01(t)) + b * Clamp01(t); }
 // The angle between two directions, 0..180; 0 when one has no length.
 float Angle(Vec3 from, Vec3 to);
 // The angle from one direction to another, seen along the axis, -180..180.
@@ -158,6 +167,12 @@ struct Bounds {
   bool Contains(Vec3 p) const;
   bool Intersects(const Bounds& other) const;
   void Include(Vec3 p);
+};
+
+// A half line; the direction has length 1.
+struct Ray {
+  Vec3 origin, direction{0, 0, 1};
+  Vec3 At(float distance) const { return origin + direction * distance; }
 };
 
 // An affine map: three axes and an origin. Scales of 0 and below are fine.

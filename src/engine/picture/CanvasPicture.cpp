@@ -1,0 +1,53 @@
+#include "engine/picture/CanvasPicture.h"
+
+namespace engine {
+
+namespace {
+std::vector<CanvasPicture*> g_all;
+}
+
+const std::vector<CanvasPicture*>& CanvasPicture::All() { return g_all; }
+
+uint32_t PackColor(Color color) {
+  const auto byte = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255 + 0.5f); };
+  return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+CanvasPicture::CanvasPicture() {
+  static int last = 0;
+  m_id = ++last;
+  g_all.push_back(this);
+}
+
+CanvasPicture::~CanvasPicture() { std::erase(g_all, this); }
+
+void CanvasPicture::Clear() {
+  vertices.clear();
+  indices.clear();
+  batches.clear();
+}
+
+CanvasBatch& CanvasPicture::Batch(const std::shared_ptr<Texture>& texture, const Rect& clip,
+                                  const std::shared_ptr<Material>& material) {
+  if (!batches.empty()) {
+    CanvasBatch& last = batches.back();
+    const Rect& old = last.clip;
+    if (last.texture == texture && last.material == material && old.x == clip.x && old.y == clip.y &&
+        old.width == clip.width && old.height == clip.height)
+      return last;
+  }
+  return batches.emplace_back(CanvasBatch{texture, material, clip});
+}
+
+void CanvasPicture::AddQuad(const Rect& place, const Rect& uv, Color color) {
+  const uint32_t packed = PackColor(color), first = static_cast<uint32_t>(vertices.size());
+  const Vec2 low = place.Min(), high = place.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
+  vertices.push_back({low, uvLow, packed});
+  vertices.push_back({{low.x, high.y}, {uvLow.x, uvHigh.y}, packed});
+  vertices.push_back({high, uvHigh, packed});
+  vertices.push_back({{high.x, low.y}, {uvHigh.x, uvLow.y}, packed});
+  for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(first + corner);
+  batches.back().indexCount += 6;
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// A ribbon through points, turned towards the camera.
+#pragma once
+
+#include "engine/picture/Renderer.h"
+
+namespace engine {
+
+class LineRenderer : public Renderer {
+ public:
+  // New points repeat the last one.
+  void SetPointCount(size_t count);
+  void SetPoint(size_t index, Vec3 point);
+  void SetPoints(std::vector<Vec3> newPoints) { points = std::move(newPoints); }
+
+  std::vector<Vec3> points;
+  float startWidth = 0.1f, endWidth = 0.1f;
+  Color startColor, endColor;
+  bool inWorld = true;  // the points are places in the world, not in the object's own space
+  bool loop = false;    // the last point is joined to the first
+  FIELDS_EXTENDING(LineRenderer, Renderer, points, startWidth, endWidth, startColor, endColor, inWorld, loop)
+
+  Bounds WorldBounds() const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+#include "engine/picture/Material.h"
+
+#include "engine/picture/Texture.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+constexpr int kFirstTransparentQueue = 2501;
+
+struct Names {
+  std::unordered_map<std::string, int> numbers{{"_Color", 0},     {"_BaseColor", 0},     {"_MainColor", 0},
+                                               {"_TintColor", 0}, {"_EmissionColor", 1}, {"_MainTex", 2},
+                                               {"_BaseMap", 2},   {"_Cutoff", 3}};
+  int next = 4;
+};
+}  // namespace
+
+int MaterialProperties::NameNumber(std::string_view name) {
+  static Names names;
+  const auto [place, added] = names.numbers.try_emplace(std::string(name), names.next);
+  if (added) ++names.next;
+  return place->second;
+}
+
+const MaterialProperties::Entry* MaterialProperties::Find(std::string_view name) const {
+  if (m_entries.empty()) return nullptr;
+  const int number = NameNumber(name);
+  for (const Entry& entry : m_entries)
+    if (entry.name == number) return &entry;
+  return nullptr;
+}
+
+MaterialProperties::Entry& MaterialProperties::Make(std::string_view name) {
+  if (const Entry* entry = Find(name)) return const_cast<Entry&>(*entry);
+  return m_entries.emplace_back(Entry{NameNumber(name), {}, nullptr});
+}
+
+float MaterialProperties::Float(std::string_view name) const {
+  const Entry* entry = Find(name);
+  return entry ? entry->value.x : 0;
+}
+
+Color MaterialProperties::GetColor(std::string_view name) const {
+  const Entry* entry = Find(name);
+  return entry ? Color{entry->value.x, entry->value.y, entry->value.z, entry->value.w} : Color();
+}
+
+Vec4 MaterialProperties::Vector(std::string_view name) const {
+  const Entry* entry = Find(name);
+  return entry ? entry->value : Vec4();
+}
+
+std::shared_ptr<Texture> MaterialProperties::GetTexture(std::string_view name) const {
+  const Entry* entry = Find(name);
+  return entry ? entry->texture : nullptr;
+}
+
+void MaterialProperties::SetTexture(std::string_view name, std::shared_ptr<Texture> value) {
+  Make(name).texture = std::move(value);
+}
+
+void MaterialProperties::Clear() { m_entries.clear(); }
+
+void MaterialProperties::Include(const MaterialProperties& other) {
+  for (const Entry& entry : other.m_entries) {
+    const auto same = std::find_if(m_entries.begin(), m_entries.end(),
+                                   [&](const Entry& own) { return own.name == entry.name; });
+    if (same == m_entries.end())
+      m_entries.push_back(entry);
+    else
+      *same = entry;
+  }
+}
+
+bool Material::IsTransparent() const {
+  return queue > 0 ? queue >= kFirstTransparentQueue : GetColor("_Color").a < 1;
+}
+
+void Material::OnLoad() {
+  SetColor("_Color", color);
+  SetColor("_EmissionColor", glow);
+  if (texture) SetTexture("_MainTex", texture);
+  for (const auto& [name, value] : numbers) SetFloat(name, value);
+  for (const auto& [name, value] : colors) SetColor(name, value);
+}
+
+const std::shared_ptr<Material>& Material::Default() {
+  static const auto material = std::make_shared<Material>();
+  return material;
+}
+
+MaterialProperties& Material::Globals() {
+  static MaterialProperties globals;
+  [[maybe_unused]] static const bool reset = World::OnReset([] { Globals().Clear(); });
+  return globals;
+}
+
+}  // namespace engine

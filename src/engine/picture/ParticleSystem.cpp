@@ -1,0 +1,171 @@
+#include "engine/picture/ParticleSystem.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+
+REGISTER_CLASS(ParticleSystem)
+
+namespace {
+constexpr size_t kMostParticles = 2000;
+
+// Looks need no part in the game's shared random numbers.
+class Dice {
+ public:
+  explicit Dice(uint32_t seed) : m_state(seed * 2654435761u + 0x9E3779B9u) {}
+  float Roll(float low, float high) {
+    m_state ^= m_state << 13;
+    m_state ^= m_state >> 17;
+    m_state ^= m_state << 5;
+    return low + (high - low) * (static_cast<float>(m_state >> 8) / 16777216.0f);
+  }
+  Vec3 InBall() {
+    for (;;)
+      if (const Vec3 v{Roll(-1, 1), Roll(-1, 1), Roll(-1, 1)}; v.LengthSquared() <= 1) return v;
+  }
+
+ private:
+  uint32_t m_state;
+};
+}  // namespace
+
+float ParticleSystem::Now() const { return unscaled ? Time::UnscaledNow() : Time::Now(); }
+
+template <class Call>
+void ParticleSystem::TellChildren(bool childrenToo, Call&& call) const {
+  if (!childrenToo) return;
+  for (ParticleSystem* child : Owner().GetAllInChildren<ParticleSystem>(true))
+    if (child != this) call(*child);
+}
+
+void ParticleSystem::Play(bool childrenToo) {
+  if (!m_playing) {
+    m_playing = true;
+    m_started = Now() + delay;
+    m_time = m_owed = 0;
+    if (delay <= 0) MakeBursts(-1, 0);
+  }
+  TellChildren(childrenToo, [](ParticleSystem& child) { child.Play(false); });
+}
+
+void ParticleSystem::Stop(bool childrenToo) {
+  m_playing = false;
+  TellChildren(childrenToo, [](ParticleSystem& child) { child.Stop(false); });
+}
+
+void ParticleSystem::Clear(bool childrenToo) {
+  m_particles.clear();
+  TellChildren(childrenToo, [](ParticleSystem& child) { child.Clear(false); });
+}
+
+void ParticleSystem::Emit(int count) {
+  for (int i = 0; i < count; ++i) Make(Now());
+}
+
+bool ParticleSystem::IsAlive(bool childrenToo) const {
+  bool alive = m_playing || ParticleCount() > 0;
+  TellChildren(childrenToo, [&](const ParticleSystem& child) { alive = alive || child.IsAlive(false); });
+  return alive;
+}
+
+int ParticleSystem::ParticleCount() const {
+  const float now = Now();
+  return static_cast<int>(std::count_if(m_particles.begin(), m_particles.end(),
+                                        [now](const Particle& p) { return now < p.born + p.life; }));
+}
+
+void ParticleSystem::OnEnable() {
+  if (playOnEnable) Play(false);
+}
+
+void ParticleSystem::OnDisable() {
+  Stop(false);
+  Clear(false);
+}
+
+void ParticleSystem::OnFrame() {
+  const float now = Now();
+  std::erase_if(m_particles, [now](const Particle& p) { return now >= p.born + p.life; });
+  if (!m_playing || now < m_started) return;
+  const float from = m_time;
+  m_time = now - m_started;
+  const float until = loop ? m_time : std::min(m_time, duration);
+  if (until > from || from == 0) {
+    MakeBursts(from == 0 && delay > 0 ? -1 : from, until);
+    // Each at its own moment, so that a slow frame doesn't show as a clump.
+    const float step = until - from, before = m_owed;
+    m_owed += std::max(rate, 0.0f) * step;
+    const int count = static_cast<int>(std::min(m_owed, static_cast<float>(kMostParticles)));
+    for (int i = 0; i < count; ++i)
+      Make(m_started + from + std::min((static_cast<float>(i + 1) - before) / rate, step));
+    m_owed -= std::floor(m_owed);
+  }
+  if (!loop && m_time >= duration && m_particles.empty()) m_playing = false;
+}
+
+// Those due after one time and up to another, in every round of the system.
+void ParticleSystem::MakeBursts(float from, float to) {
+  if (bursts.empty()) return;
+  const float round = std::max(duration, 0.01f);
+  const float firstRound = loop ? std::max(std::floor(from / round), 0.0f) : 0;
+  const float lastRound = loop ? std::floor(to / round) : 0;
+  // After a long pause only the last rounds can still be seen.
+  for (float n = std::max(firstRound, lastRound - 10); n <= lastRound; ++n)
+    for (const ParticleBurst& burst : bursts)
+      if (const float due = n * round + burst.time; due > from && due <= to)
+        for (int i = 0; i < burst.count; ++i) Make(m_started + due);
+}
+
+void ParticleSystem::Make(float born) {
+  if (m_particles.size() >= kMostParticles) return;
+  const uint32_t seed = ++m_made + static_cast<uint32_t>(InstanceId()) * 7919u;
+  Dice dice(seed);
+  const auto varied = [&](float value) { return value * dice.Roll(1 - variation, 1 + variation); };
+  Particle particle{{}, {}, born, varied(life), varied(size), seed};
+  if (Now() >= born + particle.life) return;
+
+  const Vec3 in = dice.InBall();
+  Vec3 place, way = Vec3::Up();
+  switch (emitter) {
+    case EmitterShape::Ball:
+      place = in * emitterSize / 2.0f;
+      way = in;
+      break;
+    case EmitterShape::Ring: {
+      const float turn = dice.Roll(0, 2 * kPi);
+      way = {std::cos(turn), 0, std::sin(turn)};
+      place = way * emitterSize / 2.0f;
+      break;
+    }
+    case EmitterShape::Box:
+      place = Vec3{dice.Roll(-0.5f, 0.5f), dice.Roll(-0.5f, 0.5f), dice.Roll(-0.5f, 0.5f)} * emitterSize;
+      break;
+    case EmitterShape::Cone:
+      place = Vec3{in.x, 0, in.z} * emitterSize / 2.0f;
+      [[fallthrough]];
+    case EmitterShape::Point: {
+      const float reach = std::tan(std::min(angle, 89.0f) * kDegreesToRadians);
+      way = {in.x * reach, 1, in.z * reach};
+      break;
+    }
+  }
+  way = way.Normalized() * varied(speed);
+  if (inWorld) {
+    const Affine& world = GetTransform().ToWorld();
+    place = world.Point(place);
+    way = world.Vector(way);
+    particle.size *= world.up.Length();
+  }
+  particle.position = place;
+  particle.velocity = way;
+  m_particles.push_back(particle);
+}
+
+Bounds ParticleSystem::WorldBounds() const {
+  const float reach = (speed * life + 5 * std::abs(gravity) * life * life) * (1 + variation) + size;
+  return {GetTransform().Position(),
+          (Vec3::One() * reach + emitterSize) * GetTransform().ToWorld().up.Length()};
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+// Draws the world, into a window or without one.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/picture/Image.h"
+
+namespace engine {
+
+class Material;
+class RenderTarget;
+
+class Picture {
+ public:
+  // From now on every frame is drawn. False when there is no display; the log tells why.
+  static bool OpenWindow(const std::string& title, Int2 size);
+  static bool HasWindow();
+  static void Close();
+
+  // Draws the world as it stands. Needs neither window nor display: the first call then makes what it needs,
+  // and frames that nobody asks for cost nothing.
+  static Image Draw();
+  static bool SaveFrame(const std::string& path);
+
+  // Draws a target's own picture through a material and back into it. The material sees it as _MainTex.
+  // Nothing happens while frames aren't drawn.
+  static void Blit(const std::shared_ptr<RenderTarget>& target, const Material& material);
+};
+
+}  // namespace engine

@@ -1,0 +1,5 @@
+#include "engine/picture/PostProcessing.h"
+
+namespace engine {
+REGISTER_CLASS(PostProcessing)
+}

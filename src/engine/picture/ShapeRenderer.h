@@ -1,0 +1,28 @@
+// A solid shape: box, ball, cylinder, cone, capsule, plane, or a mesh of its own.
+#pragma once
+
+#include "engine/picture/Mesh.h"
+#include "engine/picture/Renderer.h"
+
+namespace engine {
+
+// Each fills the box of the renderer's size. Planes lie flat and face upwards; quads stand and face
+// backwards, towards a camera that looks forward.
+enum class Shape { Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh };
+ENUM_NAMES(Shape, Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh)
+
+class ShapeRenderer : public Renderer {
+ public:
+  Shape shape = Shape::Box;
+  Vec3 size{1, 1, 1};
+  Color color;             // on top of the material's
+  Color glow{0, 0, 0, 1};  // light of its own
+  float rounding = 0.06f;  // radius of the edges of boxes and cylinders
+  std::shared_ptr<Texture> texture;
+  std::shared_ptr<Mesh> mesh;  // for Shape::Mesh
+  FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, color, glow, rounding, texture, mesh)
+
+  Bounds WorldBounds() const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,5 @@
+#include "engine/picture/Sun.h"
+
+namespace engine {
+REGISTER_CLASS(Sun)
+}

@@ -1,0 +1,26 @@
+#include "engine/picture/TrailRenderer.h"
+
+#include "engine/scene/Time.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+REGISTER_CLASS(TrailRenderer)
+
+void TrailRenderer::OnLateFrame() {
+  const float now = Time::Now();
+  while (!m_points.empty() && now - m_points.front().made > time) m_points.pop_front();
+  if (!emitting) return;
+  const Vec3 position = GetTransform().Position();
+  if (m_points.empty() || Distance(m_points.back().position, position) >= minimumStep)
+    m_points.push_back({position, now});
+}
+
+Bounds TrailRenderer::WorldBounds() const {
+  Bounds bounds{GetTransform().Position(), {}};
+  for (const Point& point : m_points) bounds.Include(point.position);
+  bounds.extents += Vec3::One() * (std::max(startWidth, endWidth) / 2);
+  return bounds;
+}
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#include "engine/picture/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+SDL_Window* g_window = nullptr;
+SDL_GLContext g_context = nullptr;
+bool g_visible = false;
+
+bool Fail(const char* what) {
+  Log::Error("[Picture] {0}: {1}", what, SDL_GetError());
+  Window::Close();
+  return false;
+}
+
+bool Make(const std::string& title, Int2 size, uint32_t flags) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail("No display");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // everything is drawn into buffers of our own
+  g_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | flags);
+  if (!g_window) return Fail("No window");
+  g_context = SDL_GL_CreateContext(g_window);
+  if (!g_context) return Fail("No OpenGL 3.3");
+  return true;
+}
+}  // namespace
+
+bool Window::Open(const std::string& title, Int2 size) {
+  Close();
+  if (!Make(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return false;
+  g_visible = true;
+  SDL_GL_SetSwapInterval(1);
+  return true;
+}
+
+bool Window::IsOpen() { return g_visible; }
+bool Window::HasContext() { return g_context != nullptr; }
+
+bool Window::MakeContext() {
+  if (g_context) return true;
+  // A display is of no use here, and there may be none.
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  const bool made = Make("", {16, 16}, SDL_WINDOW_HIDDEN);
+  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  return made;
+}
+
+void Window::Close() {
+  if (g_context) SDL_GL_DeleteContext(g_context);
+  if (g_window) SDL_DestroyWindow(g_window);
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  g_context = nullptr;
+  g_window = nullptr;
+  g_visible = false;
+}
+
+Int2 Window::Size() {
+  Int2 size;
+  if (g_window) SDL_GL_GetDrawableSize(g_window, &size.x, &size.y);
+  return size;
+}
+
+void Window::SetSize(Int2 size) {
+  if (g_window) SDL_SetWindowSize(g_window, size.x, size.y);
+}
+
+int Window::RefreshRate() {
+  SDL_DisplayMode mode;
+  const bool known = g_visible && SDL_GetWindowDisplayMode(g_window, &mode) == 0 && mode.refresh_rate > 0;
+  return known ? mode.refresh_rate : 60;
+}
+
+void Window::Present() { SDL_GL_SwapWindow(g_window); }
+
+}  // namespace engine
