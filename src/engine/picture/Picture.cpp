@@ -12,10 +12,10 @@ bool Picture::OpenWindow(const std::string& title, Int2 size) { return Window::O
 bool Picture::HasWindow() { return Window::IsOpen(); }
 void Picture::Close() { Window::Close(); }
 
-Image Picture::Draw() {
+Bitmap Picture::Draw() {
   if (!Window::MakeContext()) return {};
   const Int2 size = Screen::Size();
-  Image image(size.x, size.y);
+  Bitmap image(size.x, size.y);
   GLuint frame = 0, colors = 0;
   glGenFramebuffers(1, &frame);
   glGenRenderbuffers(1, &colors);

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/picture/Image.h"
+#include "engine/picture/Bitmap.h"
 
 namespace engine {
 
@@ -20,7 +20,7 @@ class Picture {
 
   // Draws the world as it stands. Needs neither window nor display: the first call then makes what it needs,
   // and frames that nobody asks for cost nothing.
-  static Image Draw();
+  static Bitmap Draw();
   static bool SaveFrame(const std::string& path);
 
   // Draws a target's own picture through a material and back into it. The material sees it as _MainTex.

@@ -1,6 +1,6 @@
 #include "engine/picture/Texture.h"
 
-#include "engine/picture/Image.h"
+#include "engine/picture/Bitmap.h"
 #include "engine/picture/RenderTarget.h"
 
 namespace engine {
@@ -25,7 +25,7 @@ Texture::Texture(int width, int height, TextureFormat format) : Texture(width, h
   m_changedTo = m_height;
 }
 
-Texture::Texture(const Image& image) : Texture(image.width, image.height) {
+Texture::Texture(const Bitmap& image) : Texture(image.width, image.height) {
   if (!image.pixels.empty()) m_pixels = image.pixels;
 }
 

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-struct Image;
+struct Bitmap;
 
 enum class TextureFormat {
   Color,     // red, green, blue, alpha
@@ -23,7 +23,7 @@ ENUM_NAMES(TextureFormat, Color, Alpha, Distance)
 class Texture : public Asset {
  public:
   Texture(int width, int height, TextureFormat format = TextureFormat::Color);
-  explicit Texture(const Image& image);
+  explicit Texture(const Bitmap& image);
   ~Texture() override;
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;

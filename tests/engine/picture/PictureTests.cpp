@@ -62,7 +62,7 @@ TEST(Picture, FramesAreDrawnWithoutADisplay) {
   eye.SetTag("MainCamera");
   auto& camera = eye.Add<Camera>();
   camera.background = {1, 0, 0, 1};
-  const Image image = Picture::Draw();
+  const Bitmap image = Picture::Draw();
   ASSERT_EQ(image.width, 64);
   EXPECT_EQ(image.At(10, 10), (Color{1, 0, 0, 1}));
 }

@@ -1,4 +1,4 @@
-#include "engine/picture/Image.h"
+#include "engine/picture/Bitmap.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
@@ -18,20 +18,20 @@
 
 namespace engine {
 
-Color Image::At(int x, int y) const {
+Color Bitmap::At(int x, int y) const {
   const uint8_t* p = &pixels[(size_t(y) * size_t(width) + size_t(x)) * 4];
   return Color{float(p[0]), float(p[1]), float(p[2]), float(p[3])} * (1 / 255.0f);
 }
 
-bool Image::SavePng(const std::string& path) const {
+bool Bitmap::SavePng(const std::string& path) const {
   if (width > 0 && height > 0 && stbi_write_png(path.c_str(), width, height, 4, pixels.data(), width * 4))
     return true;
   Log::Error("[Picture] '{0}' could not be written.", path);
   return false;
 }
 
-Image Image::Decode(std::string_view file) {
-  Image image;
+Bitmap Bitmap::Decode(std::string_view file) {
+  Bitmap image;
   int channels = 0;
   stbi_uc* data = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), int(file.size()),
                                         &image.width, &image.height, &channels, 4);

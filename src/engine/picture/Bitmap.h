@@ -10,18 +10,18 @@
 
 namespace engine {
 
-struct Image {
+struct Bitmap {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;  // red, green, blue, alpha; from the upper left corner, row by row
 
-  Image() = default;
-  Image(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height) * 4) {}
+  Bitmap() = default;
+  Bitmap(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height) * 4) {}
 
   Color At(int x, int y) const;
   // False when the file can't be written; the log tells why.
   bool SavePng(const std::string& path) const;
   // An empty image when the bytes hold no picture.
-  static Image Decode(std::string_view file);
+  static Bitmap Decode(std::string_view file);
 };
 
 }  // namespace engine
