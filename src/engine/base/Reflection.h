@@ -87,6 +87,8 @@ struct TypeInfo {
   // Records.
   std::vector<FieldInfo> fields;  // in order of declaration, the base's first
   const FieldInfo* FindField(std::string_view fieldName) const;
+  // Set when the record has a static GetCurrentFieldName, which maps names of earlier versions to today's.
+  std::string_view (*currentFieldName)(std::string_view storedName) = nullptr;
 
   // Enumerations.
   const EnumInfo* enumeration = nullptr;
@@ -213,6 +215,8 @@ struct Shape<T> {
     info.name = RecordName(typeid(T));
     if constexpr (requires { typename T::NamedClass; })
       if constexpr (std::is_same_v<typename T::NamedClass, T>) info.fullName = T::kFullName;
+    if constexpr (requires { T::GetCurrentFieldName(std::string_view()); })
+      info.currentFieldName = &T::GetCurrentFieldName;
     FieldList list(info.fields);
     if constexpr (std::is_same_v<typename T::FieldsOwner, T>)
       T::DescribeFields(list);
