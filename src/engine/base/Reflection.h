@@ -268,7 +268,10 @@ void DescribeSet(TypeInfo& info) {
 }
 template <class T>
 struct Shape<std::set<T>> {
-  static void Describe(TypeInfo& info) { DescribeSet<std::set<T>>(info); }
+  static void Describe(TypeInfo& info) {
+    DescribeSet<std::set<T>>(info);
+    info.name = "sorted set";
+  }
 };
 template <class T>
 struct Shape<OrderedSet<T>> {
