@@ -35,6 +35,14 @@ void ASaveableData::Deserialize(std::string payload) {
   }
 }
 
+std::string ASaveableData::ToString() const {
+  constexpr const char* kStatus[] = {"Normal", "Update", "Rebuild"};
+  std::string text = Format("[v{0} ({1})]\n{2}:\n", Curr_Version(), kStatus[static_cast<int>(m_status)], FullName());
+  for (const FieldInfo& field : Type().fields)
+    text += field.name + ": " + ToJson(field.In(Data()), field.type()) + "\n";
+  return text;
+}
+
 StoredFields ASaveableData::UpdateFields(int majorVersion, const StoredFields&) const {
   throw ArchiveError(Format("{0} has no upgrade from major version {1}", FullName(), majorVersion));
 }

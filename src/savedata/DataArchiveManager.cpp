@@ -38,11 +38,11 @@ Write Prepare(const ASaveableData& data) {
 }
 
 // Runs on any thread.
-void Carry(const Write& write) {
+void Carry(const Write& write, bool keepBackup = true) {
   auto& files = SaveFiles::Get();
   try {
     files.MakeFolder(FolderOf(write.path));
-    const auto old = files.Read(write.path);
+    const auto old = keepBackup ? files.Read(write.path) : std::nullopt;
     // Only a sound file may take the backup's place.
     if (old && IsArchive(*old)) files.Replace(write.path + kBackup, *old);
     files.Replace(write.path, write.bytes);
@@ -52,21 +52,26 @@ void Carry(const Write& write) {
   }
 }
 
-// Keeps a copy of a file beside it, under a name that isn't taken. False when that fails.
-bool KeepCopy(const std::string& path, const std::string& bytes, const std::string& ending) {
+// Keeps a copy of a file beside it, under a name that isn't taken.
+void KeepCopy(const std::string& path, const std::string& bytes, const std::string& ending) {
   auto& files = SaveFiles::Get();
   std::string name = path + "." + ending;
   for (int i = 2; files.Exists(name); ++i) {
-    if (files.Read(name) == bytes) return true;
+    if (files.Read(name) == bytes) return;
     name = Format("{0}.{1}.{2}", path, ending, i);
   }
   try {
     files.Replace(name, bytes);
-    return true;
   } catch (const std::exception& error) {
     Log::Error("'{0}' can't be kept: {1}", name, error.what());
-    return false;
   }
+}
+
+std::shared_ptr<ASaveableData> Read(const std::string& bytes, std::shared_ptr<ASaveableData> (*make)()) {
+  if (!IsArchive(bytes)) throw ArchiveError("Data Archive format is invalid");
+  auto record = make();
+  record->Deserialize(ToPayload(bytes));
+  return record;
 }
 
 }  // namespace
@@ -96,30 +101,18 @@ void DataArchiveManager::EndWrite() {
 
 std::shared_ptr<ASaveableData> DataArchiveManager::ReadOrBackup(const std::string& path, MakeRecord make) {
   auto& files = SaveFiles::Get();
-  const std::string backup = path + kBackup;
   const auto main = files.Read(path);
   if (!main) throw ArchiveError("there is no such file");
-  const bool hasBackup = files.Exists(backup);
-  if (IsArchive(*main)) {
-    try {
-      auto record = make();
-      record->Deserialize(ToPayload(*main));
-      return record;
-    } catch (const std::exception& error) {
-      Log::Warning("'{0}' is damaged: {1}", path, error.what());
-      KeepCopy(path, *main, "damaged");
-      if (!hasBackup) throw;
-    }
+  try {
+    return Read(*main, make);
+  } catch (const ArchiveError& error) {
+    Log::Warning("'{0}' is damaged: {1}", path, error.what());
+    if (!main->empty()) KeepCopy(path, *main, "damaged");
   }
-  const auto old = files.Read(backup);
-  if (hasBackup) Log::Info(main->empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
-  if (!old || !IsArchive(*old)) {
-    Log::Error("Data Archive format is invalid");
-    throw ArchiveError("Data Archive format is invalid");
-  }
-  auto record = make();
-  record->Deserialize(ToPayload(*old));
-  files.Replace(path, *old);  // a missing main file would not lead to the backup
+  const auto backup = files.Read(path + kBackup);
+  if (backup) Log::Info(main->empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
+  auto record = Read(backup.value_or(""), make);
+  files.Replace(path, *backup);  // once the main file is missing, nothing leads to the backup
   return record;
 }
 
@@ -131,20 +124,18 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
     record->SetDataPath(path);
     if (record->Status() == ArchiveStatus::Normal) return record;
     // The old file stays beside the new one, under the version that it held.
-    const std::string stored = files.Read(path).value_or("");
-    if (!KeepCopy(path, stored, record->Old_Version())) throw std::runtime_error("the old version can't be kept");
+    KeepCopy(path, *files.Read(path), record->Old_Version());
     if (record->Status() == ArchiveStatus::Rebuild) throw ArchiveError("rebuild");
     Log::Info("Update {0} data file version.", record->FullName());
-    files.Replace(path, ToArchive(record->Serialize()));
+    Carry(Prepare(*record), false);
     return record;
   } catch (const std::exception& error) {
-    if (!errorCreateNew || (record && record->Status() == ArchiveStatus::Update)) return record;
+    if (!errorCreateNew) return record;
     Log::Error("[{0}] Load file '{1}' failed, create one.\n{2}", detail::RecordName(typeid(error)), path, error.what());
   }
   record = make();
   record->SetDataPath(path);
-  WaitForWrite();
-  Save(*record);
+  Carry(Prepare(*record), false);
   return record;
 }
 

@@ -6,8 +6,6 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 #include <system_error>
 
 #include "engine/scene/World.h"
@@ -44,15 +42,16 @@ std::string FolderOf(const std::string& path) { return std::filesystem::path(pat
 
 std::optional<std::string> SaveFiles::Read(const std::string& path) {
   if (!Exists(path)) return std::nullopt;
-  std::ifstream file(path, std::ios::binary);
-  std::ostringstream bytes;
-  if (!file || !(bytes << file.rdbuf())) {
-    // An empty file fails to stream, but is there.
-    std::error_code error;
-    if (std::filesystem::file_size(path, error) == 0 && !error) return std::string();
-    return std::nullopt;
+  const Descriptor file(path, O_RDONLY);
+  std::string bytes;
+  char buffer[65536];
+  while (true) {
+    const ssize_t count = read(file.Number(), buffer, sizeof buffer);
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) file.Fail("read");
+    if (count == 0) return bytes;
+    bytes.append(buffer, static_cast<size_t>(count));
   }
-  return std::move(bytes).str();
 }
 
 bool SaveFiles::Exists(const std::string& path) {

@@ -10,11 +10,9 @@ class SaveFiles {
  public:
   virtual ~SaveFiles() = default;
 
-  // None when there is no such file or it can't be read.
-  virtual std::optional<std::string> Read(const std::string& path);
   virtual bool Exists(const std::string& path);
-
-  // These throw a std::runtime_error when they fail.
+  // These throw a std::runtime_error when they fail. A file that isn't there reads as none.
+  virtual std::optional<std::string> Read(const std::string& path);
   virtual void Write(const std::string& path, const std::string& bytes);
   virtual void Flush(const std::string& path);  // also a folder: its names reach the disk
   virtual void Rename(const std::string& from, const std::string& to);
