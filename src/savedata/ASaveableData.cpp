@@ -6,7 +6,9 @@
 
 namespace game {
 
-std::string ASaveableData::Curr_Version() const { return Format("{0}.{1}", Version_Major(), Version_Minor()); }
+std::string ASaveableData::Curr_Version() const {
+  return Format("{0}.{1}", Version_Major(), Version_Minor());
+}
 
 std::string ASaveableData::Serialize() const {
   return WriteArchive(Type(), Data(), Version_Major(), Version_Minor());
@@ -23,7 +25,8 @@ void ASaveableData::Deserialize(std::string payload) {
   const bool same = stored.majorVersion == Version_Major() && stored.minorVersion == Version_Minor();
   m_status = same ? ArchiveStatus::Normal : ArchiveStatus::Update;
   StoredFields fields = stored.fields;
-  for (int version = stored.majorVersion; version < Version_Major(); ++version) fields = UpdateFields(version, fields);
+  for (int version = stored.majorVersion; version < Version_Major(); ++version)
+    fields = UpdateFields(version, fields);
   for (const auto& [name, value] : fields) {
     try {
       const FieldInfo* field = Type().FindField(name);
@@ -37,7 +40,8 @@ void ASaveableData::Deserialize(std::string payload) {
 
 std::string ASaveableData::ToString() const {
   constexpr const char* kStatus[] = {"Normal", "Update", "Rebuild"};
-  std::string text = Format("[v{0} ({1})]\n{2}:\n", Curr_Version(), kStatus[static_cast<int>(m_status)], FullName());
+  std::string text =
+      Format("[v{0} ({1})]\n{2}:\n", Curr_Version(), kStatus[static_cast<int>(m_status)], FullName());
   for (const FieldInfo& field : Type().fields)
     text += field.name + ": " + ToJson(field.In(Data()), field.type()) + "\n";
   return text;

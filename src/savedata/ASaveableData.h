@@ -1,5 +1,5 @@
-// Base of the records that have an archive file of their own. A record declares its stored fields with FIELDS; their
-// names are storage keys and never change without GetCurrentFieldName or UpdateFields.
+// Base of the records that have an archive file of their own. A record declares its stored fields with
+// FIELDS; their names are storage keys and never change without GetCurrentFieldName or UpdateFields.
 #pragma once
 
 #include <string>

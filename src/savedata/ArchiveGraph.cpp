@@ -9,9 +9,9 @@ namespace game {
 using namespace binaryformat;
 
 namespace {
-constexpr int kDeepest = 100;              // objects inside objects
-constexpr size_t kMostNulls = 100'000;     // a run of them takes five bytes, whatever its length
-constexpr size_t kLargest = 2'000'000;     // bytes; the largest real archives have a tenth of it
+constexpr int kDeepest = 100;           // objects inside objects
+constexpr size_t kMostNulls = 100'000;  // a run of them takes five bytes, whatever its length
+constexpr size_t kLargest = 2'000'000;  // bytes; the largest real archives have a tenth of it
 constexpr size_t kMostClasses = 10'000;
 constexpr size_t kMostMembers = 1'000'000;  // objects of a known class take few bytes for many members
 }  // namespace
@@ -75,7 +75,8 @@ class GraphReader {
         return ReadObject(id, known->second, depth);
       }
       case Record::SystemClass:
-      case Record::ClassWithMembers: throw ArchiveError("the archive has a class without member types");
+      case Record::ClassWithMembers:
+        throw ArchiveError("the archive has a class without member types");
       case Record::SystemClassWithTypes:
       case Record::ClassWithTypes: {
         const uint32_t id = Id();
@@ -87,7 +88,8 @@ class GraphReader {
         const uint32_t id = Id();
         return Keep(id, MakeText(Text()));
       }
-      case Record::BinaryArray: return ReadBinaryArray(depth);
+      case Record::BinaryArray:
+        return ReadBinaryArray(depth);
       case Record::PrimitiveArray: {
         const uint32_t id = Id();
         const size_t count = Count();
@@ -98,7 +100,8 @@ class GraphReader {
         const uint32_t id = Id();
         return ReadElements(id, Count(), {BinaryType::Object, 0}, depth);
       }
-      default: throw ArchiveError("the archive has an unknown kind of record");
+      default:
+        throw ArchiveError("the archive has an unknown kind of record");
     }
   }
 
@@ -117,8 +120,11 @@ class GraphReader {
   uint8_t ReadTypeDetails(uint8_t binaryType) {
     switch (binaryType) {
       case BinaryType::Primitive:
-      case BinaryType::PrimitiveArray: return Byte();
-      case BinaryType::SystemClass: Text(); return 0;
+      case BinaryType::PrimitiveArray:
+        return Byte();
+      case BinaryType::SystemClass:
+        Text();
+        return 0;
       case BinaryType::Class:
         Text();
         Id();
@@ -126,8 +132,10 @@ class GraphReader {
       case BinaryType::String:
       case BinaryType::Object:
       case BinaryType::ObjectArray:
-      case BinaryType::StringArray: return 0;
-      default: throw ArchiveError("the archive has an unknown member type");
+      case BinaryType::StringArray:
+        return 0;
+      default:
+        throw ArchiveError("the archive has an unknown member type");
     }
   }
 
@@ -142,7 +150,8 @@ class GraphReader {
     Keep(id, node);
     for (size_t i = 0; i < members; ++i) {
       const ArchiveGraph::MemberType type = m_graph.m_classes[classIndex].types[i];
-      const Node value = type.binaryType == BinaryType::Primitive ? ReadPrimitive(type.primitive) : ReadValue(depth + 1);
+      const Node value =
+          type.binaryType == BinaryType::Primitive ? ReadPrimitive(type.primitive) : ReadValue(depth + 1);
       m_graph.m_nodes[first + i] = value;
     }
     return node;
@@ -160,7 +169,8 @@ class GraphReader {
 
   Node ReadElements(uint32_t id, size_t count, ArchiveGraph::MemberType type, int depth) {
     // Primitive elements take a byte or more; others may be runs of nulls, which are counted as they come.
-    if (type.binaryType == BinaryType::Primitive && count > Left()) throw ArchiveError("an array is longer than its archive");
+    if (type.binaryType == BinaryType::Primitive && count > Left())
+      throw ArchiveError("an array is longer than its archive");
     if (count > Left() + kMostNulls) throw ArchiveError("an array is longer than its archive");
     const uint32_t first = Reserve(count);
     m_graph.m_arrays.push_back({first, static_cast<uint32_t>(count)});
@@ -208,18 +218,36 @@ class GraphReader {
     Node node;
     node.kind = Kind::Integer;
     switch (type) {
-      case Primitive::Boolean: node.integer = Byte() != 0; return node;
-      case Primitive::Byte: node.integer = Byte(); return node;
-      case Primitive::SByte: node.integer = Number<int8_t>(); return node;
-      case Primitive::Int16: node.integer = Number<int16_t>(); return node;
-      case Primitive::UInt16: node.integer = Number<uint16_t>(); return node;
-      case Primitive::Int32: node.integer = Number<int32_t>(); return node;
-      case Primitive::UInt32: node.integer = Number<uint32_t>(); return node;
+      case Primitive::Boolean:
+        node.integer = Byte() != 0;
+        return node;
+      case Primitive::Byte:
+        node.integer = Byte();
+        return node;
+      case Primitive::SByte:
+        node.integer = Number<int8_t>();
+        return node;
+      case Primitive::Int16:
+        node.integer = Number<int16_t>();
+        return node;
+      case Primitive::UInt16:
+        node.integer = Number<uint16_t>();
+        return node;
+      case Primitive::Int32:
+        node.integer = Number<int32_t>();
+        return node;
+      case Primitive::UInt32:
+        node.integer = Number<uint32_t>();
+        return node;
       case Primitive::Int64:
       case Primitive::UInt64:
       case Primitive::TimeSpan:
-      case Primitive::DateTime: node.integer = Number<int64_t>(); return node;
-      case Primitive::Char: node.integer = ReadChar(); return node;
+      case Primitive::DateTime:
+        node.integer = Number<int64_t>();
+        return node;
+      case Primitive::Char:
+        node.integer = ReadChar();
+        return node;
       case Primitive::Single:
         node.kind = Kind::Float;
         node.number = Number<float>();
@@ -228,10 +256,13 @@ class GraphReader {
         node.kind = Kind::Double;
         node.number = Number<double>();
         return node;
-      case Primitive::Null: return {};
+      case Primitive::Null:
+        return {};
       case Primitive::String:
-      case Primitive::Decimal: return MakeText(Text());
-      default: throw ArchiveError("the archive has an unknown primitive type");
+      case Primitive::Decimal:
+        return MakeText(Text());
+      default:
+        throw ArchiveError("the archive has an unknown primitive type");
     }
   }
 

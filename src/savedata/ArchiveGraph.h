@@ -1,5 +1,5 @@
-// The objects of a serialised archive, read from the .NET Remoting Binary Format without building any class: a file
-// may come from anywhere, so only what the save records ask for is ever taken from it.
+// The objects of a serialised archive, read from the .NET Remoting Binary Format without building any class:
+// a file may come from anywhere, so only what the save records ask for is ever taken from it.
 #pragma once
 
 #include <cstdint>
@@ -37,7 +37,9 @@ class ArchiveGraph {
   const Node& Resolve(const Node& node) const;
 
   std::string_view TextOf(const Node& text) const { return m_texts[text.index]; }
-  const std::string& ClassOf(const Node& object) const { return m_classes[m_objects[object.index].classIndex].name; }
+  const std::string& ClassOf(const Node& object) const {
+    return m_classes[m_objects[object.index].classIndex].name;
+  }
   // Names and values of an object's members, in stored order.
   const std::vector<std::string>& MemberNames(const Node& object) const {
     return m_classes[m_objects[object.index].classIndex].members;
@@ -47,7 +49,9 @@ class ArchiveGraph {
   }
   const Node* FindMember(const Node& object, std::string_view name) const;
   size_t ArrayLength(const Node& array) const { return m_arrays[array.index].count; }
-  const Node& Element(const Node& array, size_t index) const { return m_nodes[m_arrays[array.index].first + index]; }
+  const Node& Element(const Node& array, size_t index) const {
+    return m_nodes[m_arrays[array.index].first + index];
+  }
 
  private:
   friend class GraphReader;

@@ -26,16 +26,24 @@ struct StoredType {
 
 StoredType PrimitiveType(const TypeInfo& type) {
   switch (type.kind) {
-    case TypeKind::Bool: return {"System.Boolean", BinaryType::Primitive, Primitive::Boolean};
-    case TypeKind::Float: return {"System.Single", BinaryType::Primitive, Primitive::Single};
-    case TypeKind::Double: return {"System.Double", BinaryType::Primitive, Primitive::Double};
-    default: break;
+    case TypeKind::Bool:
+      return {"System.Boolean", BinaryType::Primitive, Primitive::Boolean};
+    case TypeKind::Float:
+      return {"System.Single", BinaryType::Primitive, Primitive::Single};
+    case TypeKind::Double:
+      return {"System.Double", BinaryType::Primitive, Primitive::Double};
+    default:
+      break;
   }
   switch (type.size) {
-    case 1: return {"System.Byte", BinaryType::Primitive, Primitive::Byte};
-    case 2: return {"System.Int16", BinaryType::Primitive, Primitive::Int16};
-    case 4: return {"System.Int32", BinaryType::Primitive, Primitive::Int32};
-    default: return {"System.Int64", BinaryType::Primitive, Primitive::Int64};
+    case 1:
+      return {"System.Byte", BinaryType::Primitive, Primitive::Byte};
+    case 2:
+      return {"System.Int16", BinaryType::Primitive, Primitive::Int16};
+    case 4:
+      return {"System.Int32", BinaryType::Primitive, Primitive::Int32};
+    default:
+      return {"System.Int64", BinaryType::Primitive, Primitive::Int64};
   }
 }
 
@@ -57,15 +65,23 @@ StoredType Describe(const TypeInfo& type) {
     case TypeKind::Bool:
     case TypeKind::Int:
     case TypeKind::Float:
-    case TypeKind::Double: return PrimitiveType(type);
-    case TypeKind::String: return {"System.String", BinaryType::String};
+    case TypeKind::Double:
+      return PrimitiveType(type);
+    case TypeKind::String:
+      return {"System.String", BinaryType::String};
     case TypeKind::Enum:
-    case TypeKind::Record: return {type.fullName};
-    case TypeKind::List: return Generic(type.name == "stack" ? "Stack`1" : "List`1", type);
-    case TypeKind::Set: return Generic(type.name == "sorted set" ? "SortedSet`1" : "HashSet`1", type);
-    case TypeKind::Map: return Generic("Dictionary`2", type);
-    case TypeKind::Optional: return Describe(type.element());
-    case TypeKind::Opaque: break;
+    case TypeKind::Record:
+      return {type.fullName};
+    case TypeKind::List:
+      return Generic(type.name == "stack" ? "Stack`1" : "List`1", type);
+    case TypeKind::Set:
+      return Generic(type.name == "sorted set" ? "SortedSet`1" : "HashSet`1", type);
+    case TypeKind::Map:
+      return Generic("Dictionary`2", type);
+    case TypeKind::Optional:
+      return Describe(type.element());
+    case TypeKind::Opaque:
+      break;
   }
   throw std::logic_error("a save record holds a " + type.name + ", which has no stored form");
 }
@@ -83,8 +99,10 @@ class ArchiveWriter {
     while (!m_pending.empty()) {
       const Pending next = m_pending.front();
       m_pending.pop_front();
-      if (next.part == Part::Whole) WriteObject(next.id, *next.type, next.value);
-      else WriteArray(next.id, *next.type, next.value);
+      if (next.part == Part::Whole)
+        WriteObject(next.id, *next.type, next.value);
+      else
+        WriteArray(next.id, *next.type, next.value);
     }
     Byte(Record::End);
     return std::move(m_bytes);
@@ -116,10 +134,14 @@ class ArchiveWriter {
 
   void WriteObject(uint32_t id, const TypeInfo& type, const void* value) {
     switch (type.kind) {
-      case TypeKind::Record: return WriteRecord(id, type, value);
-      case TypeKind::Map: return WriteMap(id, type, value);
-      case TypeKind::Set: return WriteSet(id, type, value);
-      default: return WriteList(id, type, value);
+      case TypeKind::Record:
+        return WriteRecord(id, type, value);
+      case TypeKind::Map:
+        return WriteMap(id, type, value);
+      case TypeKind::Set:
+        return WriteSet(id, type, value);
+      default:
+        return WriteList(id, type, value);
     }
   }
 
@@ -136,7 +158,8 @@ class ArchiveWriter {
     const StoredType stored = Describe(type);
     const bool stack = type.name == "stack";
     if (!BeginKnownClass(id, stored.name))
-      BeginClass(id, stored, stored.name, {{stack ? "_array" : "_items", ArrayOf(type)}, {"_size", Int()}, {"_version", Int()}});
+      BeginClass(id, stored, stored.name,
+                 {{stack ? "_array" : "_items", ArrayOf(type)}, {"_size", Int()}, {"_version", Int()}});
     Refer(type, list, Part::Elements);
     Number(static_cast<int32_t>(type.count(list)));
     Number(0);
@@ -147,8 +170,10 @@ class ArchiveWriter {
     const bool sorted = type.name == "sorted set";
     const auto count = static_cast<int32_t>(type.count(set));
     std::vector<Member> members;
-    if (sorted) members = {{"Count", Int()}, {"Comparer", Comparer(type, true)}, {"Version", Int()}};
-    else members = {{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"Capacity", Int()}};
+    if (sorted)
+      members = {{"Count", Int()}, {"Comparer", Comparer(type, true)}, {"Version", Int()}};
+    else
+      members = {{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"Capacity", Int()}};
     if (count > 0) members.push_back({sorted ? "Items" : "Elements", ArrayOf(type)});
     if (!BeginKnownClass(id, Variant(stored, count))) BeginClass(id, stored, Variant(stored, count), members);
     Number(sorted ? count : 0);
@@ -201,7 +226,9 @@ class ArchiveWriter {
       case TypeKind::Bool:
       case TypeKind::Int:
       case TypeKind::Float:
-      case TypeKind::Double: m_bytes.append(static_cast<const char*>(value), type.size); return;
+      case TypeKind::Double:
+        m_bytes.append(static_cast<const char*>(value), type.size);
+        return;
       case TypeKind::String:
         Byte(Record::String);
         Number(NewId());
@@ -209,15 +236,19 @@ class ArchiveWriter {
         return;
       case TypeKind::Enum: {
         const uint32_t id = NewId();
-        if (!BeginKnownClass(id, type.fullName)) BeginClass(id, Describe(type), type.fullName, {{"value__", Int()}});
+        if (!BeginKnownClass(id, type.fullName))
+          BeginClass(id, Describe(type), type.fullName, {{"value__", Int()}});
         Number(static_cast<int32_t>(type.ReadInt(value)));
         return;
       }
       case TypeKind::Optional:
-        if (type.count(value) == 0) Byte(Record::Null);
-        else WriteMember(type.element(), type.at(const_cast<void*>(value), 0));
+        if (type.count(value) == 0)
+          Byte(Record::Null);
+        else
+          WriteMember(type.element(), type.at(const_cast<void*>(value), 0));
         return;
-      default: Refer(type, value, Part::Whole);
+      default:
+        Refer(type, value, Part::Whole);
     }
   }
 
@@ -235,25 +266,32 @@ class ArchiveWriter {
 
   template <class Visit>
   static void ForEach(const TypeInfo& type, const void* collection, Visit visit) {
-    type.each(collection, &visit,
-              [](void* context, const void* key, const void* value) { (*static_cast<Visit*>(context))(key, value); });
+    type.each(collection, &visit, [](void* context, const void* key, const void* value) {
+      (*static_cast<Visit*>(context))(key, value);
+    });
   }
 
   static StoredType Int() { return PrimitiveType(engine::TypeOf<int32_t>()); }
   static StoredType Pair(const TypeInfo& map) { return Generic("KeyValuePair`2", map); }
   static StoredType Comparer(const TypeInfo& collection, bool sorted) {
     const TypeInfo& member = collection.key ? collection.key() : collection.element();
-    const char* name = sorted ? "GenericComparer`1" : member.kind == TypeKind::Enum ? "ObjectEqualityComparer`1" : "GenericEqualityComparer`1";
-    return {std::string("System.Collections.Generic.") + name + "[" + Argument(member) + "]", BinaryType::SystemClass};
+    const char* name = sorted                          ? "GenericComparer`1"
+                       : member.kind == TypeKind::Enum ? "ObjectEqualityComparer`1"
+                                                       : "GenericEqualityComparer`1";
+    return {std::string("System.Collections.Generic.") + name + "[" + Argument(member) + "]",
+            BinaryType::SystemClass};
   }
   static StoredType ArrayOf(const TypeInfo& collection) {
     StoredType element = collection.kind == TypeKind::Map ? Pair(collection) : Describe(collection.element());
-    if (element.binaryType == BinaryType::Primitive) return {"", BinaryType::PrimitiveArray, element.primitive};
+    if (element.binaryType == BinaryType::Primitive)
+      return {"", BinaryType::PrimitiveArray, element.primitive};
     if (element.binaryType == BinaryType::String) return {"", BinaryType::StringArray};
     return {element.name + "[]", element.binaryType};
   }
   // Empty collections lack a member: they have a class description of their own.
-  static std::string Variant(const StoredType& type, int count) { return type.name + (count > 0 ? "" : " empty"); }
+  static std::string Variant(const StoredType& type, int count) {
+    return type.name + (count > 0 ? "" : " empty");
+  }
 
   // A class that has been described before is named by the object that described it.
   bool BeginKnownClass(uint32_t id, const std::string& key) {
@@ -265,7 +303,8 @@ class ArchiveWriter {
     return true;
   }
 
-  void BeginClass(uint32_t id, const StoredType& type, const std::string& key, const std::vector<Member>& members) {
+  void BeginClass(uint32_t id, const StoredType& type, const std::string& key,
+                  const std::vector<Member>& members) {
     m_described[key] = id;
     const bool system = type.binaryType == BinaryType::SystemClass;
     Byte(system ? Record::SystemClassWithTypes : Record::ClassWithTypes);

@@ -8,6 +8,7 @@
 namespace game {
 
 // The version entries stand before the record's own fields.
-std::string WriteArchive(const engine::TypeInfo& type, const void* record, int majorVersion, int minorVersion);
+std::string WriteArchive(const engine::TypeInfo& type, const void* record, int majorVersion,
+                         int minorVersion);
 
 }  // namespace game

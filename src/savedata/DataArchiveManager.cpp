@@ -9,8 +9,8 @@ namespace game {
 namespace {
 
 constexpr std::string_view kHeader("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);  // 2541239 and 10000
-constexpr size_t kSignLength = 4;                                          // the second number isn't checked
-constexpr char kScramble = 0x5A;                                           // no secret: it only keeps editors away
+constexpr size_t kSignLength = 4;                                           // the second number isn't checked
+constexpr char kScramble = 0x5A;  // no secret: it only keeps editors away
 constexpr const char* kBackup = ".bcp";
 
 std::string ToArchive(std::string payload) {
@@ -116,7 +116,8 @@ std::shared_ptr<ASaveableData> DataArchiveManager::ReadOrBackup(const std::strin
   return record;
 }
 
-std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path, bool errorCreateNew, MakeRecord make) {
+std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path, bool errorCreateNew,
+                                                        MakeRecord make) {
   auto& files = SaveFiles::Get();
   std::shared_ptr<ASaveableData> record;
   try {
@@ -131,7 +132,8 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
     return record;
   } catch (const std::exception& error) {
     if (!errorCreateNew) return record;
-    Log::Error("[{0}] Load file '{1}' failed, create one.\n{2}", detail::RecordName(typeid(error)), path, error.what());
+    Log::Error("[{0}] Load file '{1}' failed, create one.\n{2}", detail::RecordName(typeid(error)), path,
+               error.what());
   }
   record = make();
   record->SetDataPath(path);
@@ -142,7 +144,8 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
 bool DataArchiveManager::MoveToCurrentPath(const std::vector<std::string>& paths) {
   if (paths.empty()) return false;
   auto& files = SaveFiles::Get();
-  const auto found = std::find_if(paths.begin(), paths.end(), [&](const auto& path) { return files.Exists(path); });
+  const auto found =
+      std::find_if(paths.begin(), paths.end(), [&](const auto& path) { return files.Exists(path); });
   if (found == paths.end() || *found == paths[0]) return true;
   try {
     files.MakeFolder(FolderOf(paths[0]));

@@ -1,5 +1,5 @@
-// Where save records become files and files become records. A save never leaves a file half written, keeps the previous
-// content as a backup, and an archive that can't be read is set aside, not lost.
+// Where save records become files and files become records. A save never leaves a file half written, keeps
+// the previous content as a backup, and an archive that can't be read is set aside, not lost.
 #pragma once
 
 #include <atomic>
@@ -23,11 +23,12 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   void WaitForWrite() const { m_isSaving.wait(true); }
   bool IsSaving() const { return m_isSaving; }
 
-  // The record stored at the path. What can't be read becomes a fresh record, which is written at once, or none when
-  // errorCreateNew is false.
+  // The record stored at the path. What can't be read becomes a fresh record, which is written at once, or
+  // none when errorCreateNew is false.
   template <class T>
   std::shared_ptr<T> LoadByPath(const std::string& path, bool errorCreateNew) {
-    return std::static_pointer_cast<T>(Load(path, errorCreateNew, [] { return std::shared_ptr<ASaveableData>(new T()); }));
+    return std::static_pointer_cast<T>(
+        Load(path, errorCreateNew, [] { return std::shared_ptr<ASaveableData>(new T()); }));
   }
   // The current path stands first; a file at an earlier location is moved there. None when that fails.
   template <class T>

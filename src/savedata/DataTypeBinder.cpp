@@ -11,11 +11,13 @@ engine::OrderedMap<std::string, std::string> g_typeHistories;
 const bool g_reset = engine::World::OnReset([] { g_typeHistories.clear(); });
 }  // namespace
 
-void DataTypeBinder::RegisterDataTypeChanged(const std::string& newType, const std::vector<std::string>& oldTypes) {
+void DataTypeBinder::RegisterDataTypeChanged(const std::string& newType,
+                                             const std::vector<std::string>& oldTypes) {
   for (const std::string& name : oldTypes) {
     if (g_typeHistories.Contains(name))
       engine::Log::Error("[DataTypeBinder] Type '{0}' has been register, please check.", name);
-    else g_typeHistories[name] = newType;
+    else
+      g_typeHistories[name] = newType;
   }
 }
 
@@ -24,7 +26,8 @@ std::string DataTypeBinder::BindToType(std::string_view typeName) {
   for (const auto& [oldName, newName] : g_typeHistories) {
     size_t at = bound.find(oldName);
     if (at == std::string::npos) continue;
-    for (; at != std::string::npos; at = bound.find(oldName, at + newName.size())) bound.replace(at, oldName.size(), newName);
+    for (; at != std::string::npos; at = bound.find(oldName, at + newName.size()))
+      bound.replace(at, oldName.size(), newName);
     break;
   }
   return bound;

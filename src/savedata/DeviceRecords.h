@@ -1,4 +1,5 @@
-// The small archives that belong to the device: the cached account, a level left in the middle, reported analytics.
+// The small archives that belong to the device: the cached account, a level left in the middle, reported
+// analytics.
 #pragma once
 
 #include <string>
@@ -74,7 +75,8 @@ class BreakLevelData : public TSaveableData<BreakLevelData, 0, 1> {
          LevelExtraData)
 };
 
-// Which steps of a new player have been reported: bit s modulo 64 of the first word up to step 64, then of the second.
+// Which steps of a new player have been reported: bit s modulo 64 of the first word up to step 64, then of
+// the second.
 class ProfilerData : public TSaveableData<ProfilerData, 0, 1> {
  public:
   CLASS_NAME(ProfilerData, "Tarnwick.DataArchive.Raw.ProfilerData")

@@ -11,8 +11,10 @@ using IntList = std::vector<int>;
 template <class Set>
 void AddAll(Set& set, const IntList& members) {
   for (const int member : members) {
-    if constexpr (requires { set.Add(member); }) set.Add(member);
-    else set.insert(member);
+    if constexpr (requires { set.Add(member); })
+      set.Add(member);
+    else
+      set.insert(member);
   }
 }
 }  // namespace

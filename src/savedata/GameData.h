@@ -58,8 +58,8 @@ struct TutorialData_v0 {
   OrderedSet<int> GivenProp;
   OrderedSet<int> UsedProp;
   int PlayedCount = 0;  // level plays, for the pace of ads
-  FIELDS(TutorialData_v0, IsUseUpgrade, IsViewTutorialDialog, usedMove, usedRotate, usedZoom, ViewedTutorialIDs,
-         ToDoOperation, OperationTipReappearCount, GivenProp, UsedProp, PlayedCount)
+  FIELDS(TutorialData_v0, IsUseUpgrade, IsViewTutorialDialog, usedMove, usedRotate, usedZoom,
+         ViewedTutorialIDs, ToDoOperation, OperationTipReappearCount, GivenProp, UsedProp, PlayedCount)
   void Clear();  // all but PlayedCount
 };
 
@@ -110,8 +110,9 @@ class GameData : public TSaveableData<GameData, 1, 17> {
   FIELDS(GameData, levelDatas, userID, avgData, settingData, enemyManualData, trapManualData, tutorialData,
          newTrapsTemp, lastPlayLevelIndex, lastPlayMode, unlockNextLevelID, unlockLevelIDSet, firstEnterGame,
          currentSeason, isSetDefaultLevelMode, defaultLevelMode, TutorialInGame, comboAchivementShowed,
-         canUseAutoAttack, smashModeState, hasViewedEndTimeline, achievementInfo, waitUnlockNormalModeLevelIDSet,
-         SaveTimeStamp, SaveType, LastAdviceTimestamp, ROIData, Season, IsViewDevTip)
+         canUseAutoAttack, smashModeState, hasViewedEndTimeline, achievementInfo,
+         waitUnlockNormalModeLevelIDSet, SaveTimeStamp, SaveType, LastAdviceTimestamp, ROIData, Season,
+         IsViewDevTip)
 
  protected:
   StoredFields UpdateFields(int majorVersion, const StoredFields& fields) const override;

@@ -25,8 +25,8 @@ struct LevelModeData {
   int BestCandyCount = 0;
   int MedalStatus = 0;  // 0 none, 1 new, 2 presented
   int MedalType = 0;    // 1 passed, 2 passed with all candy
-  FIELDS(LevelModeData, Score, IsOpen, CandyCount, PlayTimes, IsAccelerate, FailedTimes, ReplayTimes, UseHelpMode,
-         ConsecutiveFailureCount, LastViewedCandyCount, BestCandyCount, MedalStatus, MedalType)
+  FIELDS(LevelModeData, Score, IsOpen, CandyCount, PlayTimes, IsAccelerate, FailedTimes, ReplayTimes,
+         UseHelpMode, ConsecutiveFailureCount, LastViewedCandyCount, BestCandyCount, MedalStatus, MedalType)
 };
 
 // Cup indices: last presented, and current. 0: no cup.

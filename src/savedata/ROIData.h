@@ -53,18 +53,19 @@ struct ROIData {
   bool IsComment = false;
   OrderedMap<int, int> DailyPick;
   OrderedMap<int, int> DailyPickBreakTool;
-  int challengeRewardBox = 0;    // its kind plus 1; 0 none
-  int newPlayerSignInDays = 1;   // the next day to collect
-  bool FirstAd = true;           // the shop's ad offer hasn't paid its first reward
+  int challengeRewardBox = 0;   // its kind plus 1; 0 none
+  int newPlayerSignInDays = 1;  // the next day to collect
+  bool FirstAd = true;          // the shop's ad offer hasn't paid its first reward
   bool BoughtGiftTrapPack = false;
   std::vector<DailyPickConfig> DailyPiacks;
   FIELDS(ROIData, LastAddEnergyTimestamp, ItemsCountMap, BreakToolStore, BreakToolsHistoryStore, ItemBuyTimes,
          LastItemBuyTimestamp, PointTimestamp, TurnTableVersion, TurnTableCacheList, ChangeNameNeedCoin,
          ChangeFlagNeedCoin, WatchAdTimes, IsLogged, HasTreasurePass, TreasurePassTryUseCount, HasMonthVip,
          IsRemoveInsAD, VipExpirationDateTimestamp, IsGetVIPPack, CoinPackPurchasedRecord, TrapAdditionsInfo,
-         TrapAdditionsRestoreInfo, NormalLevelBoxReward, SmashLevelBoxReward, CandyRewardGets, HasUpgradedTrap,
-         ShopBreakTools, LastBougthBreakTool, lastBoughtSalePacks, IsComment, DailyPick, DailyPickBreakTool,
-         challengeRewardBox, newPlayerSignInDays, FirstAd, BoughtGiftTrapPack, DailyPiacks)
+         TrapAdditionsRestoreInfo, NormalLevelBoxReward, SmashLevelBoxReward, CandyRewardGets,
+         HasUpgradedTrap, ShopBreakTools, LastBougthBreakTool, lastBoughtSalePacks, IsComment, DailyPick,
+         DailyPickBreakTool, challengeRewardBox, newPlayerSignInDays, FirstAd, BoughtGiftTrapPack,
+         DailyPiacks)
 };
 
 }  // namespace game

@@ -20,7 +20,8 @@ const bool g_reset = engine::World::OnReset([] { g_used = &g_real; });
 // A file descriptor that closes itself.
 class Descriptor {
  public:
-  Descriptor(const std::string& path, int flags) : m_path(path), m_number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+  Descriptor(const std::string& path, int flags)
+      : m_path(path), m_number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
     if (m_number < 0) Fail("open");
   }
   ~Descriptor() { close(m_number); }

@@ -29,9 +29,10 @@ class SettingData_v1 : public TSaveableData<SettingData_v1, 0, 3> {
   bool OpenTrapSelectHelperView = false;
   bool OpenAutoAdjustCamera = true;
   bool OpenVibration = true;
-  FIELDS(SettingData_v1, Language, MasterVolume, BGMVolume, GameSFXVolume, UISFXVolume, FPSMode, ShowEnemyEffect,
-         ShowTrapEffect, GraphicsQuality, RenderQuality, ShadowQuality, ControllerSensitivity, SetDefaultQuality,
-         IsRemapGraphics_0, OpenTrapSelectHelperView, OpenAutoAdjustCamera, OpenVibration)
+  FIELDS(SettingData_v1, Language, MasterVolume, BGMVolume, GameSFXVolume, UISFXVolume, FPSMode,
+         ShowEnemyEffect, ShowTrapEffect, GraphicsQuality, RenderQuality, ShadowQuality,
+         ControllerSensitivity, SetDefaultQuality, IsRemapGraphics_0, OpenTrapSelectHelperView,
+         OpenAutoAdjustCamera, OpenVibration)
 
   // Back to the defaults, but for vibration and the remapped graphics.
   void Reset();
@@ -45,8 +46,8 @@ struct SettingData_v0 {
   float Brightness = 0.5f;
   int FrameLock = 1, DisplayMode = 0, ScreenScale = 0, Quality = 0;
   bool EnemyEffect = true, VerticalSync = false, TrapEffect = true;
-  FIELDS(SettingData_v0, Language, Master_Volume, BGM_Volume, Game_Effect_Volume, UI_Effect_Volume, Brightness,
-         FrameLock, DisplayMode, ScreenScale, Quality, EnemyEffect, VerticalSync, TrapEffect)
+  FIELDS(SettingData_v0, Language, Master_Volume, BGM_Volume, Game_Effect_Volume, UI_Effect_Volume,
+         Brightness, FrameLock, DisplayMode, ScreenScale, Quality, EnemyEffect, VerticalSync, TrapEffect)
 };
 
 }  // namespace game

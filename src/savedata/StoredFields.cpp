@@ -14,7 +14,8 @@ using Kind = ArchiveGraph::Kind;
 
 namespace {
 
-// Copies values out of one graph. An archive may refer to one list many times over: what is copied in all is limited.
+// Copies values out of one graph. An archive may refer to one list many times over: what is copied in all is
+// limited.
 class Copier {
  public:
   explicit Copier(const ArchiveGraph& graph) : m_graph(graph) {}
@@ -24,20 +25,32 @@ class Copier {
     const Node& node = m_graph.Resolve(stored);
     switch (type.kind) {
       case TypeKind::Bool:
-      case TypeKind::Int: return CopyInteger(node, type, target);
-      case TypeKind::Enum: return CopyEnum(node, type, target);
-      case TypeKind::Float: *static_cast<float*>(target) = static_cast<float>(Number(node)); return;
-      case TypeKind::Double: *static_cast<double*>(target) = Number(node); return;
-      case TypeKind::String: return CopyText(node, target);
-      case TypeKind::Record: return CopyRecord(node, type, target);
-      case TypeKind::List: return CopyList(node, type, target);
-      case TypeKind::Set: return CopySet(node, type, target);
-      case TypeKind::Map: return CopyMap(node, type, target);
+      case TypeKind::Int:
+        return CopyInteger(node, type, target);
+      case TypeKind::Enum:
+        return CopyEnum(node, type, target);
+      case TypeKind::Float:
+        *static_cast<float*>(target) = static_cast<float>(Number(node));
+        return;
+      case TypeKind::Double:
+        *static_cast<double*>(target) = Number(node);
+        return;
+      case TypeKind::String:
+        return CopyText(node, target);
+      case TypeKind::Record:
+        return CopyRecord(node, type, target);
+      case TypeKind::List:
+        return CopyList(node, type, target);
+      case TypeKind::Set:
+        return CopySet(node, type, target);
+      case TypeKind::Map:
+        return CopyMap(node, type, target);
       case TypeKind::Optional:
         type.clear(target);
         if (node.kind != Kind::Null) Copy(node, type.element(), type.append(target));
         return;
-      case TypeKind::Opaque: break;
+      case TypeKind::Opaque:
+        break;
     }
     throw ArchiveError("the field's type can't be stored");
   }
@@ -66,9 +79,12 @@ class Copier {
 
   void CopyText(const Node& node, void* target) {
     auto& text = *static_cast<std::string*>(target);
-    if (node.kind == Kind::Null) text.clear();
-    else if (node.kind == Kind::Text) text = m_graph.TextOf(node);
-    else throw ArchiveError("a text was expected");
+    if (node.kind == Kind::Null)
+      text.clear();
+    else if (node.kind == Kind::Text)
+      text = m_graph.TextOf(node);
+    else
+      throw ArchiveError("a text was expected");
   }
 
   // A field that doesn't fit keeps its default; the others go on.
@@ -116,7 +132,8 @@ class Copier {
     size_t count = 0;
     const Node* elements = ElementsOf(node, count);
     type.clear(target);
-    for (size_t i = 0; i < count; ++i) Copy(m_graph.Element(*elements, i), type.element(), type.append(target));
+    for (size_t i = 0; i < count; ++i)
+      Copy(m_graph.Element(*elements, i), type.element(), type.append(target));
   }
 
   void CopySet(const Node& node, const TypeInfo& type, void* target) {
@@ -160,7 +177,9 @@ class Copier {
 int VersionOf(const ArchiveGraph& graph, const Node& record, const char* name) {
   const Node* stored = graph.FindMember(record, name);
   if (!stored || stored->kind != Kind::Integer) return 0;
-  return stored->integer < 0 || stored->integer > std::numeric_limits<int>::max() ? 0 : static_cast<int>(stored->integer);
+  return stored->integer < 0 || stored->integer > std::numeric_limits<int>::max()
+             ? 0
+             : static_cast<int>(stored->integer);
 }
 
 }  // namespace

@@ -21,8 +21,8 @@ using testing::StartsWith;
 
 namespace {
 
-// The files of a device, in memory. The power can be cut at any operation: it and all later ones fail, and the
-// operation itself may be half done.
+// The files of a device, in memory. The power can be cut at any operation: it and all later ones fail, and
+// the operation itself may be half done.
 class PretendFiles : public SaveFiles {
  public:
   std::map<std::string, std::string> files;
@@ -70,7 +70,8 @@ std::shared_ptr<GameData> FarAdvanced() {
     LevelData& level = data->levelDatas[id];
     level.levelID = id;
     for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
-      level.levelModeInfos[mode] = {id * 100, true, 7, id, mode == LevelMode::Easy, 2, 3, false, 0, 7, 7, 2, 1};
+      level.levelModeInfos[mode] = {id * 100, true, 7, id, mode == LevelMode::Easy, 2, 3, false, 0,
+                                    7,        7,    2, 1};
   }
   for (int id = 1; id <= 41; ++id) {
     data->trapManualData.UnlockedTrapIDs.insert(id);
@@ -144,7 +145,8 @@ TEST_F(Archives, AnUpgradeSurvivesPowerCuts) {
   const auto data = FarAdvanced();
   const std::string older = [&] {
     std::string bytes = std::string("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);
-    for (const char byte : WriteArchive(TypeOf<GameData>(), data.get(), 1, 16)) bytes += static_cast<char>(byte ^ 0x5A);
+    for (const char byte : WriteArchive(TypeOf<GameData>(), data.get(), 1, 16))
+      bytes += static_cast<char>(byte ^ 0x5A);
     return bytes;
   }();
   for (int cut = 0;; ++cut) {
@@ -169,7 +171,8 @@ TEST_F(Archives, ADamagedFileIsSetAsideAndItsBackupRead) {
   DataArchiveManager::Instance().Save(*data);
   std::string& main = files.files["/save/7/GameData.sav"];
   const std::string sound = main;
-  for (const std::string& damaged : {std::string(), std::string("rubbish"), sound.substr(0, sound.size() / 2)}) {
+  for (const std::string& damaged :
+       {std::string(), std::string("rubbish"), sound.substr(0, sound.size() / 2)}) {
     main = damaged;
     EXPECT_EQ(Load()->levelDatas.size(), 200u);
     EXPECT_EQ(main, sound);
@@ -190,13 +193,14 @@ namespace {
 struct OldGameData {
   CLASS_NAME(OldGameData, "DataStorage")
   OrderedMap<int, LevelData> levelDatas{{7, {7}}};
-  std::vector<int> TrapHold{1, 2}, NewTraps{3}, NewTrapsTemp{3}, Enemy, AVGRecord{11}, EnemyRecord{5}, EnemyManualHasView{5, 9}, TurorialMemory;
+  std::vector<int> TrapHold{1, 2}, NewTraps{3}, NewTrapsTemp{3}, Enemy, AVGRecord{11}, EnemyRecord{5},
+      EnemyManualHasView{5, 9}, TurorialMemory;
   int TutorialLevel = 0, LastPlayLevelIndex = 4, UnlockNextLevelID = -1, FirstStart = 1;
   LevelMode LastPlayMode = LevelMode::Normal, DefaultLevelMode = LevelMode::Easy;
   bool IsSetDefaultLevelMode = true;
-  FIELDS(OldGameData, levelDatas, TrapHold, NewTraps, NewTrapsTemp, Enemy, AVGRecord, EnemyRecord, EnemyManualHasView,
-         TurorialMemory, TutorialLevel, LastPlayLevelIndex, LastPlayMode, UnlockNextLevelID, FirstStart,
-         IsSetDefaultLevelMode, DefaultLevelMode)
+  FIELDS(OldGameData, levelDatas, TrapHold, NewTraps, NewTrapsTemp, Enemy, AVGRecord, EnemyRecord,
+         EnemyManualHasView, TurorialMemory, TutorialLevel, LastPlayLevelIndex, LastPlayMode,
+         UnlockNextLevelID, FirstStart, IsSetDefaultLevelMode, DefaultLevelMode)
 };
 }  // namespace
 
@@ -221,8 +225,10 @@ TEST_F(Archives, TheFirstLayoutIsCarriedOver) {
 }
 
 TEST_F(Archives, SettingsStartFromTheDeviceAndKeepVibrationOnReset) {
-  const std::pair<const char*, Language> cases[] = {
-      {"zh", Language::Chinese}, {"es", Language::Spanish}, {"ru", Language::Russian}, {"ja", Language::English}};
+  const std::pair<const char*, Language> cases[] = {{"zh", Language::Chinese},
+                                                    {"es", Language::Spanish},
+                                                    {"ru", Language::Russian},
+                                                    {"ja", Language::English}};
   for (const auto& [device, language] : cases) {
     Device::SetLanguage(device);
     EXPECT_EQ(SettingData_v1().Language, language) << device;
@@ -246,7 +252,8 @@ TEST_F(Archives, ASaveBesideARunningOneIsSkipped) {
   EXPECT_EQ(Load()->SaveType, 0);
 }
 
-// Whatever a file holds, reading it ends soon, with a record or with an error. ARCHIVE_MUTATIONS raises the count.
+// Whatever a file holds, reading it ends soon, with a record or with an error. ARCHIVE_MUTATIONS raises the
+// count.
 TEST_F(Archives, RubbishNeverCrashesTheReader) {
   const char* wanted = std::getenv("ARCHIVE_MUTATIONS");
   const int count = wanted ? std::atoi(wanted) : 3000;
@@ -260,8 +267,10 @@ TEST_F(Archives, RubbishNeverCrashesTheReader) {
     for (int change = 0; change <= i % 4; ++change) {
       const size_t at = random() % bytes.size();
       constexpr char kNasty[] = {'\x00', '\x01', '\x09', '\x0D', '\x0E', '\x7F', '\x80', '\xFF'};
-      if (random() % 8 == 0) bytes.resize(at + 1);
-      else bytes[at] = random() % 2 ? kNasty[random() % sizeof kNasty] : static_cast<char>(random());
+      if (random() % 8 == 0)
+        bytes.resize(at + 1);
+      else
+        bytes[at] = random() % 2 ? kNasty[random() % sizeof kNasty] : static_cast<char>(random());
     }
     GameData data;
     try {
