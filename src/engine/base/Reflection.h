@@ -50,11 +50,13 @@ enum class TypeKind {
   String,
   Enum,
   Record,
-  List,      // std::vector, std::deque and std::array
-  Set,       // std::set and OrderedSet
-  Map,       // std::map, std::unordered_map, OrderedMap
-  Optional,  // std::optional and std::shared_ptr to a value
-  Opaque,    // everything else: can be copied, but only its own handlers read it
+  List,             // std::vector, std::deque and std::array
+  Set,              // std::set and OrderedSet
+  Map,              // std::map, std::unordered_map, OrderedMap
+  Optional,         // std::optional and std::shared_ptr to a value
+  ObjectReference,  // Ref to a scene object, a component or an interface
+  AssetReference,   // std::shared_ptr to an asset
+  Opaque,           // everything else: can be copied, but only its own handlers read it
 };
 
 struct FieldInfo {
@@ -87,8 +89,6 @@ struct TypeInfo {
   // Records.
   std::vector<FieldInfo> fields;  // in order of declaration, the base's first
   const FieldInfo* FindField(std::string_view fieldName) const;
-  // Set when the record has a static GetCurrentFieldName, which maps names of earlier versions to today's.
-  std::string_view (*currentFieldName)(std::string_view storedName) = nullptr;
 
   // Enumerations.
   const EnumInfo* enumeration = nullptr;
@@ -106,9 +106,24 @@ struct TypeInfo {
   void (*each)(const void*, void* context,
                void (*visit)(void* context, const void* key, const void* value)) = nullptr;  // maps
 
+  // References to objects: the Object it names, or none.
+  void* (*target)(const void* reference) = nullptr;
+  // The target is an Object, or a std::shared_ptr<Asset>. False when the reference can't name this one.
+  bool (*refer)(void* reference, void* target) = nullptr;
+
   int64_t ReadInt(const void* value) const;          // Bool, Int and Enum
   void WriteInt(void* value, int64_t number) const;  // the number's low bits
   bool Fits(int64_t number) const;
+};
+
+// A value whose type is known only at run time.
+class AnyValue {
+ public:
+  explicit AnyValue(const TypeInfo& type) : m_value(type.create(), type.destroy) {}
+  void* Get() const { return m_value.get(); }
+
+ private:
+  std::unique_ptr<void, void (*)(void*)> m_value;
 };
 
 template <class T>
@@ -215,8 +230,6 @@ struct Shape<T> {
     info.name = RecordName(typeid(T));
     if constexpr (requires { typename T::NamedClass; })
       if constexpr (std::is_same_v<typename T::NamedClass, T>) info.fullName = T::kFullName;
-    if constexpr (requires { T::GetCurrentFieldName(std::string_view()); })
-      info.currentFieldName = &T::GetCurrentFieldName;
     FieldList list(info.fields);
     if constexpr (std::is_same_v<typename T::FieldsOwner, T>)
       T::DescribeFields(list);
@@ -268,10 +281,7 @@ void DescribeSet(TypeInfo& info) {
 }
 template <class T>
 struct Shape<std::set<T>> {
-  static void Describe(TypeInfo& info) {
-    DescribeSet<std::set<T>>(info);
-    info.name = "sorted set";
-  }
+  static void Describe(TypeInfo& info) { DescribeSet<std::set<T>>(info); }
 };
 template <class T>
 struct Shape<OrderedSet<T>> {
@@ -333,10 +343,10 @@ struct Shape<std::optional<T>> {
   }
 };
 
-// A shared value is read and written like one of its own; each record gets a new one.
+// A shared value is read and written like one of its own; each record gets a new one. Assets are referred to.
 template <class T>
-requires HasFields<T> && std::is_default_constructible_v<T>
-struct Shape<std::shared_ptr<T>> {
+requires HasFields<T> && std::is_default_constructible_v<T> &&
+    (!requires { typename T::LoadedByAddress; }) struct Shape<std::shared_ptr<T>> {
   using Pointer = std::shared_ptr<T>;
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Optional;

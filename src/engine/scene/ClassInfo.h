@@ -12,6 +12,7 @@
 namespace engine {
 
 class Component;
+class Transform;
 
 // Gives a class its full name as text: CLASS_NAME(EventManager_, "Tarnwick.Core._EventManager") in a public
 // section. The short name is what follows the last dot. Without it, the C++ name without namespace is both.
@@ -25,6 +26,7 @@ struct ClassInfo {
   TypeGetter type = nullptr;         // none for classes without declared fields
   Component* (*create)() = nullptr;  // none for abstract classes and for those that aren't components
   uint32_t hooks = 0;                // which hooks the class overrides, see Component::Hook
+  bool isTransform = false;
 
   // Where a class or interface lies in an object of this class; filled when first asked for.
   struct Cast {
@@ -32,6 +34,7 @@ struct ClassInfo {
     int offset = kUnknown;
   };
   mutable std::vector<Cast> casts;
+  mutable std::optional<bool> mayRefer;  // its fields can refer to objects; filled by the first copy
 };
 
 // All classes registered with REGISTER_CLASS, by short or full name; none when unknown.
@@ -60,6 +63,7 @@ ClassInfo MakeClass() {
   if constexpr (HasFields<T>) info.type = &TypeOf<T>;
   if constexpr (std::is_base_of_v<Component, T>) {
     info.hooks = HooksOf<T>();
+    info.isTransform = std::is_base_of_v<Transform, T>;
     if constexpr (std::is_default_constructible_v<T>) info.create = []() -> Component* { return new T(); };
   }
   return info;

@@ -80,6 +80,7 @@ class Component : public Object {
   friend class SceneObject;
   friend class World;
   friend class Transform;
+  friend class Copier;
 
   void Awaken();         // runs the creation hook if it hasn't run, then the enable hook
   void UpdateRunning();  // tells the component when it starts or stops to run

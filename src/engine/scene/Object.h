@@ -6,6 +6,8 @@
 #include <string>
 #include <type_traits>
 
+#include "engine/base/Reflection.h"
+
 namespace engine {
 
 class Object;
@@ -95,6 +97,7 @@ class Ref {
  private:
   template <class U>
   friend class Ref;
+  friend struct detail::Shape<Ref>;
   void Hold() {
     if (m_life) ++m_life->references;
   }
@@ -107,6 +110,23 @@ class Ref {
   }
   T* m_object = nullptr;
   detail::Life* m_life = nullptr;
+};
+
+template <class T>
+struct detail::Shape<Ref<T>> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::ObjectReference;
+    info.name = RecordName(typeid(T));
+    info.target = [](const void* reference) -> void* {
+      const Life* life = static_cast<const Ref<T>*>(reference)->m_life;
+      return life && life->alive ? life->object : nullptr;
+    };
+    info.refer = [](void* reference, void* target) {
+      T* object = dynamic_cast<T*>(static_cast<Object*>(target));
+      if (object) *static_cast<Ref<T>*>(reference) = object;
+      return object != nullptr;
+    };
+  }
 };
 
 }  // namespace engine

@@ -28,14 +28,26 @@ void ForEachOf(const std::vector<T*>& items, Visit&& visit) {
 SceneObject::~SceneObject() = default;
 
 SceneObject& SceneObject::Create(std::string name, Transform* parent, const ClassInfo& transformClass) {
+  SceneObject& object =
+      Make(std::move(name), parent, transformClass, parent && parent->m_owner->m_isTemplate);
+  if (TheState().copying == 0) object.UpdateActive();
+  return object;
+}
+
+SceneObject& SceneObject::CreateTemplate(std::string name, const ClassInfo& transformClass) {
+  return Make(std::move(name), nullptr, transformClass, true);
+}
+
+SceneObject& SceneObject::Make(std::string name, Transform* parent, const ClassInfo& transformClass,
+                               bool isTemplate) {
   auto* object = new SceneObject();
   object->m_name = std::move(name);
-  TheState().objects.push_back(object);
-  Component& transform = object->Add(transformClass);
-  object->m_transform = transform.As<Transform>();
+  object->m_isTemplate = isTemplate;
+  if (!isTemplate) TheState().objects.push_back(object);
+  object->m_components.reserve(4);
+  object->m_transform = object->Add(transformClass).As<Transform>();
   if (parent) object->m_layer = parent->Owner().m_layer;
   object->m_transform->Attach(parent);
-  if (TheState().copying == 0) object->UpdateActive();
   return *object;
 }
 
@@ -52,6 +64,7 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   component->m_owner = this;
   component->m_class = &componentClass;
   m_components.push_back(component);
+  if (m_isTemplate) return *component;
   auto& state = TheState();
   state.components.push_back(component);
   if (componentClass.hooks & Component::kFixedStep) state.fixedSteps.push_back(component);
@@ -68,6 +81,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::UpdateActive() {
+  if (m_isTemplate) return;
   const Transform* parent = m_transform->m_parent;
   const bool active = m_activeSelf && (!parent || parent->m_owner->m_active);
   if (active == m_active) return;
@@ -84,6 +98,12 @@ void SceneObject::UpdateActive() {
   ForEachOf(m_transform->m_children, [&](Transform& child) {
     if (child.IsAlive()) child.m_owner->UpdateActive();
   });
+}
+
+void SceneObject::DeleteTemplate(SceneObject* root) {
+  for (Transform* child : root->m_transform->m_children) DeleteTemplate(child->m_owner);
+  for (Component* component : root->m_components) delete component;
+  delete root;
 }
 
 void SceneObject::RunDestroyHooks() {
@@ -114,18 +134,20 @@ void SceneObject::Bury() {
 void SceneObject::StopAllRoutines() { detail::StopRoutinesOf(*this); }
 
 void SceneObject::KeepAcrossScenes() {
-  if (m_kept) return;
-  m_kept = true;
+  if (m_kept || m_isTemplate) return;
+  m_transform->SetParent(nullptr);
   m_transform->Detach();
+  m_kept = true;
   m_transform->Attach(nullptr);
 }
 
 void Destroy(SceneObject* object) {
-  if (object && object->IsAlive()) TheState().doomedObjects.push_back(object);
+  if (object && object->IsAlive() && !object->IsTemplate()) TheState().doomedObjects.push_back(object);
 }
 
 void Destroy(Component* component) {
-  if (component && component->IsAlive()) TheState().doomedComponents.push_back(component);
+  if (component && component->IsAlive() && !component->Owner().IsTemplate())
+    TheState().doomedComponents.push_back(component);
 }
 
 namespace {

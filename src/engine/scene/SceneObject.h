@@ -19,6 +19,11 @@ class SceneObject : public Object {
     return Create(std::move(name), parent, ClassOf<T>());
   }
   static SceneObject& Create(std::string name, Transform* parent, const ClassInfo& transformClass);
+  // The root of a tree that only serves to be copied: it stands outside the scene, is never active and runs
+  // no hook. What is made below it is part of it.
+  static SceneObject& CreateTemplate(std::string name, const ClassInfo& transformClass);
+  bool IsTemplate() const { return m_isTemplate; }
+  static void DeleteTemplate(SceneObject* root);
 
   const std::string& Name() const { return m_name; }
   void SetName(std::string name) { m_name = std::move(name); }
@@ -66,8 +71,11 @@ class SceneObject : public Object {
   friend class World;
   friend class Transform;
   friend class Component;
+  friend class Copier;
   SceneObject() = default;
   ~SceneObject() override;
+  static SceneObject& Make(std::string name, Transform* parent, const ClassInfo& transformClass,
+                           bool isTemplate);
 
   void UpdateActive();
   void RunDestroyHooks();
@@ -81,7 +89,7 @@ class SceneObject : public Object {
   bool m_activeSelf = true;
   bool m_active = false;
   bool m_kept = false;
-  bool m_hasRoutines = false;
+  bool m_isTemplate = false;
 };
 
 // Takes effect at the end of the frame; until then everything goes on working. Twice is harmless, none too.
@@ -89,6 +97,15 @@ void Destroy(SceneObject* object);
 void Destroy(Component* component);
 // Takes effect within the call. Rarely right: callers further up may still use the object.
 void DestroyNow(SceneObject* object);
+
+// A copy of the object, or template, with all below it, named "Name(Clone)". Declared fields are copied;
+// references between parts of the original become references between those of the copy. Hooks run before the
+// call returns.
+SceneObject& Copy(const SceneObject& original, Transform* parent = nullptr);
+// The copy is at its place in the world before any hook runs.
+SceneObject& Copy(const SceneObject& original, Vec3 position, Quat rotation, Transform* parent = nullptr);
+// Copies of several objects that may refer to each other; they keep their names.
+void CopyTogether(const std::vector<SceneObject*>& originals);
 
 // Active objects in order of creation.
 SceneObject* FindObject(std::string_view name);

@@ -99,18 +99,23 @@ Vec3 Transform::InverseTransformVector(Vec3 world) const {
   return Undo(m_rotation.Inverse() * inParent, m_scale);
 }
 
-void Transform::Detach() {
+// The list it stands in; a template's root stands in none.
+std::vector<Transform*>& Transform::Siblings() const {
+  static std::vector<Transform*> none;
   auto& state = detail::TheState();
-  auto& siblings = m_parent ? m_parent->m_children : state.roots;
-  if (std::erase(siblings, this) == 0) std::erase(state.keptRoots, this);
+  if (m_parent) return m_parent->m_children;
+  if (m_owner->m_isTemplate) return none = {};
+  return m_owner->m_kept ? state.keptRoots : state.roots;
+}
+
+void Transform::Detach() {
+  std::erase(Siblings(), this);
   m_parent = nullptr;
 }
 
 void Transform::Attach(Transform* parent) {
-  auto& state = detail::TheState();
   m_parent = parent;
-  auto& siblings = parent ? parent->m_children : m_owner->m_kept ? state.keptRoots : state.roots;
-  siblings.push_back(this);
+  Siblings().push_back(this);
   m_moved = false;  // so that all below are marked
   MarkMoved();
 }
@@ -118,6 +123,7 @@ void Transform::Attach(Transform* parent) {
 void Transform::SetParent(Transform* parent, bool keepWorldPose) {
   if (parent == m_parent || !IsAlive()) return;
   if (parent && (!parent->IsAlive() || parent->IsChildOf(*this))) return;
+  if (m_owner->m_isTemplate != (parent && parent->m_owner->m_isTemplate)) return;
   const Vec3 position = Position(), scale = WorldScale();
   const Quat rotation = Rotation();
   Detach();
@@ -144,14 +150,12 @@ bool Transform::IsChildOf(const Transform& ancestor) const {
 }
 
 size_t Transform::SiblingIndex() const {
-  const auto& state = detail::TheState();
-  const auto& siblings = m_parent ? m_parent->m_children : m_owner->m_kept ? state.keptRoots : state.roots;
+  const auto& siblings = Siblings();
   return static_cast<size_t>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void Transform::SetSiblingIndex(size_t index) {
-  auto& state = detail::TheState();
-  auto& siblings = m_parent ? m_parent->m_children : m_owner->m_kept ? state.keptRoots : state.roots;
+  auto& siblings = Siblings();
   std::erase(siblings, this);
   index = std::min(index, siblings.size());
   siblings.insert(siblings.begin() + static_cast<ptrdiff_t>(index), this);

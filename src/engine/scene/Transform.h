@@ -82,7 +82,9 @@ class Transform : public Component {
  private:
   friend class SceneObject;
   friend class World;
+  friend class Copier;
 
+  std::vector<Transform*>& Siblings() const;
   void Detach();
   void Attach(Transform* parent);
 

@@ -65,8 +65,10 @@ bool World::IsApplicationFocused() const { return m_state->focused; }
 
 void World::BeginCopy() { ++m_state->copying; }
 
-void World::EndCopy(SceneObject& root) {
-  if (--m_state->copying == 0) root.UpdateActive();
+void World::EndCopy(const std::vector<SceneObject*>& roots) {
+  if (--m_state->copying > 0) return;
+  for (SceneObject* root : roots)
+    if (root->IsAlive()) root->UpdateActive();
 }
 
 // Start hooks run in order of creation, whatever order their components were enabled in.
@@ -148,7 +150,7 @@ void World::DestroyDoomed() {
 }
 
 void DestroyNow(SceneObject* object) {
-  if (object && object->IsAlive()) World::Get().Remove(*object);
+  if (object && object->IsAlive() && !object->IsTemplate()) World::Get().Remove(*object);
 }
 
 void World::Remove(SceneObject& object) {

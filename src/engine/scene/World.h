@@ -32,7 +32,7 @@ class World {
 
   // Objects made between the two have no hooks yet; the end runs them, parents before children.
   void BeginCopy();
-  void EndCopy(SceneObject& root);
+  void EndCopy(const std::vector<SceneObject*>& roots);
 
   // Ends the world and begins a new one, clocks included. Runs what OnReset was given.
   void Reset();

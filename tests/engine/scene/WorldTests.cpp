@@ -69,7 +69,7 @@ TEST(World, HooksComeInOrder) {
   child.Add<Loud>();
   parent.Add<Loud>();
   EXPECT_EQ(Heard(), Lines());
-  World::Get().EndCopy(parent);
+  World::Get().EndCopy({&parent});
   EXPECT_EQ(Heard(), (Lines{"parent.create", "parent.enable", "child.create", "child.enable"}));
   host.Step();
   EXPECT_EQ(Heard(), (Lines{"child.start", "parent.start", "child.frame", "parent.frame"}));
