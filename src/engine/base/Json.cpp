@@ -157,11 +157,6 @@ bool ReadInt(const json& source, void* value, const TypeInfo& type) {
   return true;
 }
 
-// A value of its own, of a type known only at run time.
-struct Value : std::unique_ptr<void, void (*)(void*)> {
-  explicit Value(const TypeInfo& type) : unique_ptr(type.create(), type.destroy) {}
-};
-
 // False, and the value as it was, when the source is of another type.
 bool Read(const json& source, void* value, const TypeInfo& type, int depth);
 
@@ -187,24 +182,24 @@ void ReadList(const json& source, void* list, const TypeInfo& type, int depth) {
 void ReadSet(const json& source, void* set, const TypeInfo& type, int depth) {
   type.clear(set);
   for (const json& item : source) {
-    const Value member(type.element());
-    if (Read(item, member.get(), type.element(), depth)) type.insert(set, member.get());
+    const AnyValue member(type.element());
+    if (Read(item, member.Get(), type.element(), depth)) type.insert(set, member.Get());
   }
 }
 
 void ReadMap(const json& source, void* map, const TypeInfo& type, int depth) {
   type.clear(map);
   const TypeInfo& keyType = type.key();
-  const Value key(keyType);
+  const AnyValue key(keyType);
   for (const auto& [name, item] : source.items()) {
     int64_t number = 0;
     if (keyType.kind == TypeKind::String)
-      *static_cast<std::string*>(key.get()) = name;
+      *static_cast<std::string*>(key.Get()) = name;
     else if (ParseInt64(name, number) && keyType.Fits(number))
-      keyType.WriteInt(key.get(), number);
+      keyType.WriteInt(key.Get(), number);
     else
       continue;
-    Read(item, type.insert(map, key.get()), type.element(), depth);
+    Read(item, type.insert(map, key.Get()), type.element(), depth);
   }
 }
 

@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <filesystem>
+
 #include "engine/base/Random.h"
+#include "engine/device/Application.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -17,6 +21,9 @@ TestHost::TestHost() {
   Time::SetZoneOffset(0);
   Random::Replace(nullptr);
   Random::Seed(1);
+  std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
+  if (!mkdtemp(folder.data())) ADD_FAILURE() << "no temporary folder";
+  Application::SetDataFolder(folder);
 }
 
 TestHost::~TestHost() {
@@ -25,6 +32,7 @@ TestHost::~TestHost() {
     ADD_FAILURE() << "unexpected error in the log: " << line;
   Log::Capture(false);
   Log::Print(true);
+  std::filesystem::remove_all(Application::DataFolder());
 }
 
 void TestHost::Step(double seconds) {

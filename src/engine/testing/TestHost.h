@@ -6,7 +6,8 @@
 //   EXPECT_TRUE(door.IsOpen());
 //
 // It resets singletons, services and scenes when it begins and ends, fixes the clocks and the random seed,
-// and keeps the log. Errors that a test doesn't take from the log make it fail, so that none goes unnoticed.
+// gives the player's data an empty folder, and keeps the log. Errors that a test doesn't take from the log
+// make it fail, so that none goes unnoticed.
 #pragma once
 
 #include <string>

@@ -1,0 +1,41 @@
+#include "engine/base/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+
+namespace engine {
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
+  if (!file) return std::nullopt;
+  std::string content;
+  char buffer[16384];
+  while (const size_t count = std::fread(buffer, 1, sizeof buffer, file.get())) content.append(buffer, count);
+  if (std::ferror(file.get())) return std::nullopt;
+  return content;
+}
+
+bool WriteFile(const std::string& path, std::string_view content) {
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+  const std::string fresh = path + ".new";
+  const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  if (file < 0) return false;
+  bool written = true;
+  while (written && !content.empty()) {
+    const ssize_t count = write(file, content.data(), content.size());
+    written = count > 0;
+    if (written) content.remove_prefix(static_cast<size_t>(count));
+  }
+  written = written && fsync(file) == 0;
+  written = close(file) == 0 && written;
+  if (written) std::filesystem::rename(fresh, path, error);
+  if (written && !error) return true;
+  unlink(fresh.c_str());
+  return false;
+}
+
+}  // namespace engine

@@ -1,0 +1,258 @@
+#include "engine/base/Yaml.h"
+
+#include <yaml-cpp/eventhandler.h>
+#include <yaml-cpp/exceptions.h>
+#include <yaml-cpp/parser.h>
+
+#include <sstream>
+
+#include "engine/base/Log.h"
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+
+namespace {
+
+// Builds the tree from what the library finds.
+class TreeBuilder : public YAML::EventHandler {
+ public:
+  Yaml root;
+
+  void OnDocumentStart(const YAML::Mark&) override {}
+  void OnDocumentEnd() override {}
+  void OnNull(const YAML::Mark& mark, YAML::anchor_t) override { Add(mark, Yaml::Kind::Empty); }
+  void OnAlias(const YAML::Mark& mark, YAML::anchor_t) override {
+    throw YAML::ParserException(mark, "aliases are not supported");
+  }
+  void OnScalar(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+                const std::string& text) override {
+    Add(mark, Yaml::Kind::Text, text);
+  }
+  void OnSequenceStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+                       YAML::EmitterStyle::value) override {
+    m_open.push_back({&Add(mark, Yaml::Kind::List)});
+  }
+  void OnSequenceEnd() override { m_open.pop_back(); }
+  void OnMapStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+                  YAML::EmitterStyle::value) override {
+    m_open.push_back({&Add(mark, Yaml::Kind::Map)});
+  }
+  void OnMapEnd() override { m_open.pop_back(); }
+
+ private:
+  struct Open {
+    Yaml* node;  // stays where it is: its own siblings come only after it is closed
+    bool hasKey = false;
+  };
+
+  Yaml& Add(const YAML::Mark& mark, Yaml::Kind kind, const std::string& text = "") {
+    if (m_open.empty()) return Fill(root, mark, kind, text);
+    Open& open = m_open.back();
+    if (open.node->kind == Yaml::Kind::Map && !open.hasKey) {
+      if (kind != Yaml::Kind::Text) throw YAML::ParserException(mark, "a key must be a text");
+      if (open.node->Find(text)) throw YAML::ParserException(mark, "'" + text + "' stands here twice");
+      open.node->keys.push_back(text);
+      open.hasKey = true;
+      return *open.node;
+    }
+    open.hasKey = false;
+    return Fill(open.node->items.emplace_back(), mark, kind, text);
+  }
+  static Yaml& Fill(Yaml& node, const YAML::Mark& mark, Yaml::Kind kind, const std::string& text) {
+    node.kind = kind;
+    node.line = mark.line + 1;
+    node.text = text;
+    return node;
+  }
+
+  std::vector<Open> m_open;
+};
+
+std::string Place(const std::string& file, int line) { return file + ":" + std::to_string(line) + ": "; }
+
+std::string NamesOf(const EnumInfo& enumeration) {
+  std::string names;
+  for (const auto& [name, value] : enumeration.values) names += (names.empty() ? "" : ", ") + name;
+  return names;
+}
+
+bool ParseColor(std::string_view text, Color& color) {
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
+  if (text.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string_view::npos) return false;
+  const auto part = [&](size_t index) {
+    return static_cast<float>(std::stoi(std::string(text.substr(1 + 2 * index, 2)), nullptr, 16)) / 255;
+  };
+  color = {part(0), part(1), part(2), text.size() == 9 ? part(3) : 1};
+  return true;
+}
+
+}  // namespace
+
+const Yaml* Yaml::Find(std::string_view key) const {
+  const auto found = std::find(keys.begin(), keys.end(), key);
+  const auto index = static_cast<size_t>(found - keys.begin());
+  return index < items.size() ? &items[index] : nullptr;
+}
+
+Yaml Yaml::Parse(const std::string& text, const std::string& file) {
+  std::istringstream stream(text);
+  TreeBuilder builder;
+  try {
+    YAML::Parser(stream).HandleNextDocument(builder);
+  } catch (const YAML::Exception& error) {
+    throw YamlError(Place(file, error.mark.line + 1) + error.msg);
+  }
+  return std::move(builder.root);
+}
+
+void YamlReader::Report(const Yaml& place, const std::string& problem) const {
+  Log::Write(LogLevel::Error, Place(m_file, place.line) + problem);
+}
+
+void YamlReader::Expected(const Yaml& source, const std::string& what) const {
+  constexpr const char* kFound[] = {"nothing", "", "a list", "a map"};
+  const bool isText = source.kind == Yaml::Kind::Text;
+  Report(source, "expected " + what + ", found " +
+                     (isText ? "'" + source.text + "'" : kFound[static_cast<int>(source.kind)]));
+}
+
+std::string YamlReader::ReadReference(const std::string&, void*, const TypeInfo& type) {
+  return "a " + type.name + " can't be named here";
+}
+
+void YamlReader::Read(const Yaml& source, void* value, const TypeInfo& type) {
+  switch (type.kind) {
+    case TypeKind::Enum:
+      return ReadEnum(source, value, type);
+    case TypeKind::Record:
+      return ReadRecord(source, value, type);
+    case TypeKind::List:
+    case TypeKind::Set:
+      return ReadList(source, value, type);
+    case TypeKind::Map:
+      return ReadMap(source, value, type);
+    case TypeKind::Optional:
+      if (source.kind == Yaml::Kind::Empty) return type.clear(value);
+      return Read(source, type.count(value) ? type.at(value, 0) : type.append(value), type.element());
+    case TypeKind::Opaque:
+      return Report(source, "a " + type.name + " can't be written in a file");
+    default:
+      return ReadText(source, value, type);
+  }
+}
+
+void YamlReader::ReadText(const Yaml& source, void* value, const TypeInfo& type) {
+  if (type.kind == TypeKind::ObjectReference || type.kind == TypeKind::AssetReference) {
+    if (source.kind == Yaml::Kind::Empty) return;
+    if (source.kind != Yaml::Kind::Text) return Expected(source, "a " + type.name);
+    const std::string problem = ReadReference(source.text, value, type);
+    if (!problem.empty()) Report(source, problem);
+    return;
+  }
+  if (type.kind == TypeKind::String) {
+    if (source.kind != Yaml::Kind::Text && source.kind != Yaml::Kind::Empty)
+      return Expected(source, "a text");
+    *static_cast<std::string*>(value) = source.text;
+    return;
+  }
+  const std::string& text = source.text;
+  if (type.kind == TypeKind::Bool) {
+    if (text != "true" && text != "false") return Expected(source, "true or false");
+    return type.WriteInt(value, text == "true");
+  }
+  if (type.kind == TypeKind::Int) {
+    int64_t number = 0;
+    if (!ParseInt64(text, number)) return Expected(source, "a whole number");
+    if (!type.Fits(number)) return Report(source, text + " is out of range");
+    return type.WriteInt(value, number);
+  }
+  const bool read = type.kind == TypeKind::Float ? ParseFloat(text, *static_cast<float*>(value))
+                                                 : ParseDouble(text, *static_cast<double*>(value));
+  if (!read) Expected(source, "a number");
+}
+
+void YamlReader::ReadEnum(const Yaml& source, void* value, const TypeInfo& type) {
+  if (source.kind == Yaml::Kind::List) {  // flags
+    int64_t all = 0;
+    for (const Yaml& item : source.items) {
+      ReadEnum(item, value, type);
+      all |= type.ReadInt(value);
+    }
+    return type.WriteInt(value, all);
+  }
+  int64_t number = 0;
+  if (type.enumeration) {
+    if (const auto named = type.enumeration->ValueOf(source.text)) return type.WriteInt(value, *named);
+  }
+  if (ParseInt64(source.text, number) && type.Fits(number)) return type.WriteInt(value, number);
+  Expected(source, type.enumeration ? "one of " + NamesOf(*type.enumeration) : "a number");
+}
+
+bool YamlReader::ReadField(const Yaml& source, void* record, const TypeInfo& type, std::string_view name) {
+  const FieldInfo* field = type.FindField(name);
+  if (field) Read(source, field->In(record), field->type());
+  return field != nullptr;
+}
+
+void YamlReader::ReadRecord(const Yaml& source, void* record, const TypeInfo& type) {
+  if (source.kind == Yaml::Kind::Empty) return;
+  if (source.kind == Yaml::Kind::Map) {
+    for (size_t i = 0; i < source.items.size(); ++i)
+      if (!ReadField(source.items[i], record, type, source.keys[i]))
+        Report(source.items[i], type.name + " has no field '" + source.keys[i] + "'");
+    return;
+  }
+  float number = 0;
+  if (&type == &TypeOf<Color>() && ParseColor(source.text, *static_cast<Color*>(record))) return;
+  if (&type == &TypeOf<Vec3>() && ParseFloat(source.text, number)) {
+    *static_cast<Vec3*>(record) = Vec3::One() * number;
+    return;
+  }
+  if (&type == &TypeOf<Vec2>() && ParseFloat(source.text, number)) {
+    *static_cast<Vec2*>(record) = {number, number};
+    return;
+  }
+  if (&type == &TypeOf<Quat>() && source.kind == Yaml::Kind::List && source.items.size() == 3) {
+    Vec3 degrees;
+    Read(source, degrees);
+    *static_cast<Quat*>(record) = Quat::Euler(degrees);
+    return;
+  }
+  if (type.fields.size() == 1) return Read(source, type.fields[0].In(record), type.fields[0].type());
+  if (source.kind != Yaml::Kind::List) return Expected(source, "the fields of " + type.name);
+  if (source.items.size() > type.fields.size())
+    return Report(source, type.name + " has only " + std::to_string(type.fields.size()) + " fields");
+  for (size_t i = 0; i < source.items.size(); ++i)
+    Read(source.items[i], type.fields[i].In(record), type.fields[i].type());
+}
+
+void YamlReader::ReadList(const Yaml& source, void* list, const TypeInfo& type) {
+  if (source.kind != Yaml::Kind::List && source.kind != Yaml::Kind::Empty) return Expected(source, "a list");
+  if (type.clear) type.clear(list);
+  const TypeInfo& element = type.element();
+  for (size_t i = 0; i < source.items.size(); ++i) {
+    if (type.kind == TypeKind::Set) {
+      const AnyValue member(element);
+      Read(source.items[i], member.Get(), element);
+      type.insert(list, member.Get());
+      continue;
+    }
+    if (type.fixedLength && i >= type.count(list))
+      return Report(source.items[i], "only " + std::to_string(i) + " values fit here");
+    Read(source.items[i], type.fixedLength ? type.at(list, i) : type.append(list), element);
+  }
+}
+
+void YamlReader::ReadMap(const Yaml& source, void* map, const TypeInfo& type) {
+  if (source.kind != Yaml::Kind::Map && source.kind != Yaml::Kind::Empty) return Expected(source, "a map");
+  type.clear(map);
+  for (size_t i = 0; i < source.items.size(); ++i) {
+    const AnyValue key(type.key());
+    Yaml name{Yaml::Kind::Text, source.items[i].line, source.keys[i]};
+    Read(name, key.Get(), type.key());
+    Read(source.items[i], type.insert(map, key.Get()), type.element());
+  }
+}
+
+}  // namespace engine
