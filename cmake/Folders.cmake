@@ -1,7 +1,8 @@
 # folder(NAME [FOR_TESTS] [USES folder...] [LIBRARIES library...])
 #
 # Builds all sources of src/NAME as one object library, so that registrations in them survive linking.
-# A folder may include headers only of itself, of the folders it USES, and of those that they use.
+# A folder may include headers only of itself, of the folders it USES, and of those that they use. The engine's never
+# use the game's; the game's own know one another where the game needs it.
 file(WRITE ${PROJECT_BINARY_DIR}/folders.txt "")  # read by the test "folders"
 function(folder name)
   cmake_parse_arguments(ARG "FOR_TESTS" "" "USES;LIBRARIES" ${ARGN})
@@ -12,22 +13,12 @@ function(folder name)
   target_include_directories(${target} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${target} PRIVATE ${ARG_LIBRARIES})
   use_standard_headers(${target})
-  set(all_uses ${name})
-  foreach(used ${ARG_USES})
-    get_property(more GLOBAL PROPERTY uses_of_${used})
-    if(NOT more)
-      message(FATAL_ERROR "folder ${name} uses ${used}, which isn't declared before it")
-    endif()
-    list(APPEND all_uses ${more})
-  endforeach()
-  list(REMOVE_DUPLICATES all_uses)
-  set_property(GLOBAL PROPERTY uses_of_${name} ${all_uses})
   if(NOT ARG_FOR_TESTS)
     set_property(GLOBAL APPEND PROPERTY folders ${name})
   endif()
   set_property(GLOBAL APPEND PROPERTY folder_libraries ${ARG_LIBRARIES})
-  list(JOIN all_uses " " line)
-  file(APPEND ${PROJECT_BINARY_DIR}/folders.txt "${line}\n")
+  list(JOIN ARG_USES " " uses)
+  file(APPEND ${PROJECT_BINARY_DIR}/folders.txt "${name} ${uses}\n")
 endfunction()
 
 # One precompiled set of standard headers, the same for every folder.
