@@ -10,16 +10,13 @@
 // nothing. Handlers of an event with a type Result return one.
 #pragma once
 
-#include <memory>
-#include <mutex>
 #include <optional>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
+#include "core/HandlerTable.h"
 #include "core/Signal.h"
 #include "core/TSingleton.h"
-#include "engine/base/Delegate.h"
 #include "engine/scene/ClassInfo.h"
 
 namespace game {
@@ -46,8 +43,6 @@ struct RegisteredHandler {
   explicit operator bool() const { return static_cast<bool>(handler); }
 };
 
-enum class DispatchOrder { Forward, Reverse };
-
 class EventManager_ : public TSingleton<EventManager_> {
  public:
   CLASS_NAME(EventManager_, "Tarnwick.Core._EventManager")
@@ -73,11 +68,11 @@ class EventManager_ : public TSingleton<EventManager_> {
   // Drops all handlers of the event.
   template <class TEvent>
   bool RemoveEvent() {
-    return RemoveEventImpl(typeid(TEvent));
+    return m_table.RemoveKey(KeyOf(typeid(TEvent)));
   }
   template <class TEvent>
   bool RemoveUniqueEvent() {
-    return RemoveEventImpl(typeid(TEvent));
+    return m_table.RemoveKey(KeyOf(typeid(TEvent)));
   }
 
   // Calls all handlers. Of an event with a Result it returns a list of what they answered.
@@ -102,9 +97,9 @@ class EventManager_ : public TSingleton<EventManager_> {
   }
 
   // Forgets the records of handlers that are gone.
-  void RefreshEventList();
+  void RefreshEventList() { m_table.Refresh(); }
   bool IsEmpty() { return GetEventCount() == 0; }
-  int GetEventCount();
+  int GetEventCount() { return m_table.CountLive(); }
   // All handlers by event, for diagnosis.
   std::string ToString();
 
@@ -112,19 +107,14 @@ class EventManager_ : public TSingleton<EventManager_> {
   friend class TSingleton<EventManager_>;
   EventManager_() = default;
 
-  struct EventListener {
-    AnyDelegate handler;
-    bool isDisposable = false;
-    bool isUnique = false;
-    bool isRemoved = false;
-  };
-  using Listeners = std::vector<std::shared_ptr<EventListener>>;
-
+  static HandlerTable::Key KeyOf(const std::type_info& event) {
+    return reinterpret_cast<HandlerTable::Key>(&event);
+  }
   RegisteredHandler AddEventListenerImpl(const std::type_info& event, AnyDelegate handler, bool isDisposable,
                                          bool isUnique);
   bool RemoveEventListenerImpl(const std::type_info& event, const AnyDelegate& handler);
-  bool RemoveEventImpl(const std::type_info& event);
   void WarnUnanswered(const std::type_info& event);
+  void ReportCrowd(const std::type_info& event);
 
   template <class TEvent, class... Payload>
   auto CallAll(DispatchOrder order, const Payload&... payload) {
@@ -155,19 +145,15 @@ class EventManager_ : public TSingleton<EventManager_> {
     }
   }
 
-  // Shows visit the live handlers of those that are registered now.
   template <class TEvent, class Visit>
   void Walk(DispatchOrder order, const Visit& visit) {
-    Walk(typeid(TEvent), order, &visit, [](const void* context, const AnyDelegate& handler) {
-      (*static_cast<const Visit*>(context))(EventHandler<TEvent>(handler));
+    const bool sound = m_table.Walk(KeyOf(typeid(TEvent)), order, [&](const AnyDelegate& handler) {
+      visit(EventHandler<TEvent>(handler));
     });
+    if (!sound) ReportCrowd(typeid(TEvent));
   }
-  void Walk(const std::type_info& event, DispatchOrder order, const void* context,
-            void (*visit)(const void* context, const AnyDelegate& handler));
 
-  std::mutex m_lock;  // guards the two below; never held while a handler runs
-  std::unordered_map<const std::type_info*, Listeners> m_events;
-  std::vector<Listeners> m_spareLists;
+  HandlerTable m_table;
 };
 
 }  // namespace game

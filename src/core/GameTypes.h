@@ -52,6 +52,17 @@ struct SerializableVector3Int {
   FIELDS(SerializableVector3Int, x, y, z)
 };
 
+// A reward of the lucky wheel.
+struct TurnTableStruct {
+  int x = 0;  // item
+  int y = 0;  // count
+  FIELDS(TurnTableStruct, x, y)
+};
+
+// How an enemy has ended.
+enum class EnemyDeathStyle { Explode, Drown, EnterGoal, Swallow, Other };
+ENUM_NAMES(EnemyDeathStyle, Explode, Drown, EnterGoal, Swallow, Other)
+
 // A trap placed on the grid.
 struct TrapPlaceInfo {
   int ID = 0;

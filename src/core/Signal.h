@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Base of the typed events that are sent without data: their record only names them.
+// Base of the typed events that are sent without data: their record only names them. The events are in
+// core/events/. "One answers" or "one listens" there: with AddUniqueEventListener and DispatchUniqueEvent.
 struct Signal {};
 
 }  // namespace game

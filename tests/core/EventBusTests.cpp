@@ -1,4 +1,6 @@
+#include "core/EventIds.h"
 #include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
 #include "engine/testing/TestHost.h"
 
 using namespace game;
@@ -116,4 +118,80 @@ TEST(TypedBus, AFailingHandlerEndsItsDispatchOnly) {
   bus.RemoveEventListenerGroup({failing});
   bus.DispatchEvent<Rang>();
   EXPECT_EQ(calls, 1);
+}
+
+TEST(NumberedBus, CallsOnlyHandlersOfTheSameForm) {
+  TestHost host;
+  auto& bus = EventManager::Instance();
+  std::vector<std::string> heard;
+  const NumberedHandler first = [&](int by) { heard.push_back("first " + std::to_string(by)); };
+  bus.AddEventListener(1, first);
+  bus.AddEventListener(1, first);
+  bus.AddEventListener(1, [&](const int& by, bool) { heard.push_back("two " + std::to_string(by)); });
+  bus.AddEventListener(1, [&](int) { heard.push_back("last"); });
+  bus.DispatchEvent(1, 5);
+  bus.DispatchEvent(1, 6, true);
+  bus.DispatchEvent(1, 7.0f);
+  EXPECT_EQ(heard, (std::vector<std::string>{"last", "first 5", "two 6"}));
+  EXPECT_EQ(bus.GetEventListenerCount(1), 3);
+}
+
+TEST(NumberedBus, Queries) {
+  TestHost host;
+  auto& bus = EventManager::Instance();
+  EXPECT_FALSE(bus.DispatchEvent<int>(1));
+  EXPECT_TRUE(host.TakeLog().empty());
+
+  const EventManager::Group group = {{1, [] { return 10; }}, {1, [] { return 20; }}};
+  bus.AddEventListenerGroup(group);
+  EXPECT_EQ(bus.DispatchEvent<int>(1), 10);
+  EXPECT_EQ(bus.DispatchEventToAll<int>(1), (std::vector{10, 20}));
+  EXPECT_FALSE(bus.DispatchUniqueEvent<int>(1));
+  EXPECT_TRUE(host.TakeLog().empty());
+
+  bus.RemoveEventListener(1, group[0].second);
+  EXPECT_EQ(bus.DispatchUniqueEvent<int>(1), 20);
+  EXPECT_FALSE(bus.DispatchUniqueEvent<bool>(1));
+  EXPECT_EQ(host.TakeLog(LogLevel::Error), (std::vector<std::string>{"执行出错: 1"}));
+  bus.RemoveEventListenerGroup(group);
+  EXPECT_FALSE(bus.DispatchEvent<int>(1));
+  EXPECT_TRUE(host.Logged("执行出错: 1"));
+}
+
+TEST(NumberedBus, AnObjectsOwnBusCallsFirstToLast) {
+  TestHost host;
+  EventDispatcher<int64_t> bus;
+  std::vector<int> heard;
+  bus.AddEventListener(int64_t{1} << 40, [&] { heard.push_back(1); });
+  bus.AddEventListener(int64_t{1} << 40, [&] { heard.push_back(2); });
+  bus.DispatchEvent(int64_t{1} << 40);
+  EXPECT_EQ(heard, (std::vector{1, 2}));
+  bus.DispatchEvent(int64_t{1} << 40, 3);
+  EXPECT_TRUE(host.Logged("执行出错: 1099511627776"));
+}
+
+TEST(GlobalInfos, AsksTheOwnerOfTheAttribute) {
+  TestHost host;
+  auto& bus = EventManager::Instance();
+  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 0);
+  EXPECT_EQ(GlobalInfos::Get<int>(5), 0);
+
+  std::map<int, float> settings;
+  bus.AddEventListener(GameDataEvent::SetAttribute_float, [&](int id, float value) { settings[id] = value; });
+  bus.AddEventListener(GameDataEvent::GetAttribute_float, [&](int id) { return settings[id]; });
+  bus.AddEventListener(GameDataEvent::GetAttribute, [&](int) { return std::any(std::vector{1, 2}); });
+  bus.AddEventListener(GameDataEvent::ResetAttribute, [&](int id) { settings.erase(id); });
+  GlobalInfos::Set(GameDataAttribute::Setting_MasterVolume, 0.5f);
+  GlobalInfos::Set(LevelLogicAttribute::Coins, 5);
+  EXPECT_EQ(GlobalInfos::Get<float>(GameDataAttribute::Setting_MasterVolume), 0.5f);
+  EXPECT_EQ(GlobalInfos::Get<std::vector<int>>(GameDataAttribute::EnemyRecord), (std::vector{1, 2}));
+  EXPECT_THROW(GlobalInfos::Get<std::string>(GameDataAttribute::EnemyRecord), std::bad_any_cast);
+  GlobalInfos::Reset(GameDataAttribute::Setting_MasterVolume);
+  EXPECT_TRUE(settings.empty());
+}
+
+TEST(EventIds, BlockOfAnId) {
+  const std::map<int, int> expected = {
+      {-5, -1}, {10000, -1}, {10001, 10000}, {20008, 20000}, {120013, 120000}};
+  for (const auto& [id, block] : expected) EXPECT_EQ(EventIndex::GetLevel(id), block) << id;
 }
