@@ -25,6 +25,7 @@ class Component : public Object {
     kContactExit = 32,
     kApplicationPause = 64,
     kApplicationFocus = 128,
+    kMoved = 512,
   };
 
   // Once, before Add returns or the copy is handed out; on an inactive object at its first activation.
@@ -43,6 +44,9 @@ class Component : public Object {
   virtual void OnContactEnter(Collider& /*own*/, Collider& /*other*/) {}
   virtual void OnContactStay(Collider& /*own*/, Collider& /*other*/) {}
   virtual void OnContactExit(Collider& /*own*/, Collider& /*other*/) {}
+  // The object's pose in the world has changed since it was last read. It runs within the change: only take
+  // note.
+  virtual void OnMoved() {}
   virtual void OnApplicationPause(bool /*paused*/) {}
   virtual void OnApplicationFocus(bool /*focused*/) {}
 
@@ -103,6 +107,7 @@ uint32_t HooksOf() {
   if (!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>) hooks |= Component::kStart;
   if (!std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>) hooks |= Component::kFrame;
   if (!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>) hooks |= Component::kLateFrame;
+  if (!std::is_same_v<decltype(&T::OnMoved), void (Component::*)()>) hooks |= Component::kMoved;
   using Contact = void (Component::*)(Collider&, Collider&);
   if (!std::is_same_v<decltype(&T::OnContactEnter), Contact>) hooks |= Component::kContactEnter;
   if (!std::is_same_v<decltype(&T::OnContactStay), Contact>) hooks |= Component::kContactStay;

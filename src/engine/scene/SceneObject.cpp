@@ -46,6 +46,7 @@ SceneObject& SceneObject::Make(std::string name, Transform* parent, const ClassI
   if (!isTemplate) TheState().objects.push_back(object);
   object->m_components.reserve(4);
   object->m_transform = object->Add(transformClass).As<Transform>();
+  object->m_transform->m_tellsMoves = transformClass.hooks & Component::kMoved;
   if (parent) object->m_layer = parent->Owner().m_layer;
   object->m_transform->Attach(parent);
   return *object;
@@ -70,6 +71,7 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   if (componentClass.hooks & Component::kFixedStep) state.fixedSteps.push_back(component);
   if (componentClass.hooks & Component::kFrame) state.frames.push_back(component);
   if (componentClass.hooks & Component::kLateFrame) state.lateFrames.push_back(component);
+  if (m_transform && (componentClass.hooks & Component::kMoved)) m_transform->m_tellsMoves = true;
   if (m_active) component->Awaken();
   return *component;
 }

@@ -32,6 +32,9 @@ unsigned Transform::WorldVersion() const {
 void Transform::MarkMoved() {
   if (m_moved) return;
   m_moved = true;
+  if (m_tellsMoves)
+    for (Component* component : m_owner->m_components)
+      if (component->m_class->hooks & kMoved) component->OnMoved();
   for (Transform* child : m_children) child->MarkMoved();
 }
 

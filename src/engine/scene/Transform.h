@@ -96,6 +96,7 @@ class Transform : public Component {
   mutable Affine m_world;
   mutable unsigned m_worldVersion = 0;
   mutable bool m_moved = true;  // m_world has to be computed again
+  bool m_tellsMoves = false;    // a component of the object has the hook OnMoved
 };
 
 }  // namespace engine

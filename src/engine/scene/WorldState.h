@@ -8,6 +8,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
@@ -72,22 +73,11 @@ struct World::State {
 
 namespace detail {
 inline World::State& TheState() { return World::Get().GetState(); }
-void LogHookError(const Component& component, const char* hook);
 void PutToSleep(Wait wait, std::shared_ptr<RoutineState> routine, std::coroutine_handle<> task);
 void WakeSleepers(bool endOfFrame);
 void StopRoutinesOf(SceneObject& object);
 void RunPostedWork();
 void ResetTasks();
-
-// Runs a hook; what it throws is logged and ends only it.
-template <class Call>
-void Guarded(const Component& component, const char* hook, Call&& call) {
-  try {
-    call();
-  } catch (...) {
-    LogHookError(component, hook);
-  }
-}
 }  // namespace detail
 
 }  // namespace engine

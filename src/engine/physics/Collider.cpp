@@ -1,0 +1,59 @@
+#include "engine/physics/Collider.h"
+
+#include "engine/physics/PhysicsState.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+Bounds Collider::Bounds() const {
+  if (!IsActiveAndEnabled()) return {};
+  Refresh();
+  return m_bounds;
+}
+
+RigidBody* Collider::Body() const {
+  Refresh();
+  return m_body;
+}
+
+SceneObject& Collider::BodyObject() const {
+  const RigidBody* body = Body();
+  return body ? body->Owner() : Owner();
+}
+
+void Collider::Refresh() const {
+  if (!m_stale) return;
+  m_stale = false;
+  RigidBody* body = RigidBody::Of(Owner());
+  const Shape shape = MakeShape();
+  if (body == m_body && shape.IsSameAs(m_shape)) return;
+  m_body = body;
+  m_shape = shape;
+  m_bounds = shape.GetBounds();
+  m_renewed = true;
+}
+
+void Collider::MarkChanged() {
+  m_stale = true;
+  if (!m_isOn || m_waits) return;
+  m_waits = true;
+  PhysicsState::Get().waiting.push_back(this);
+}
+
+void Collider::OnEnable() {
+  m_isOn = true;
+  m_renewed = true;
+  MarkChanged();
+}
+
+void Collider::OnDisable() {
+  PhysicsState& state = PhysicsState::Get();
+  m_isOn = false;
+  state.tree.Remove(std::exchange(m_leaf, nullptr));
+  if (std::exchange(m_waits, false)) std::erase(state.waiting, this);
+  if (std::exchange(m_unchecked, false)) std::erase(state.unchecked, this);
+  std::erase_if(state.contacts, [this](const Contact& c) { return c.first == this || c.second == this; });
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// A shape that others can touch and rays can hit. Its layer is its object's. What the shape looks like, the
+// subclasses know; size, centre and scale may change at any time, also to 0 or below.
+//
+// When it begins to overlap another one, stays in it or leaves it, the components on both colliders' objects
+// and on their bodies' objects are told once in each fixed step (OnContactEnter, -Stay, -Exit of Component).
+// At least one of the two needs a body, and not the same one. A collider that is switched off takes no leave.
+#pragma once
+
+#include "engine/physics/ColliderTree.h"
+#include "engine/physics/Shape.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class RigidBody;
+
+class Collider : public Component {
+ public:
+  // A trigger stops no falling body.
+  bool IsTrigger() const { return isTrigger; }
+  void SetTrigger(bool trigger) { isTrigger = trigger; }
+
+  // In the world, right at once after any change; empty while it is switched off.
+  engine::Bounds Bounds() const;
+
+  // The body that carries it: the nearest on its object or above; none for a collider that stands for itself.
+  RigidBody* Body() const;
+  // The body's object, or its own without a body. It is what a trap hits when it hits a collider.
+  SceneObject& BodyObject() const;
+
+  FIELDS(Collider, isTrigger)
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnMoved() override { MarkChanged(); }
+
+ protected:
+  // The shape in the world as it is now.
+  virtual Shape MakeShape() const = 0;
+  // After a change that the shape depends on.
+  void MarkChanged();
+
+ private:
+  friend class Physics;
+  friend class RigidBody;
+  friend struct PhysicsState;
+  void Refresh() const;
+
+  bool isTrigger = false;
+  bool m_isOn = false;            // switched on, and known to the physics
+  bool m_waits = false;           // to be placed in the tree
+  bool m_unchecked = false;       // its contacts have to be found again
+  mutable bool m_stale = true;    // shape and body have to be looked up again
+  mutable bool m_renewed = true;  // they differ from those that the tree knows
+  mutable Shape m_shape;
+  mutable engine::Bounds m_bounds;
+  mutable RigidBody* m_body = nullptr;
+  ColliderTree::Leaf* m_leaf = nullptr;
+};
+
+}  // namespace engine

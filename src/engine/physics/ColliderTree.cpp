@@ -1,0 +1,122 @@
+#include "engine/physics/ColliderTree.h"
+
+#include <BulletCollision/BroadphaseCollision/btDbvt.h>
+
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+// Bounds grow by this when they enter the tree, so that small moves don't touch it.
+constexpr float kMargin = 0.2f;
+
+btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
+
+btDbvtVolume VolumeOf(const Bounds& bounds) {
+  return btDbvtVolume::FromCE(ToBullet(bounds.center), ToBullet(bounds.extents));
+}
+
+Collider& ColliderOf(const btDbvtNode& leaf) { return *static_cast<Collider*>(leaf.data); }
+
+// A box that moves along a line, against the boxes of the tree.
+struct Path {
+  btVector3 from, inverse, reach;
+  void* context;
+  float (*visit)(void*, Collider&);
+  float length;
+
+  // Where it meets the box; past the length when it doesn't.
+  float Enter(const btDbvtVolume& box) const {
+    float enter = 0, leave = length;
+    for (int i = 0; i < 3; ++i) {
+      const float a = (box.Mins()[i] - reach[i] - from[i]) * inverse[i];
+      const float b = (box.Maxs()[i] + reach[i] - from[i]) * inverse[i];
+      enter = std::max(enter, std::min(a, b));
+      leave = std::min(leave, std::max(a, b));
+    }
+    return enter <= leave ? enter : std::numeric_limits<float>::infinity();
+  }
+
+  void Walk(const btDbvtNode& node) {
+    if (node.isleaf()) {
+      length = visit(context, ColliderOf(node));
+      return;
+    }
+    const btDbvtNode* near = node.childs[0];
+    const btDbvtNode* far = node.childs[1];
+    float nearEnter = Enter(near->volume), farEnter = Enter(far->volume);
+    if (farEnter < nearEnter) {
+      std::swap(near, far);
+      std::swap(nearEnter, farEnter);
+    }
+    if (nearEnter <= length) Walk(*near);
+    if (farEnter <= length) Walk(*far);
+  }
+};
+
+}  // namespace
+
+struct ColliderTree::Tree {
+  btDbvt leaves;
+  int changes = 0;  // leaves added since the tree was last balanced
+};
+
+ColliderTree::ColliderTree() : m_tree(std::make_unique<Tree>()) {}
+ColliderTree::~ColliderTree() = default;
+
+ColliderTree::Leaf* ColliderTree::Place(Leaf* leaf, Collider& collider, const Bounds& bounds) {
+  const Vec3 sum = bounds.center + bounds.extents;
+  if (!std::isfinite(sum.x + sum.y + sum.z)) {
+    Remove(leaf);
+    return nullptr;
+  }
+  btDbvtVolume volume = VolumeOf(bounds);
+  if (leaf) {
+    m_tree->leaves.update(reinterpret_cast<btDbvtNode*>(leaf), volume, kMargin);
+    return leaf;
+  }
+  volume.Expand({kMargin, kMargin, kMargin});
+  btDbvtNode* node = m_tree->leaves.insert(volume, &collider);
+  // Leaves that come in rows, like the tiles of a map, make a tree as deep as the row is long.
+  if (++m_tree->changes > 32 + m_tree->leaves.m_leaves / 2) {
+    m_tree->leaves.optimizeTopDown();
+    m_tree->changes = 0;
+  }
+  return reinterpret_cast<Leaf*>(node);
+}
+
+void ColliderTree::Remove(Leaf* leaf) {
+  if (leaf) m_tree->leaves.remove(reinterpret_cast<btDbvtNode*>(leaf));
+}
+
+void ColliderTree::VisitNear(const Bounds& bounds, void* context, void (*visit)(void*, Collider&)) const {
+  struct Walker {
+    btDbvtVolume volume;
+    void* context;
+    void (*visit)(void*, Collider&);
+    void Walk(const btDbvtNode& node) const {
+      if (!Intersect(node.volume, volume)) return;
+      if (node.isleaf()) return visit(context, ColliderOf(node));
+      Walk(*node.childs[0]);
+      Walk(*node.childs[1]);
+    }
+  };
+  if (m_tree->leaves.m_root) Walker{VolumeOf(bounds), context, visit}.Walk(*m_tree->leaves.m_root);
+}
+
+void ColliderTree::VisitAlong(const Bounds& bounds, Vec3 direction, float length, void* context,
+                              float (*visit)(void*, Collider&)) const {
+  // Without an infinite value that 0 could turn into "not a number".
+  const auto invert = [](float x) { return std::abs(x) < 1e-12f ? 1e12f : 1 / x; };
+  Path path{ToBullet(bounds.center),
+            {invert(direction.x), invert(direction.y), invert(direction.z)},
+            ToBullet(bounds.extents),
+            context,
+            visit,
+            std::min(length, std::numeric_limits<float>::max())};
+  const btDbvtNode* root = m_tree->leaves.m_root;
+  if (root && path.Enter(root->volume) <= path.length) path.Walk(*root);
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#include "engine/physics/PhysicsState.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+std::unique_ptr<PhysicsState> g_state;
+[[maybe_unused]] const bool g_reset = World::OnReset([] { g_state.reset(); });
+[[maybe_unused]] const bool g_step =
+    World::AddPhase(World::Phase::Simulation, [] { PhysicsState::Get().StepContacts(); });
+}  // namespace
+
+PhysicsState& PhysicsState::Get() {
+  if (!g_state) g_state = std::make_unique<PhysicsState>();
+  return *g_state;
+}
+
+void PhysicsState::Update() {
+  for (Collider* collider : waiting) {
+    collider->m_waits = false;
+    collider->Refresh();
+    if (!std::exchange(collider->m_renewed, false)) continue;
+    collider->m_leaf = tree.Place(collider->m_leaf, *collider, collider->m_bounds);
+    if (!std::exchange(collider->m_unchecked, true)) unchecked.push_back(collider);
+  }
+  waiting.clear();
+}
+
+}  // namespace engine

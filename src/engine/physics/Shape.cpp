@@ -1,0 +1,477 @@
+#include "engine/physics/Shape.h"
+
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+// Shapes that sink into each other by less than this only touch, so that neighbours on a grid don't meet by
+// rounding.
+constexpr float kTouch = 1e-4f;
+
+// The shortest way between a line and something else: where it begins on the line, and the way from there.
+struct Way {
+  Vec3 start;
+  Vec3 way;
+};
+
+Vec3 ClosestOnLine(Vec3 point, Vec3 center, Vec3 half) {
+  const float squared = half.LengthSquared();
+  return squared == 0 ? center : center + half * Clamp(Dot(point - center, half) / squared, -1, 1);
+}
+
+Way WayToLine(Vec3 center, Vec3 half, Vec3 otherCenter, Vec3 otherHalf) {
+  const float a = half.LengthSquared(), b = otherHalf.LengthSquared();
+  if (a == 0) return {center, ClosestOnLine(center, otherCenter, otherHalf) - center};
+  if (b == 0) {
+    const Vec3 start = ClosestOnLine(otherCenter, center, half);
+    return {start, otherCenter - start};
+  }
+  // The nearest points of the endless lines, held to the first line; then back and forth once.
+  const Vec3 between = center - otherCenter;
+  const float along = Dot(half, otherHalf), u = Dot(half, between), v = Dot(otherHalf, between);
+  const float scale = a * b - along * along;
+  float s = scale > 1e-6f * a * b ? Clamp((along * v - b * u) / scale, -1, 1) : 0;
+  const float t = Clamp((along * s + v) / b, -1, 1);
+  s = Clamp((along * t - u) / a, -1, 1);
+  const Vec3 start = center + half * s;
+  return {start, otherCenter + otherHalf * t - start};
+}
+
+Vec3 InAxesOf(const Shape& box, Vec3 v) {
+  return {Dot(v, box.axes[0]), Dot(v, box.axes[1]), Dot(v, box.axes[2])};
+}
+Vec3 OutOfAxesOf(const Shape& box, Vec3 v) {
+  return box.axes[0] * v.x + box.axes[1] * v.y + box.axes[2] * v.z;
+}
+// What of a point given in the box's axes lies outside the box.
+Vec3 Outside(Vec3 p, Vec3 extents) {
+  return {p.x - Clamp(p.x, -extents.x, extents.x), p.y - Clamp(p.y, -extents.y, extents.y),
+          p.z - Clamp(p.z, -extents.z, extents.z)};
+}
+
+Way WayToBox(Vec3 center, Vec3 half, const Shape& box) {
+  const Vec3 middle = InAxesOf(box, center - box.center);
+  if (half.LengthSquared() == 0) return {center, -OutOfAxesOf(box, Outside(middle, box.extents))};
+
+  // Along the line the squared distance is a row of parabolas that join where the line passes a side's plane.
+  // Its slope only grows: find where it is 0.
+  const Vec3 line = InAxesOf(box, half);
+  const auto slope = [&](float s) { return Dot(Outside(middle + line * s, box.extents), line); };
+  float low = -1, high = 1;
+  float lowSlope = slope(low), highSlope = slope(high), at = 0;
+  if (lowSlope >= 0) {
+    at = low;
+  } else if (highSlope <= 0) {
+    at = high;
+  } else {
+    const auto narrow = [&](float m, float l, float extent) {
+      if (l == 0) return;
+      for (const float side : {-extent, extent}) {
+        const float s = (side - m) / l;
+        if (!(s > low && s < high)) continue;
+        const float here = slope(s);
+        (here < 0 ? low : high) = s;
+        (here < 0 ? lowSlope : highSlope) = here;
+      }
+    };
+    narrow(middle.x, line.x, box.extents.x);
+    narrow(middle.y, line.y, box.extents.y);
+    narrow(middle.z, line.z, box.extents.z);
+    at = low - lowSlope * (high - low) / (highSlope - lowSlope);
+  }
+  return {center + half * at, -OutOfAxesOf(box, Outside(middle + line * at, box.extents))};
+}
+
+Vec3 NormalOf(const Triangle& triangle) {
+  const Vec3* c = triangle.corners;
+  const Vec3 normal = Cross(c[1] - c[0], c[2] - c[0]);
+  const float length = normal.Length();
+  return length > 0 ? normal / length : Vec3();
+}
+
+// Whether a point of the triangle's plane lies within its sides.
+bool IsWithin(Vec3 point, const Triangle& triangle, Vec3 normal) {
+  for (int i = 0; i < 3; ++i) {
+    const Vec3 corner = triangle.corners[i], next = triangle.corners[(i + 1) % 3];
+    if (Dot(Cross(next - corner, point - corner), normal) < 0) return false;
+  }
+  return true;
+}
+
+Way WayToTriangle(Vec3 center, Vec3 half, const Triangle& triangle) {
+  const Vec3 normal = NormalOf(triangle);
+  const float rise = Dot(half, normal), height = Dot(center - triangle.corners[0], normal);
+  Way best{center, Vec3(1, 1, 1) * std::numeric_limits<float>::max()};
+  float shortest = std::numeric_limits<float>::max();
+  const auto consider = [&](const Way& way) {
+    const float squared = way.way.LengthSquared();
+    if (squared >= shortest) return;
+    shortest = squared;
+    best = way;
+  };
+  // The face: from both ends, or from where the line passes through the plane.
+  float ends[] = {-1, 1};
+  if (std::abs(height) < std::abs(rise)) ends[0] = ends[1] = -height / rise;
+  for (const float s : ends) {
+    const Vec3 point = center + half * s, way = normal * -(height + rise * s);
+    if (IsWithin(point + way, triangle, normal)) consider({point, way});
+  }
+  for (int i = 0; i < 3; ++i) {
+    const Vec3 a = triangle.corners[i], b = triangle.corners[(i + 1) % 3];
+    consider(WayToLine(center, half, (a + b) / 2, (b - a) / 2));
+  }
+  return best;
+}
+
+// A box or a triangle, for the test of separating axes.
+class Hull {
+ public:
+  explicit Hull(const Shape& box)
+      : m_box(&box), m_normals{box.axes[0], box.axes[1], box.axes[2]}, m_normalCount(3) {
+    std::copy(m_normals, m_normals + 3, m_edges);
+  }
+  explicit Hull(const Triangle& triangle)
+      : m_triangle(&triangle), m_normals{NormalOf(triangle)}, m_normalCount(1) {
+    for (int i = 0; i < 3; ++i)
+      m_edges[i] = (triangle.corners[(i + 1) % 3] - triangle.corners[i]).Normalized();
+  }
+
+  struct Span {
+    float low, high;
+  };
+  Span Along(Vec3 axis) const {
+    if (m_box) {
+      const Vec3 a = InAxesOf(*m_box, axis), e = m_box->extents;
+      const float middle = Dot(m_box->center, axis);
+      const float reach = std::abs(a.x) * e.x + std::abs(a.y) * e.y + std::abs(a.z) * e.z;
+      return {middle - reach, middle + reach};
+    }
+    const Vec3* c = m_triangle->corners;
+    const auto [low, high] = std::minmax({Dot(c[0], axis), Dot(c[1], axis), Dot(c[2], axis)});
+    return {low, high};
+  }
+
+  // Visits every axis that may separate two hulls, until the visitor returns false.
+  template <class Visit>
+  static bool EachAxis(const Hull& a, const Hull& b, Visit&& visit) {
+    for (int i = 0; i < a.m_normalCount; ++i)
+      if (!visit(a.m_normals[i])) return false;
+    for (int i = 0; i < b.m_normalCount; ++i)
+      if (!visit(b.m_normals[i])) return false;
+    for (const Vec3 edge : a.m_edges) {
+      for (const Vec3 other : b.m_edges) {
+        const Vec3 axis = Cross(edge, other);
+        const float length = axis.Length();
+        if (length > 1e-3f && !visit(axis / length)) return false;
+      }
+    }
+    return true;
+  }
+
+ private:
+  const Shape* m_box = nullptr;
+  const Triangle* m_triangle = nullptr;
+  Vec3 m_normals[3], m_edges[3];
+  int m_normalCount;
+};
+
+bool HullsOverlap(const Hull& a, const Hull& b, float slack) {
+  return Hull::EachAxis(a, b, [&](Vec3 axis) {
+    const auto [low, high] = a.Along(axis);
+    const auto [otherLow, otherHigh] = b.Along(axis);
+    return low < otherHigh + slack && otherLow < high + slack;
+  });
+}
+
+bool SweepHull(const Hull& moving, Vec3 direction, float length, const Hull& target, Meeting& meeting) {
+  float enter = -1, leave = length;
+  const bool meets = Hull::EachAxis(moving, target, [&](Vec3 axis) {
+    const auto [low, high] = moving.Along(axis);
+    const auto [otherLow, otherHigh] = target.Along(axis);
+    const float speed = Dot(direction, axis);
+    const float below = otherLow - high + kTouch, above = low - otherHigh + kTouch;  // above 0: apart
+    if (std::abs(speed) < 1e-6f) return below < 0 && above < 0;
+    const float first = speed > 0 ? below / speed : above / -speed;
+    const float last = speed > 0 ? -above / speed : -below / -speed;
+    if (first > enter) {
+      enter = first;
+      meeting.normal = speed > 0 ? -axis : axis;
+    }
+    leave = std::min(leave, last);
+    return enter <= leave && leave >= 0;
+  });
+  meeting.distance = std::max(enter, 0.0f);
+  return meets;
+}
+
+// The middle of the part of a box that lies furthest along a direction.
+Vec3 FurthestOf(const Shape& box, Vec3 direction) {
+  const Vec3 d = InAxesOf(box, direction);
+  const auto side = [](float along, float extent) {
+    return std::abs(along) < 1e-3f ? 0 : along > 0 ? extent : -extent;
+  };
+  return box.center +
+         OutOfAxesOf(box, {side(d.x, box.extents.x), side(d.y, box.extents.y), side(d.z, box.extents.z)});
+}
+
+// Moves a capsule towards something that getWay tells the way to. The distance is a convex function of the
+// length travelled: each step along its slope comes nearer and never passes the first touch.
+template <class GetWay>
+bool SweepCapsule(const Shape& capsule, Vec3 direction, float length, float otherRadius, GetWay&& getWay,
+                  Meeting& meeting) {
+  const float reach = capsule.radius + otherRadius;
+  float travelled = 0;
+  for (int i = 0; i < 50; ++i) {
+    const Way way = getWay(capsule.center + direction * travelled);
+    const float distance = way.way.Length();
+    const Vec3 towards = distance > 0 ? way.way / distance : direction;
+    const float speed = Dot(direction, towards);
+    if (speed < 1e-5f) return false;
+    if (distance < reach + kTouch) {
+      meeting = {travelled, way.start + way.way - towards * otherRadius, -towards};
+      return true;
+    }
+    travelled += (distance - reach) / speed;
+    if (!(travelled <= length)) return false;
+  }
+  return false;
+}
+
+// Calls visit for the triangles near the bounds.
+template <class Visit>
+void EachTriangle(const Shape& mesh, const Bounds& bounds, Visit&& visit) {
+  for (const Triangle& triangle : *mesh.triangles) {
+    Bounds own{triangle.corners[0], {}};
+    own.Include(triangle.corners[1]);
+    own.Include(triangle.corners[2]);
+    if (own.Intersects(bounds)) visit(triangle);
+  }
+}
+
+bool OverlapTriangle(const Shape& shape, const Triangle& triangle, float slack) {
+  if (shape.kind == Shape::Kind::Box) return HullsOverlap(Hull(shape), Hull(triangle), slack);
+  const float reach = std::max(shape.radius + slack, 0.0f);
+  return WayToTriangle(shape.center, shape.half, triangle).way.LengthSquared() <= reach * reach;
+}
+
+bool OverlapMesh(const Shape& shape, const Shape& mesh, float slack) {
+  Bounds near = shape.GetBounds();
+  near.extents += Vec3::One() * std::max(slack, 0.0f);
+  bool found = false;
+  EachTriangle(mesh, near, [&](const Triangle& triangle) {
+    if (found) return;
+    if (shape.kind != Shape::Kind::Mesh) {
+      found = OverlapTriangle(shape, triangle, slack);
+      return;
+    }
+    const Hull hull(triangle);
+    for (const Triangle& other : *shape.triangles) found = found || HullsOverlap(Hull(other), hull, slack);
+  });
+  return found;
+}
+
+bool SweepAtMesh(const Shape& moving, Vec3 direction, float length, const Shape& mesh, Meeting& meeting) {
+  bool found = false;
+  for (const Triangle& triangle : *mesh.triangles) {
+    Meeting here;
+    const bool meets =
+        moving.kind == Shape::Kind::Box
+            ? SweepHull(Hull(moving), direction, length, Hull(triangle), here)
+            : SweepCapsule(
+                  moving, direction, length, 0,
+                  [&](Vec3 center) { return WayToTriangle(center, moving.half, triangle); }, here);
+    if (!meets || (found && here.distance >= meeting.distance)) continue;
+    if (moving.kind == Shape::Kind::Box)
+      here.point = FurthestOf(moving, -here.normal) + direction * here.distance;
+    meeting = here;
+    found = true;
+  }
+  return found;
+}
+
+bool CastRayAtBall(Vec3 start, Vec3 direction, float length, Vec3 center, float radius, Meeting& meeting) {
+  // Measured from the ray's point next to the centre, which keeps its precision for far starts.
+  const float nearest = Dot(center - start, direction);
+  const Vec3 off = start + direction * nearest - center;
+  const float squared = radius * radius - off.LengthSquared();
+  if (squared < 0) return false;
+  const float distance = nearest - std::sqrt(squared);
+  if (distance < 0 || distance > length) return false;
+  const Vec3 point = start + direction * distance;
+  meeting = {distance, point, (point - center).Normalized()};
+  return true;
+}
+
+bool CastRayAtCapsule(Vec3 start, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
+  const Vec3 half = target.half;
+  const float squared = half.LengthSquared();
+  if (squared == 0) return CastRayAtBall(start, direction, length, target.center, target.radius, meeting);
+  if ((start - ClosestOnLine(start, target.center, half)).LengthSquared() < target.radius * target.radius)
+    return false;
+
+  // The round side, seen along the line; then the ball at the end that the ray comes nearest to.
+  const float nearest = Dot(target.center - start, direction);
+  const Vec3 off = start + direction * nearest - target.center;
+  const float along = Dot(half, direction), offAlong = Dot(half, off);
+  const float a = squared - along * along;
+  const float b = squared * Dot(off, direction) - along * offAlong;
+  const float c = squared * (off.LengthSquared() - target.radius * target.radius) - offAlong * offAlong;
+  const float root = b * b - a * c;
+  float end = along > 0 ? -1.0f : 1.0f;  // for a ray along the line
+  if (a > 1e-6f * squared) {
+    if (root < 0) return false;
+    const float t = (-b - std::sqrt(root)) / a;
+    const float share = (offAlong + t * along) / squared;
+    if (std::abs(share) <= 1) {
+      const float distance = nearest + t;
+      if (distance < 0 || distance > length) return false;
+      const Vec3 point = start + direction * distance;
+      meeting = {distance, point, (point - target.center - half * share).Normalized()};
+      return true;
+    }
+    end = share > 0 ? 1.0f : -1.0f;
+  }
+  return CastRayAtBall(start, direction, length, target.center + half * end, target.radius, meeting);
+}
+
+bool CastRayAtBox(Vec3 start, Vec3 direction, float length, const Shape& box, Meeting& meeting) {
+  const Vec3 from = InAxesOf(box, start - box.center), way = InAxesOf(box, direction);
+  float enter = -std::numeric_limits<float>::infinity(), leave = length;
+  Vec3 normal;
+  const auto narrow = [&](float f, float w, float extent, Vec3 axis) {
+    if (w == 0) return std::abs(f) <= extent;
+    const float first = (w > 0 ? -extent - f : extent - f) / w;
+    const float last = (w > 0 ? extent - f : -extent - f) / w;
+    if (first > enter) {
+      enter = first;
+      normal = w > 0 ? -axis : axis;
+    }
+    leave = std::min(leave, last);
+    return enter <= leave;
+  };
+  if (!narrow(from.x, way.x, box.extents.x, box.axes[0]) ||
+      !narrow(from.y, way.y, box.extents.y, box.axes[1]) ||
+      !narrow(from.z, way.z, box.extents.z, box.axes[2]) || !(enter >= 0))
+    return false;
+  meeting = {enter, start + direction * enter, normal};
+  return true;
+}
+
+bool CastRayAtMesh(Vec3 start, Vec3 direction, float length, const Shape& mesh, Meeting& meeting) {
+  bool found = false;
+  for (const Triangle& triangle : *mesh.triangles) {
+    const Vec3 normal = NormalOf(triangle);
+    const float speed = -Dot(direction, normal);
+    if (speed <= 0) continue;
+    const float distance = Dot(start - triangle.corners[0], normal) / speed;
+    if (distance < 0 || distance > length) continue;
+    const Vec3 point = start + direction * distance;
+    if (!IsWithin(point, triangle, normal)) continue;
+    length = distance;
+    meeting = {distance, point, normal};
+    found = true;
+  }
+  return found;
+}
+
+}  // namespace
+
+Shape Shape::Ball(Vec3 center, float radius) { return Capsule(center, center, radius); }
+
+Shape Shape::Capsule(Vec3 from, Vec3 to, float radius) {
+  Shape shape;
+  shape.center = (from + to) / 2;
+  shape.half = (to - from) / 2;
+  shape.radius = std::abs(radius);
+  return shape;
+}
+
+Shape Shape::Box(Vec3 center, Vec3 extents, Quat rotation) {
+  Shape shape;
+  shape.kind = Kind::Box;
+  shape.center = center;
+  shape.axes[0] = rotation * Vec3::Right();
+  shape.axes[1] = rotation * Vec3::Up();
+  shape.axes[2] = rotation * Vec3::Forward();
+  shape.extents = {std::abs(extents.x), std::abs(extents.y), std::abs(extents.z)};
+  return shape;
+}
+
+Bounds Shape::GetBounds() const {
+  const auto reach = [](Vec3 v) { return Vec3(std::abs(v.x), std::abs(v.y), std::abs(v.z)); };
+  if (kind == Kind::Capsule) return {center, reach(half) + Vec3::One() * radius};
+  if (kind == Kind::Box)
+    return {center, reach(axes[0] * extents.x) + reach(axes[1] * extents.y) + reach(axes[2] * extents.z)};
+  if (triangles->empty()) return {center, {}};
+  Bounds bounds{triangles->front().corners[0], {}};
+  for (const Triangle& triangle : *triangles)
+    for (const Vec3 corner : triangle.corners) bounds.Include(corner);
+  return bounds;
+}
+
+bool Shape::IsSameAs(const Shape& other) const {
+  const auto same = [](Vec3 a, Vec3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; };
+  if (kind != other.kind || !same(center, other.center)) return false;
+  if (kind == Kind::Capsule) return radius == other.radius && same(half, other.half);
+  return kind == Kind::Box && same(extents, other.extents) && same(axes[0], other.axes[0]) &&
+         same(axes[1], other.axes[1]) && same(axes[2], other.axes[2]);
+}
+
+bool Overlap(const Shape& a, const Shape& b, float slack) {
+  if (b.kind == Shape::Kind::Mesh) return OverlapMesh(a, b, slack - kTouch);
+  if (a.kind == Shape::Kind::Mesh) return OverlapMesh(b, a, slack - kTouch);
+  if (a.kind == Shape::Kind::Box) {
+    if (b.kind != Shape::Kind::Box) return Overlap(b, a, slack);
+    return HullsOverlap(Hull(a), Hull(b), slack - kTouch);
+  }
+  const bool isBox = b.kind == Shape::Kind::Box;
+  const Way way = isBox ? WayToBox(a.center, a.half, b) : WayToLine(a.center, a.half, b.center, b.half);
+  const float reach = std::max(a.radius + (isBox ? 0 : b.radius) + slack - kTouch, 0.0f);
+  return way.way.LengthSquared() <= reach * reach;
+}
+
+bool CastRay(Vec3 start, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
+  switch (target.kind) {
+    case Shape::Kind::Capsule:
+      return CastRayAtCapsule(start, direction, length, target, meeting);
+    case Shape::Kind::Box:
+      return CastRayAtBox(start, direction, length, target, meeting);
+    case Shape::Kind::Mesh:
+      return CastRayAtMesh(start, direction, length, target, meeting);
+  }
+  return false;
+}
+
+bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
+  if (Overlap(moving, target)) {
+    meeting = {0, moving.center, -direction};
+    return true;
+  }
+  if (direction.LengthSquared() == 0) return false;
+  if (target.kind == Shape::Kind::Mesh) return SweepAtMesh(moving, direction, length, target, meeting);
+  const bool movesBox = moving.kind == Shape::Kind::Box, isBox = target.kind == Shape::Kind::Box;
+  if (movesBox && isBox) {
+    if (!SweepHull(Hull(moving), direction, length, Hull(target), meeting)) return false;
+    const Vec3 touching = FurthestOf(moving, -meeting.normal) + direction * meeting.distance;
+    meeting.point = touching + WayToBox(touching, {}, target).way;
+    return true;
+  }
+  if (movesBox) {  // the same as the capsule coming the other way
+    const auto way = [&](Vec3 center) { return WayToBox(center, target.half, moving); };
+    if (!SweepCapsule(target, -direction, length, 0, way, meeting)) return false;
+    meeting.point = meeting.point + direction * meeting.distance;
+    meeting.normal = -meeting.normal;
+    return true;
+  }
+  return SweepCapsule(
+      moving, direction, length, isBox ? 0 : target.radius,
+      [&](Vec3 center) {
+        return isBox ? WayToBox(center, moving.half, target)
+                     : WayToLine(center, moving.half, target.center, target.half);
+      },
+      meeting);
+}
+
+}  // namespace engine
