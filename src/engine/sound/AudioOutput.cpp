@@ -1,0 +1,99 @@
+#include "engine/sound/AudioOutput.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+REGISTER_CLASS(AudioListener)
+
+namespace {
+
+constexpr int kSamplesAtOnce = 1024;
+
+SDL_AudioDeviceID g_device = 0;
+Mixer g_mixer;
+float g_volume = 1;
+std::vector<Ref<AudioSource>> g_playing;
+const bool g_reset = World::OnReset([] {
+  g_volume = 1;
+  g_playing.clear();
+});
+
+void FillBuffer(void*, Uint8* bytes, int length) {
+  g_mixer.Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(length) / sizeof(float)});
+}
+
+// How loud a source is in the left and in the right ear.
+std::pair<float, float> VolumesOf(const AudioSource& source, const AudioListener* listener) {
+  const float volume = std::max(0.0f, source.volume) * g_volume;
+  if (source.spatialBlend <= 0 || !listener) return {volume, volume};
+  const Vec3 place = listener->GetTransform().InverseTransformDirection(source.GetTransform().Position() -
+                                                                        listener->GetTransform().Position());
+  const float near = std::max(source.minDistance, 0.01f);
+  const float loudness = Lerp(1.0f, near / std::max(near, place.Length()), source.spatialBlend);
+  const float side = place.Normalized().x * 0.7f * Clamp01(source.spatialBlend);
+  return {volume * loudness * std::min(1.0f, 1 - side), volume * loudness * std::min(1.0f, 1 + side)};
+}
+
+}  // namespace
+
+bool AudioOutput::Open() {
+  if (g_device) return true;
+  SDL_AudioSpec wanted{};
+  wanted.freq = kSampleRate;
+  wanted.format = AUDIO_F32SYS;
+  wanted.channels = 2;
+  wanted.samples = kSamplesAtOnce;
+  wanted.callback = &FillBuffer;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+  if (!g_device) {
+    Log::Warning("No sound: {0}", SDL_GetError());
+    return false;
+  }
+  SDL_PauseAudioDevice(g_device, 0);
+  return true;
+}
+
+void AudioOutput::Close() {
+  if (!g_device) return;
+  SDL_CloseAudioDevice(std::exchange(g_device, 0));
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+float AudioOutput::Volume() { return g_volume; }
+void AudioOutput::SetVolume(float volume) { g_volume = Clamp01(volume); }
+
+void AudioOutput::Add(AudioSource& source) {
+  if (std::find(g_playing.begin(), g_playing.end(), &source) == g_playing.end()) g_playing.push_back(&source);
+}
+
+// Once a frame: tells the mixer what plays now.
+void AudioOutput::Update() {
+  std::erase_if(g_playing, [](const Ref<AudioSource>& source) {
+    if (source && source->IsPlaying()) return false;
+    if (source && source->m_state == AudioSource::State::Playing) source->Stop();  // at its clip's end
+    return true;
+  });
+  if (!g_device) return;
+  std::vector<PlayingSound> sounds;
+  const auto* listener = FindComponent<AudioListener>();
+  for (const Ref<AudioSource>& source : g_playing) {
+    const auto samples = source->clip->GetSamples();
+    if (!samples) continue;
+    const auto [left, right] = VolumesOf(*source, listener);
+    sounds.push_back({source->InstanceId(), source->m_starts, samples,
+                      static_cast<double>(source->PlayPosition()) * kSampleRate,
+                      std::max(0.01f, source->pitch), source->loop, left, right});
+  }
+  g_mixer.Update(sounds);
+}
+const bool AudioOutput::kPhase = World::AddPhase(World::Phase::Picture, Update);
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+// The sound device. Without one, sources run on the clock all the same.
+#pragma once
+
+namespace engine {
+
+class AudioSource;
+
+class AudioOutput {
+ public:
+  // False when there is no device; the log tells why.
+  static bool Open();
+  static void Close();
+
+  // Of everything.
+  static float Volume();
+  static void SetVolume(float volume);
+
+ private:
+  friend class AudioSource;
+  static void Add(AudioSource& source);  // has begun to play
+  static void Update();
+  static const bool kPhase;
+};
+
+}  // namespace engine
