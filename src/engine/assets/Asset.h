@@ -4,22 +4,37 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/Yaml.h"
 #include "engine/scene/ClassInfo.h"
 
 namespace engine {
 
-// Base of everything that is loaded: texts, data assets, object templates, sprites, clips, graphs.
+class AssetSource;
+
+// Base of everything that is loaded: texts, data assets, object templates, sprites, clips, graphs. Fields of
+// other assets and of components refer to one by its address: std::shared_ptr<Sprite> icon.
 class Asset {
  public:
+  using LoadedByAddress = void;  // tells the reflection
+
   virtual ~Asset() = default;
   const std::string& Address() const { return m_address; }
   // The file's name without folder and ending.
   const std::string& Name() const { return m_name; }
 
+  // Takes what its file says: its declared fields.
+  virtual void Read(AssetSource& source);
+  // After that, when all that it refers to has been read too.
+  virtual void OnLoad() {}
+  // A part of it that can be referred to as "ADDRESS#PART", such as a sprite of an atlas; none when there is
+  // none.
+  virtual std::shared_ptr<Asset> FindPart(std::string_view /*name*/) { return nullptr; }
+
  private:
   friend class Assets;
   std::string m_address;
   std::string m_name;
+  const ClassInfo* m_class = nullptr;
 };
 
 // A file's text as it stands: tables, maps.
@@ -28,13 +43,64 @@ class TextAsset : public Asset {
   std::string text;
 };
 
-// A record of designers' values, written in YAML. A subclass declares its fields with FIELDS and is registered
-// with REGISTER_ASSET in its .cpp file; the file's first line names the class: "class: FontRegistry".
-// Loaded data assets are shared; whoever wants to change one copies it.
-class DataAsset : public Asset {
+// A record of designers' values, written in YAML. A subclass declares its fields with FIELDS and is
+// registered with REGISTER_ASSET in its .cpp file; the file's first line names the class: "class:
+// FontRegistry". Loaded data assets are shared; whoever wants to change one copies it.
+class DataAsset : public Asset {};
+
+// An asset's description in its file, with what reads it. Mistakes are logged with file and line.
+class AssetSource : public YamlReader {
  public:
-  // After its fields have been read.
-  virtual void OnLoad() {}
+  AssetSource(std::string file, std::string name, std::shared_ptr<const Yaml> content)
+      : YamlReader(std::move(file)), m_name(std::move(name)), m_content(std::move(content)) {}
+
+  const std::string& Name() const { return m_name; }
+  const Yaml& Content() const { return *m_content; }
+  // Whether there is more than its name.
+  bool IsDescribed() const { return m_content->kind != Yaml::Kind::Empty; }
+  template <class T>
+  T As() {
+    T value;
+    Read(*m_content, value);
+    return value;
+  }
+
+ protected:
+  std::string ReadReference(const std::string& text, void* reference, const TypeInfo& type) override;
+
+ private:
+  std::string m_name;
+  std::shared_ptr<const Yaml> m_content;
 };
+
+// Makes an asset class known by name. Stands in its .cpp file. Its fields are read after it has been made.
+#define REGISTER_ASSET(Type)                                                                  \
+  REGISTER_ASSET_MAKER(Type, [](::engine::AssetSource&) -> std::shared_ptr<::engine::Asset> { \
+    return std::make_shared<Type>();                                                          \
+  })
+// The same for a class that can only be made from its description. The maker may answer none.
+#define REGISTER_ASSET_MAKER(Type, ...)                          \
+  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
+      ::engine::detail::RegisterAsset(::engine::ClassOf<Type>(), __VA_ARGS__);
+
+namespace detail {
+using AssetMaker = std::shared_ptr<Asset> (*)(AssetSource&);
+bool RegisterAsset(const ClassInfo& info, AssetMaker make);
+AssetMaker FindAssetMaker(const ClassInfo& info);
+
+template <class T>
+requires requires { typename T::LoadedByAddress; }
+struct Shape<std::shared_ptr<T>> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::AssetReference;
+    info.name = RecordName(typeid(T));
+    info.refer = [](void* reference, void* target) {
+      const auto asset = std::dynamic_pointer_cast<T>(*static_cast<std::shared_ptr<Asset>*>(target));
+      if (asset) *static_cast<std::shared_ptr<T>*>(reference) = asset;
+      return asset != nullptr;
+    };
+  }
+};
+}  // namespace detail
 
 }  // namespace engine

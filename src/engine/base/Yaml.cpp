@@ -95,6 +95,14 @@ const Yaml* Yaml::Find(std::string_view key) const {
   return index < items.size() ? &items[index] : nullptr;
 }
 
+void Yaml::Take(std::string_view key) {
+  const Yaml* item = Find(key);
+  if (!item) return;
+  const auto index = item - items.data();
+  keys.erase(keys.begin() + index);
+  items.erase(items.begin() + index);
+}
+
 Yaml Yaml::Parse(const std::string& text, const std::string& file) {
   std::istringstream stream(text);
   TreeBuilder builder;

@@ -26,6 +26,8 @@ struct Yaml {
 
   // None when this is no map or doesn't have the key.
   const Yaml* Find(std::string_view key) const;
+  // Takes the key out of this map, if it is there.
+  void Take(std::string_view key);
   // Throws YamlError with the file's name and the line when the text is no YAML.
   static Yaml Parse(const std::string& text, const std::string& file);
 };

@@ -27,6 +27,7 @@ struct ClassInfo {
   Component* (*create)() = nullptr;  // none for abstract classes and for those that aren't components
   uint32_t hooks = 0;                // which hooks the class overrides, see Component::Hook
   bool isTransform = false;
+  void (*throwPointer)() = nullptr;  // of classes that aren't components: see CanBe
 
   // Where a class or interface lies in an object of this class; filled when first asked for.
   struct Cast {
@@ -65,6 +66,8 @@ ClassInfo MakeClass() {
     info.hooks = HooksOf<T>();
     info.isTransform = std::is_base_of_v<Transform, T>;
     if constexpr (std::is_default_constructible_v<T>) info.create = []() -> Component* { return new T(); };
+  } else {
+    info.throwPointer = [] { throw static_cast<T*>(nullptr); };
   }
   return info;
 }
@@ -74,6 +77,19 @@ template <class T>
 const ClassInfo& ClassOf() {
   static const ClassInfo info = detail::MakeClass<T>();
   return info;
+}
+
+// Whether objects of the class are also a T. Only a handler for exceptions knows that without having an
+// object.
+template <class T>
+bool CanBe(const ClassInfo& info) {
+  try {
+    if (info.throwPointer) info.throwPointer();
+  } catch (T*) {
+    return true;
+  } catch (...) {
+  }
+  return false;
 }
 
 // A small number for each class or interface that is looked up.

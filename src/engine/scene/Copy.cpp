@@ -28,9 +28,11 @@ bool MayRefer(const ClassInfo& info) {
 // Copies trees of objects, then lets references between the originals name the copies.
 class Copier {
  public:
+  explicit Copier(bool asTemplate = false) : m_asTemplate(asTemplate) {}
+
   SceneObject& Clone(const SceneObject& original, Transform* parent, std::string name) {
     const Transform& from = *original.m_transform;
-    SceneObject& copy = SceneObject::Make(std::move(name), parent, from.Class(), false);
+    SceneObject& copy = SceneObject::Make(std::move(name), parent, from.Class(), m_asTemplate);
     copy.m_tag = original.m_tag;
     copy.m_layer = original.m_layer;
     copy.m_activeSelf = original.m_activeSelf;
@@ -96,9 +98,18 @@ class Copier {
     }
   }
 
+  bool m_asTemplate;
   std::vector<Component*> m_referring;
   std::unordered_map<const Object*, Object*> m_copies;
 };
+
+SceneObject& SceneObject::CreateTemplate(std::string name, const SceneObject& original, Transform* parent) {
+  Copier copier(true);
+  SceneObject& copy = copier.Clone(original, parent, std::move(name));
+  copier.Pair(original, copy);
+  copier.RedirectReferences();
+  return copy;
+}
 
 namespace {
 

@@ -22,6 +22,8 @@ class SceneObject : public Object {
   // The root of a tree that only serves to be copied: it stands outside the scene, is never active and runs
   // no hook. What is made below it is part of it.
   static SceneObject& CreateTemplate(std::string name, const ClassInfo& transformClass);
+  // The same as a copy of another template or object, below a parent that is part of a template or as a root.
+  static SceneObject& CreateTemplate(std::string name, const SceneObject& original, Transform* parent);
   bool IsTemplate() const { return m_isTemplate; }
   static void DeleteTemplate(SceneObject* root);
 

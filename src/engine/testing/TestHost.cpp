@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/assets/Assets.h"
 #include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/scene/Background.h"
@@ -24,6 +25,7 @@ TestHost::TestHost() {
   std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
   if (!mkdtemp(folder.data())) ADD_FAILURE() << "no temporary folder";
   Application::SetDataFolder(folder);
+  Assets::AnswerAllAtOnce(true);
 }
 
 TestHost::~TestHost() {

@@ -1,0 +1,255 @@
+#include "engine/assets/Assets.h"
+
+#include <chrono>
+#include <cstdio>
+#include <deque>
+
+#include "engine/assets/Catalogue.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/device/Application.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+
+struct Request {
+  std::string address;
+  TaskSource<std::shared_ptr<Asset>> answer;
+};
+
+struct State {
+  std::string folder = "data";
+  bool answerAllAtOnce = false;
+  std::unique_ptr<Catalogue> catalogue;  // none until first asked for
+  // By address. One that is broken stays as none, so that its mistakes are told once.
+  std::unordered_map<std::string, std::shared_ptr<Asset>> loaded, loadedBuiltIns;
+  std::deque<Request> requests;
+  int loading = 0;                            // assets that are being read
+  std::vector<std::shared_ptr<Asset>> fresh;  // read, but not yet told so
+};
+State g_state;
+const bool g_reset = World::OnReset([] {
+  State old = std::exchange(g_state, {});
+  g_state.folder = std::move(old.folder);
+});
+
+std::string WrittenFolder() { return Application::DataFolder() + "/assets"; }
+
+Catalogue& TheCatalogue() {
+  auto& catalogue = g_state.catalogue;
+  if (!catalogue) {
+    catalogue = std::make_unique<Catalogue>();
+    catalogue->AddFolder(g_state.folder);
+    catalogue->AddFolder(WrittenFolder());
+  }
+  return *catalogue;
+}
+
+// The class that the first line names, comments aside; empty for plain texts.
+std::string ClassNamed(std::string_view text) {
+  constexpr std::string_view kMark = "class:";
+  while (text.starts_with('#') || text.starts_with('\n')) {
+    const size_t end = text.find('\n');
+    text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
+  }
+  if (!text.starts_with(kMark)) return "";
+  text = Trim(text.substr(kMark.size(), text.find('\n') - kMark.size()));
+  return std::string(text.substr(0, text.find_first_of(" #")));
+}
+
+// Null for a class that nobody has registered.
+const ClassInfo* ClassAt(const CatalogueEntry& entry) {
+  std::string name = entry.className;
+  if (!entry.content) {
+    char start[1024];
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(entry.file.c_str(), "rb"),
+                                                               std::fclose);
+    const size_t length = file ? std::fread(start, 1, sizeof start, file.get()) : 0;
+    name = ClassNamed({start, length});
+  }
+  return name.empty() ? &ClassOf<TextAsset>() : FindClass(name);
+}
+
+void AnswerRequests() {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + std::chrono::milliseconds(8);
+  auto& requests = g_state.requests;
+  while (!requests.empty() && (g_state.answerAllAtOnce || Clock::now() < end)) {
+    const Request request = std::move(requests.front());
+    requests.pop_front();
+    request.answer.SetResult(Assets::LoadAny(request.address));
+  }
+  if (!requests.empty()) PostToMainThread(AnswerRequests);
+}
+
+bool IsInside(std::string_view path) {
+  return !path.empty() && !path.starts_with('/') && !path.ends_with('/') &&
+         ("/" + std::string(path) + "/").find("/../") == std::string::npos;
+}
+
+}  // namespace
+
+void Asset::Read(AssetSource& source) {
+  if (m_class->type) source.YamlReader::Read(source.Content(), dynamic_cast<void*>(this), m_class->type());
+}
+
+std::string AssetSource::ReadReference(const std::string& text, void* reference, const TypeInfo& type) {
+  if (type.kind != TypeKind::AssetReference) return YamlReader::ReadReference(text, reference, type);
+  std::shared_ptr<Asset> asset = Assets::LoadAny(text);
+  if (!asset) return "there is no asset '" + text + "'";
+  return type.refer(reference, &asset) ? "" : "'" + text + "' is no " + type.name;
+}
+
+void Assets::Make(const std::string& className, AssetSource source, const std::string& address,
+                  std::shared_ptr<Asset>& place) {
+  const ClassInfo* assetClass = FindClass(className);
+  const detail::AssetMaker make = assetClass ? detail::FindAssetMaker(*assetClass) : nullptr;
+  if (!make) return source.Report(source.Content(), "there is no asset class '" + className + "'");
+  const std::shared_ptr<Asset> asset = place = make(source);
+  if (!asset) return;
+  asset->m_address = address;
+  asset->m_name = source.Name();
+  asset->m_class = assetClass;
+  // Reading it may load others, which may refer back to it. The outermost one tells them all.
+  auto& fresh = g_state.fresh;
+  fresh.push_back(asset);
+  ++g_state.loading;
+  asset->Read(source);
+  if (--g_state.loading > 0) return;
+  ++g_state.loading;
+  for (size_t i = 0; i < fresh.size(); ++i) std::shared_ptr(fresh[i])->OnLoad();
+  --g_state.loading;
+  fresh.clear();
+}
+
+// The asset is put in its place before it is read, since what it refers to may refer back.
+std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::string& address,
+                                    std::shared_ptr<Asset>& place) {
+  if (entry.content) {
+    Make(entry.className, {entry.file, entry.name, entry.content}, address, place);
+    return place;
+  }
+  auto text = ReadFile(entry.file);
+  if (!text) {
+    Log::Error("{0} can't be read", entry.file);
+    return nullptr;
+  }
+  const std::string className = ClassNamed(*text);
+  if (className.empty()) {
+    const auto asset = std::make_shared<TextAsset>();
+    asset->text = std::move(*text);
+    asset->m_address = address;
+    asset->m_name = entry.name;
+    return place = asset;
+  }
+  try {
+    const auto content = std::make_shared<Yaml>(Yaml::Parse(*text, entry.file));
+    content->Take("class");
+    Make(className, {entry.file, entry.name, content}, address, place);
+  } catch (const YamlError& error) {
+    Log::Write(LogLevel::Error, error.what());
+  }
+  return place;
+}
+
+std::shared_ptr<Asset> Assets::LoadAny(std::string_view wanted) {
+  const std::string address(wanted);
+  if (const auto known = g_state.loaded.find(address); known != g_state.loaded.end()) return known->second;
+  if (const CatalogueEntry* entry = TheCatalogue().Find(address))
+    return Open(*entry, address, g_state.loaded[address]);
+  const size_t mark = address.rfind('#');
+  const auto whole = mark == std::string::npos ? nullptr : LoadAny(address.substr(0, mark));
+  return whole ? whole->FindPart(address.substr(mark + 1)) : nullptr;
+}
+
+std::shared_ptr<Asset> Assets::LoadAnyBuiltIn(std::string_view wanted) {
+  const std::string path(wanted);
+  auto& loaded = g_state.loadedBuiltIns;
+  if (const auto known = loaded.find(path); known != loaded.end()) return known->second;
+  const CatalogueEntry* entry = TheCatalogue().FindBuiltIn(path);
+  return entry ? Open(*entry, path, loaded[path]) : nullptr;
+}
+
+Task<std::shared_ptr<Asset>> Assets::LoadAnyAsync(std::string address) {
+  if (g_state.requests.empty()) PostToMainThread(AnswerRequests);
+  g_state.requests.push_back({std::move(address), {}});
+  return g_state.requests.back().answer.GetTask();
+}
+
+bool Assets::Exists(std::string_view address) { return TheCatalogue().Find(std::string(address)) != nullptr; }
+
+bool Assets::Locate(const std::vector<std::string>& keys, std::vector<AssetLocation>& found,
+                    bool (*accepts)(const ClassInfo&)) {
+  std::vector<std::string> addresses;
+  for (const std::string& key : keys) {
+    for (std::string& address : TheCatalogue().Labelled(key)) addresses.push_back(std::move(address));
+    if (Exists(key)) addresses.push_back(key);
+  }
+  for (const std::string& address : addresses) {
+    const auto isSame = [&](const AssetLocation& other) { return other.address == address; };
+    if (std::any_of(found.begin(), found.end(), isSame)) continue;
+    const ClassInfo* assetClass = ClassAt(*TheCatalogue().Find(address));
+    if (assetClass && accepts(*assetClass)) found.push_back({address, assetClass});
+  }
+  return !addresses.empty();
+}
+
+std::vector<std::string> Assets::BuiltInsIn(std::string_view folder) {
+  std::vector<std::string> paths;
+  const std::string start = std::string(folder) + "/";
+  for (const auto& [path, entry] : TheCatalogue().BuiltIns())
+    if (path.starts_with(start)) paths.push_back(path);
+  return paths;
+}
+
+bool Assets::Write(std::string_view address, std::string_view text) {
+  const std::string path(address);
+  if (!IsInside(path) || !WriteFile(WrittenFolder() + "/" + path, text)) return false;
+  TheCatalogue().AddFile(WrittenFolder(), path);
+  g_state.loaded.erase(path);
+  return true;
+}
+
+bool Assets::WriteBuiltIn(std::string_view path, std::string_view text) {
+  if (!Write("Resources/" + std::string(path), text)) return false;
+  g_state.loadedBuiltIns.clear();
+  return true;
+}
+
+void Assets::UnloadUnused() {
+  for (auto* loaded : {&g_state.loaded, &g_state.loadedBuiltIns})
+    while (std::erase_if(*loaded, [](const auto& entry) { return entry.second.use_count() == 1; }) > 0) {
+    }
+}
+
+void Assets::SetFolder(std::string path) {
+  g_state = {};
+  g_state.folder = std::move(path);
+}
+
+void Assets::AnswerAllAtOnce(bool on) { g_state.answerAllAtOnce = on; }
+
+namespace detail {
+
+namespace {
+std::unordered_map<const ClassInfo*, AssetMaker>& Makers() {
+  static std::unordered_map<const ClassInfo*, AssetMaker> makers;
+  return makers;
+}
+}  // namespace
+
+bool RegisterAsset(const ClassInfo& info, AssetMaker make) {
+  Makers()[&info] = make;
+  return RegisterClass(info);
+}
+
+AssetMaker FindAssetMaker(const ClassInfo& info) {
+  const auto found = Makers().find(&info);
+  return found == Makers().end() ? nullptr : found->second;
+}
+
+}  // namespace detail
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/assets/Catalogue.h"
+
+#include <filesystem>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kBuiltIns = "Resources/";
+constexpr std::string_view kRules = "catalogue.yaml";
+constexpr std::string_view kYaml = ".yaml", kList = ".list.yaml";
+
+std::string WithoutYaml(std::string_view path) {
+  if (path.ends_with(kYaml)) path.remove_suffix(kYaml.size());
+  return std::string(path);
+}
+
+std::string WithoutEnding(const std::string& path) {
+  const size_t slash = path.rfind('/'), dot = path.rfind('.');
+  const bool hasEnding = dot != std::string::npos && (slash == std::string::npos || dot > slash);
+  return hasEnding ? path.substr(0, dot) : path;
+}
+
+bool LiesIn(std::string_view path, std::string_view folder) {
+  return path.starts_with(folder) && (path.size() == folder.size() || path[folder.size()] == '/');
+}
+
+// None when it can't be read or isn't YAML, which is logged.
+std::shared_ptr<Yaml> ReadYaml(const std::string& file) {
+  const auto text = ReadFile(file);
+  if (!text) return nullptr;
+  try {
+    return std::make_shared<Yaml>(Yaml::Parse(*text, file));
+  } catch (const YamlError& error) {
+    Log::Write(LogLevel::Error, error.what());
+    return nullptr;
+  }
+}
+
+}  // namespace
+
+void Catalogue::AddFolder(const std::string& folder) {
+  namespace fs = std::filesystem;
+  ReadRules(folder);
+  std::error_code error;
+  const size_t start = folder.size() + 1;
+  for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error))
+    if (at->is_regular_file(error)) AddFile(folder, at->path().string().substr(start));
+}
+
+void Catalogue::ReadRules(const std::string& folder) {
+  const std::string file = folder + "/" + std::string(kRules);
+  if (const auto content = ReadYaml(file)) YamlReader(file).Read(*content, m_rules);
+}
+
+void Catalogue::AddFile(const std::string& folder, const std::string& path) {
+  const std::string file = folder + "/" + path;
+  if (path == kRules || path.ends_with(".md")) return;
+  if (path.ends_with(kList)) return AddList(file, path);
+  Add({path, file});
+}
+
+// Many small assets in one file: a class, then each asset's name with its description.
+void Catalogue::AddList(const std::string& file, const std::string& path) {
+  const auto content = ReadYaml(file);
+  if (!content) return;
+  const Yaml* className = content->Find("class");
+  if (!className) return YamlReader(file).Report(*content, "a list begins with the class of its assets");
+  const size_t slash = path.rfind('/');
+  const std::string folder = slash == std::string::npos ? "" : path.substr(0, slash + 1);
+  for (size_t i = 0; i < content->items.size(); ++i) {
+    if (&content->items[i] == className) continue;
+    Add({folder + content->keys[i], file, "", className->text, {content, &content->items[i]}});
+  }
+}
+
+void Catalogue::Add(CatalogueEntry entry) {
+  std::string address = WithoutYaml(entry.path);
+  entry.name = WithoutEnding(address.substr(address.rfind('/') + 1));
+  if (address.starts_with(kBuiltIns)) {
+    m_builtIns[WithoutEnding(address.substr(kBuiltIns.size()))] = std::move(entry);
+    return;
+  }
+  for (const std::string& folder : m_rules.shortNames)
+    if (LiesIn(address, folder)) address.erase(0, folder.size() + 1);
+  m_entries[address] = std::move(entry);
+}
+
+const CatalogueEntry* Catalogue::Find(const std::string& address) const {
+  const auto found = m_entries.find(address);
+  return found == m_entries.end() ? nullptr : &found->second;
+}
+
+const CatalogueEntry* Catalogue::FindBuiltIn(const std::string& path) const {
+  const auto found = m_builtIns.find(path);
+  return found == m_builtIns.end() ? nullptr : &found->second;
+}
+
+std::vector<std::string> Catalogue::Labelled(const std::string& label) const {
+  const auto places = m_rules.labels.find(label);
+  if (places == m_rules.labels.end()) return {};
+  std::map<std::string_view, std::string> found;  // by path
+  for (const auto& [address, entry] : m_entries)
+    for (const std::string& place : places->second)
+      if (LiesIn(entry.path, place)) found[entry.path] = address;
+  std::vector<std::string> addresses;
+  for (auto& [path, address] : found) addresses.push_back(std::move(address));
+  return addresses;
+}
+
+}  // namespace engine
