@@ -1,22 +1,42 @@
 #include "engine/device/Device.h"
 
-#include <cstdlib>
-#include <fstream>
+#include <SDL2/SDL.h>
+#include <malloc.h>
+#include <spawn.h>
+#include <sys/wait.h>
 
+#include <cstdlib>
+#include <random>
+
+#include "engine/base/Log.h"
+#include "engine/device/Preferences.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 
 namespace {
-std::string g_language, g_id;
-const bool g_reset = World::OnReset([] {
-  g_language.clear();
-  g_id.clear();
-});
+
+struct State {
+  std::string language, id, clipboard;
+  DeviceRequests requests;
+};
+State g_state;
+const bool g_reset = World::OnReset([] { g_state = {}; });
+bool g_connected = false;
+
+std::string RandomId() {
+  std::random_device random;
+  std::string id;
+  for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
+  return id;
+}
+
+bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
+
 }  // namespace
 
 std::string Device::Language() {
-  if (!g_language.empty()) return g_language;
+  if (!g_state.language.empty()) return g_state.language;
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
@@ -29,13 +49,67 @@ std::string Device::Language() {
 }
 
 std::string Device::Id() {
-  if (!g_id.empty()) return g_id;
-  std::ifstream file("/etc/machine-id");
-  std::string id;
-  return file >> id ? id : "unknown-device";
+  if (g_state.id.empty()) g_state.id = Preferences::GetText("DeviceId");
+  if (g_state.id.empty()) {
+    g_state.id = RandomId();
+    Preferences::SetText("DeviceId", g_state.id);
+  }
+  return g_state.id;
 }
 
-void Device::SetLanguage(std::string code) { g_language = std::move(code); }
-void Device::SetId(std::string id) { g_id = std::move(id); }
+void Device::SetLanguage(std::string code) { g_state.language = std::move(code); }
+void Device::SetId(std::string id) { g_state.id = std::move(id); }
+
+std::string Device::ClipboardText() {
+  if (!HasDesktop()) return g_state.clipboard;
+  const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
+}
+
+void Device::SetClipboardText(const std::string& text) {
+  g_state.clipboard = text;
+  if (HasDesktop()) SDL_SetClipboardText(text.c_str());
+}
+
+void Device::OpenLink(const std::string& url) {
+  if (!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("mailto:"))
+    return Log::Warning("Not a link: \"{0}\"", url);
+  g_state.requests.links.push_back(url);
+  if (g_connected) Start({"xdg-open", url});
+}
+
+void Device::Vibrate(int milliseconds) { g_state.requests.vibrations.push_back(milliseconds); }
+
+void Device::KeepAwake(bool on) {
+  g_state.requests.keepsAwake = on;
+  if (HasDesktop()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void Device::TrimMemory() {
+  ++g_state.requests.memoryTrims;
+  if (g_connected) malloc_trim(0);
+}
+
+void Device::Quit() {
+  g_state.requests.quits = true;
+  World::Get().SetApplicationPaused(true);
+}
+
+const DeviceRequests& Device::Requests() { return g_state.requests; }
+void Device::Connect() { g_connected = true; }
+bool Device::IsConnected() { return g_connected; }
+
+void Device::Start(const std::vector<std::string>& command) {
+  // setsid leaves the program to the desktop and returns at once.
+  std::vector<char*> arguments;
+  std::vector<std::string> words = {"setsid", "--fork", "--"};
+  words.insert(words.end(), command.begin(), command.end());
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  pid_t process = 0;
+  if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0)
+    return Log::Warning("{0} can't be started.", command.front());
+  waitpid(process, nullptr, 0);
+}
 
 }  // namespace engine

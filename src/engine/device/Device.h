@@ -1,20 +1,49 @@
-// What the game asks of the machine it runs on.
+// The machine that the game runs on: what it is, and what the game asks of it.
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace engine {
+
+// All that the device has been asked for since the world began, for tests.
+struct DeviceRequests {
+  std::vector<std::string> links;
+  std::vector<int> vibrations;  // their milliseconds
+  int memoryTrims = 0;
+  bool keepsAwake = false;
+  bool quits = false;
+};
 
 class Device {
  public:
   // The language that the player's system speaks, as a code: "en", "zh", "es".
   static std::string Language();
-  // The same on every start, another one on every machine.
+  // Made by chance at the first start and the same ever after.
   static std::string Id();
-
   // For tests; lasts until the world is reset.
   static void SetLanguage(std::string code);
   static void SetId(std::string id);
+
+  static std::string ClipboardText();
+  static void SetClipboardText(const std::string& text);
+
+  // Shows a page in the player's browser. Only web and mail addresses are opened.
+  static void OpenLink(const std::string& url);
+  static void Vibrate(int milliseconds);  // computers can't
+  // Whether the screen stays on though nobody touches anything.
+  static void KeepAwake(bool on);
+  // Gives memory that is free back to the system.
+  static void TrimMemory();
+  // Tells the game that it is paused, so that it saves; the program ends after this frame.
+  static void Quit();
+
+  static const DeviceRequests& Requests();
+  // From now on what is asked is done, too. Only the program that people play calls this.
+  static void Connect();
+  static bool IsConnected();
+  // Starts a program of the desktop that outlives the game. Nothing passes through a shell.
+  static void Start(const std::vector<std::string>& command);
 };
 
 }  // namespace engine

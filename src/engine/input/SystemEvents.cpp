@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 
@@ -87,6 +88,8 @@ void Handle(const SDL_Event& event) {
       return Input::SetKey(static_cast<Key>(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
     case SDL_TEXTINPUT:
       return Input::Type(event.text.text);
+    case SDL_QUIT:
+      return Device::Quit();
     case SDL_WINDOWEVENT:
       return HandleWindow(event.window);
     default:
