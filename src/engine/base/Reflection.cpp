@@ -84,6 +84,7 @@ DESCRIBE_MATH(Quat, x, y, z, w)
 DESCRIBE_MATH(Rect, x, y, width, height)
 DESCRIBE_MATH(Vec2, x, y)
 DESCRIBE_MATH(Vec3, x, y, z)
+DESCRIBE_MATH(Vec4, x, y, z, w)
 
 EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int64_t> values) {
   EnumInfo info;

@@ -38,6 +38,7 @@ struct Quat;
 struct Rect;
 struct Vec2;
 struct Vec3;
+struct Vec4;
 
 struct TypeInfo;
 using TypeGetter = const TypeInfo& (*)();
@@ -207,6 +208,7 @@ ENGINE_MATH_SHAPE(Quat)
 ENGINE_MATH_SHAPE(Rect)
 ENGINE_MATH_SHAPE(Vec2)
 ENGINE_MATH_SHAPE(Vec3)
+ENGINE_MATH_SHAPE(Vec4)
 #undef ENGINE_MATH_SHAPE
 
 template <class T>

@@ -1,0 +1,15 @@
+// The sounds of the game by name.
+#pragma once
+
+#include "core/GameTypes.h"
+
+namespace game {
+
+enum class AudioType {
+#define SOUND(folder, name, number) name = number,
+#include "config/AudioTypes.inc"
+#undef SOUND
+};
+const EnumInfo& EnumInfoOf(AudioType*);
+
+}  // namespace game
