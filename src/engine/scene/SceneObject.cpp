@@ -79,7 +79,9 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
 void SceneObject::SetActive(bool active) {
   if (m_activeSelf == active) return;
   m_activeSelf = active;
-  if (IsAlive() && TheState().copying == 0) UpdateActive();
+  if (!IsAlive()) return;
+  if (Transform* parent = m_transform->m_parent) parent->OnChildrenChanged();
+  if (TheState().copying == 0) UpdateActive();
 }
 
 void SceneObject::UpdateActive() {

@@ -113,7 +113,7 @@ std::vector<Transform*>& Transform::Siblings() const {
 
 void Transform::Detach() {
   std::erase(Siblings(), this);
-  m_parent = nullptr;
+  if (Transform* parent = std::exchange(m_parent, nullptr)) parent->OnChildrenChanged();
 }
 
 void Transform::Attach(Transform* parent) {
@@ -121,6 +121,8 @@ void Transform::Attach(Transform* parent) {
   Siblings().push_back(this);
   m_moved = false;  // so that all below are marked
   MarkMoved();
+  OnParentChanged();
+  if (parent) parent->OnChildrenChanged();
 }
 
 void Transform::SetParent(Transform* parent, bool keepWorldPose) {
@@ -136,7 +138,6 @@ void Transform::SetParent(Transform* parent, bool keepWorldPose) {
     SetRotation(rotation);
     SetPosition(position);
   }
-  OnParentChanged();
   if (detail::TheState().copying == 0) m_owner->UpdateActive();
 }
 
@@ -162,6 +163,7 @@ void Transform::SetSiblingIndex(size_t index) {
   std::erase(siblings, this);
   index = std::min(index, siblings.size());
   siblings.insert(siblings.begin() + static_cast<ptrdiff_t>(index), this);
+  if (m_parent) m_parent->OnChildrenChanged();
 }
 
 Transform* Transform::Find(std::string_view path) {

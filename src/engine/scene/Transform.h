@@ -74,8 +74,10 @@ class Transform : public Component {
   Transform* FindDeep(std::string_view name);
 
  protected:
-  // After the parent, or something else that the local place depends on, has changed.
+  // After the parent, or in a copy the own values, have been set.
   virtual void OnParentChanged() {}
+  // A child has come, gone, moved among its siblings, or been switched on or off.
+  virtual void OnChildrenChanged() {}
   void MarkMoved();
   Vec3 m_position;
 

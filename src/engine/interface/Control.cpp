@@ -1,0 +1,79 @@
+#include "engine/interface/Control.h"
+
+#include "engine/interface/WidgetGroup.h"
+
+namespace engine {
+
+void Control::OnCreate() {
+  if (!GetTransform().As<UIRect>())
+    throw std::logic_error(Class().shortName + " needs a UIRect, on '" + Owner().Name() + "'");
+  MakeParts();
+  if (!m_targetGraphic) m_targetGraphic = GetComponent<Graphic>();
+}
+
+void Control::OnEnable() { ShowState(true); }
+
+void Control::OnDisable() {
+  m_isOver = m_isPressed = false;
+  ShowState(true);
+}
+
+// Groups above may have changed.
+void Control::OnFrame() { ShowState(false); }
+
+bool Control::IsWorking() const {
+  return m_interactable && IsActiveAndEnabled() && WidgetGroup::AllowInteraction(Owner());
+}
+
+void Control::SetInteractable(bool interactable) {
+  m_interactable = interactable;
+  ShowState(false);
+}
+
+void Control::SetTargetGraphic(Graphic* graphic) {
+  m_targetGraphic = graphic;
+  ShowState(true);
+}
+
+void Control::SetTints(ControlTints tints) {
+  m_tints = tints;
+  ShowState(true);
+}
+
+void Control::OnPointerEnter(PointerEvent&) {
+  m_isOver = true;
+  ShowState(false);
+}
+
+void Control::OnPointerExit(PointerEvent&) {
+  m_isOver = false;
+  ShowState(false);
+}
+
+void Control::OnPointerPress(PointerEvent&) {
+  m_isPressed = true;
+  ShowState(false);
+}
+
+void Control::OnPointerRelease(PointerEvent&) {
+  m_isPressed = false;
+  ShowState(false);
+}
+
+void Control::ShowState(bool atOnce) {
+  if (!m_targetGraphic) return;
+  const bool isWorking = IsEnabled() ? m_interactable && WidgetGroup::AllowInteraction(Owner()) : true;
+  const Look look = !isWorking    ? Look::Off
+                    : m_isPressed ? Look::Pressed
+                    : m_isOver    ? Look::Over
+                                  : Look::Normal;
+  if (look == m_look && !atOnce) return;
+  m_look = look;
+  const Color tint = look == Look::Off       ? m_tints.off
+                     : look == Look::Pressed ? m_tints.pressed
+                     : look == Look::Over    ? m_tints.over
+                                             : m_tints.normal;
+  m_targetGraphic->FadeTint(tint, atOnce ? 0 : m_tints.seconds);
+}
+
+}  // namespace engine

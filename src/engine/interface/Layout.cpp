@@ -1,0 +1,354 @@
+#include "engine/interface/Layout.h"
+
+#include "engine/interface/Layouts.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+REGISTER_CLASS(LayoutElement);
+REGISTER_CLASS(HorizontalLayout);
+REGISTER_CLASS(VerticalLayout);
+REGISTER_CLASS(GridLayout);
+REGISTER_CLASS(SizeFitter);
+
+namespace {
+
+std::vector<Ref<UIRect>> g_due;
+bool g_working = false;
+
+const bool g_reset = World::OnReset([] {
+  g_due.clear();
+  g_working = false;
+});
+
+void MarkLayoutOf(Component& component) {
+  if (UIRect* rect = component.GetTransform().As<UIRect>()) rect->MarkLayout();
+}
+
+}  // namespace
+
+// The turns of a frame
+
+void Layouts::MarkDue(UIRect& rect) {
+  UIRect* root = rect.m_groups + rect.m_fitters > 0 ? &rect : nullptr;
+  for (UIRect* above = rect.m_parentRect; above && above->m_groups > 0; above = above->m_parentRect)
+    root = above;
+  if (!root || root->m_isDue) return;
+  root->m_isDue = true;
+  g_due.push_back(root);
+}
+
+void Layouts::Flush() {
+  if (g_due.empty() || g_working) return;
+  g_working = true;
+  // One layout may make another due. Two that never agree are left for the next frame.
+  for (int round = 0; round < 10 && !g_due.empty(); ++round) {
+    for (const auto& rect : std::exchange(g_due, {})) {
+      if (!rect) continue;
+      Rebuild(*rect);
+      rect->m_isDue = false;
+    }
+  }
+  g_working = false;
+}
+
+void Layouts::RebuildBelow(UIRect& rect) {
+  const auto mark = [](auto& self, UIRect& at) -> void {
+    MarkDue(at);
+    for (Transform* child : at.Children())
+      if (UIRect* below = child->As<UIRect>()) self(self, *below);
+  };
+  mark(mark, rect);
+  Flush();
+}
+
+void Layouts::Rebuild(UIRect& root) {
+  for (const int axis : {0, 1}) {
+    Measure(root, axis);
+    Arrange(root, axis);
+  }
+}
+
+LayoutGroup* Layouts::GroupOf(const UIRect& rect) {
+  if (rect.m_groups == 0) return nullptr;
+  for (Component* component : rect.Owner().Components())
+    if (LayoutGroup* group = component->As<LayoutGroup>(); group && group->IsEnabled()) return group;
+  return nullptr;
+}
+
+void Layouts::Measure(UIRect& rect, int axis) {
+  LayoutGroup* group = GroupOf(rect);
+  if (!group) return;
+  if (axis == 0) {
+    group->m_placed.clear();
+    for (Transform* child : rect.Children())
+      if (UIRect* below = child->As<UIRect>(); below && below->Owner().IsActiveSelf() && !IsIgnored(*below))
+        group->m_placed.push_back(below);
+  }
+  for (UIRect* child : group->m_placed) Measure(*child, axis);
+  group->m_wishes[axis] = group->Measure(axis);
+}
+
+void Layouts::Arrange(UIRect& rect, int axis) {
+  if (rect.m_fitters > 0) {
+    const SizeFitter& fitter = *rect.Owner().Get<SizeFitter>();
+    const auto fit = axis == 0 ? fitter.m_horizontalFit : fitter.m_verticalFit;
+    const LayoutWish wish = fit == SizeFitter::Fit::None ? LayoutWish() : WishOf(rect, axis);
+    const float size = fit == SizeFitter::Fit::Min ? wish.min : wish.preferred;
+    if (size >= 0) {
+      Vec2 delta = rect.m_sizeDelta;
+      Along(delta, axis) += size - Along(rect.m_size, axis);
+      rect.SetSizeDelta(delta);
+    }
+  }
+  LayoutGroup* group = GroupOf(rect);
+  if (!group) return;
+  group->Arrange(axis);
+  for (UIRect* child : group->m_placed) Arrange(*child, axis);
+}
+
+void Layouts::Count(Component& layout, int change) {
+  UIRect* rect = layout.GetTransform().As<UIRect>();
+  if (!rect) return;
+  (layout.As<SizeFitter>() ? rect->m_fitters : rect->m_groups) += change;
+  MarkDue(*rect);
+}
+
+LayoutWish Layouts::WishOf(const UIRect& rect, int axis) {
+  LayoutWish wish;
+  const LayoutElement* element = nullptr;
+  for (Component* component : rect.Owner().Components()) {
+    if (!component->IsEnabled()) continue;
+    if (const auto* found = component->As<LayoutElement>()) element = found;
+    LayoutItem* item = component->As<LayoutItem>();
+    if (!item) continue;
+    const LayoutWish own = item->Wish(axis);
+    wish = {std::max(wish.min, own.min), std::max(wish.preferred, own.preferred),
+            std::max(wish.flexible, own.flexible)};
+  }
+  if (!element) return wish;
+  const auto override = [](float& value, float wanted) {
+    if (wanted >= 0) value = wanted;
+  };
+  override(wish.min, axis == 0 ? element->m_minWidth : element->m_minHeight);
+  override(wish.preferred, axis == 0 ? element->m_preferredWidth : element->m_preferredHeight);
+  override(wish.flexible, axis == 0 ? element->m_flexibleWidth : element->m_flexibleHeight);
+  return wish;
+}
+
+bool Layouts::IsIgnored(const UIRect& rect) {
+  const LayoutElement* element = rect.Owner().Get<LayoutElement>();
+  return element && element->IsEnabled() && element->IgnoresLayout();
+}
+
+// Layout elements
+
+void LayoutElement::Set(float& field, float value) {
+  if (field == value) return;
+  field = value;
+  MarkLayoutOf(*this);
+}
+
+void LayoutElement::SetIgnoresLayout(bool ignores) {
+  m_ignoresLayout = ignores;
+  MarkLayoutOf(*this);
+}
+
+void LayoutElement::OnEnable() { MarkLayoutOf(*this); }
+void LayoutElement::OnDisable() { MarkLayoutOf(*this); }
+
+// Groups
+
+void LayoutGroup::OnEnable() { Layouts::Count(*this, 1); }
+void LayoutGroup::OnDisable() { Layouts::Count(*this, -1); }
+
+void LayoutGroup::SetPadding(Padding padding) {
+  m_padding = padding;
+  Changed();
+}
+
+void LayoutGroup::SetChildAlignment(Alignment alignment) {
+  m_childAlignment = alignment;
+  Changed();
+}
+
+UIRect& LayoutGroup::OwnRect() const { return static_cast<UIRect&>(GetTransform()); }
+
+float LayoutGroup::PaddingAlong(int axis) const {
+  return axis == 0 ? m_padding.left + m_padding.right : m_padding.top + m_padding.bottom;
+}
+
+void LayoutGroup::Changed() { MarkLayoutOf(*this); }
+
+// Lines
+
+void LinearLayout::SetSpacing(float spacing) {
+  m_spacing = spacing;
+  Changed();
+}
+
+void LinearLayout::SetExpands(bool width, bool height) {
+  m_expandsWidth = width;
+  m_expandsHeight = height;
+  Changed();
+}
+
+// A child without a wish keeps the size it has, or takes whatever is left over.
+LayoutWish LinearLayout::WishOf(UIRect& child, int axis) const {
+  LayoutWish wish = Layouts::WishOf(child, axis);
+  const bool expands = axis == 0 ? m_expandsWidth : m_expandsHeight;
+  wish.flexible = std::max(wish.flexible, expands ? 1.0f : 0.0f);
+  const float usual = wish.flexible > 0 ? 0 : Along(child.Size(), axis);
+  if (wish.preferred < 0) wish.preferred = wish.min >= 0 ? wish.min : usual;
+  if (wish.min < 0) wish.min = wish.preferred;
+  wish.preferred = std::max(wish.preferred, wish.min);
+  return wish;
+}
+
+LayoutWish LinearLayout::Measure(int axis) {
+  LayoutWish all{0, 0, 0};
+  for (UIRect* child : m_placed) {
+    const LayoutWish wish = WishOf(*child, axis);
+    if (axis == m_axis) {
+      all.min += wish.min;
+      all.preferred += wish.preferred;
+    } else {
+      all.min = std::max(all.min, wish.min);
+      all.preferred = std::max(all.preferred, wish.preferred);
+    }
+  }
+  float around = PaddingAlong(axis);
+  if (axis == m_axis && !m_placed.empty()) around += m_spacing * static_cast<float>(m_placed.size() - 1);
+  return {all.min + around, all.preferred + around, -1};
+}
+
+void LinearLayout::Arrange(int axis) {
+  if (axis == m_axis)
+    ArrangeInLine();
+  else
+    ArrangeAcross();
+}
+
+void LinearLayout::ArrangeInLine() {
+  std::vector<LayoutWish> wishes;
+  float min = 0, preferred = 0, flexible = 0;
+  for (UIRect* child : m_placed) {
+    const LayoutWish& wish = wishes.emplace_back(WishOf(*child, m_axis));
+    min += wish.min;
+    preferred += wish.preferred;
+    flexible += wish.flexible;
+  }
+  if (m_placed.empty()) return;
+  const float room = Along(OwnRect().Size(), m_axis) - PaddingAlong(m_axis) -
+                     m_spacing * static_cast<float>(m_placed.size() - 1);
+  const float given = InverseLerp(min, preferred, room);  // of what is wished beyond the smallest sizes
+  const float extra = std::max(0.0f, room - preferred);
+  const float unused = flexible > 0 ? 0 : room - std::max(min, std::min(room, preferred));
+  float inset = m_axis == 0 ? m_padding.left + unused * ShareFromLeft(m_childAlignment)
+                            : m_padding.top + unused * ShareFromTop(m_childAlignment);
+  for (size_t i = 0; i < m_placed.size(); ++i) {
+    const LayoutWish& wish = wishes[i];
+    float size = room >= preferred ? wish.preferred : Lerp(wish.min, wish.preferred, given);
+    if (flexible > 0) size += extra * wish.flexible / flexible;
+    m_placed[i]->PlaceAlong(m_axis, inset, size);
+    inset += size + m_spacing;
+  }
+}
+
+void LinearLayout::ArrangeAcross() {
+  const int axis = 1 - m_axis;
+  const float room = Along(OwnRect().Size(), axis) - PaddingAlong(axis);
+  for (UIRect* child : m_placed) {
+    const LayoutWish wish = WishOf(*child, axis);
+    const float size = std::max(wish.min, wish.flexible > 0 ? room : std::min(room, wish.preferred));
+    const float inset = axis == 0 ? m_padding.left + (room - size) * ShareFromLeft(m_childAlignment)
+                                  : m_padding.top + (room - size) * ShareFromTop(m_childAlignment);
+    child->PlaceAlong(axis, inset, size);
+  }
+}
+
+// Grids
+
+void GridLayout::SetCellSize(Vec2 size) {
+  m_cellSize = size;
+  Changed();
+}
+
+void GridLayout::SetSpacing(Vec2 spacing) {
+  m_spacing = spacing;
+  Changed();
+}
+
+void GridLayout::SetConstraint(Constraint constraint, int count) {
+  m_constraint = constraint;
+  m_constraintCount = std::max(1, count);
+  Changed();
+}
+
+void GridLayout::SetStart(Corner corner, Axis axis) {
+  m_startCorner = corner;
+  m_startAxis = axis;
+  Changed();
+}
+
+int GridLayout::Columns(float width) const {
+  const int count = static_cast<int>(m_placed.size());
+  const int limit = std::max(1, m_constraintCount);
+  if (m_constraint == Constraint::Columns) return limit;
+  if (m_constraint == Constraint::Rows) return std::max(1, (count + limit - 1) / limit);
+  const float step = m_cellSize.x + m_spacing.x;
+  if (step <= 0) return std::max(1, count);
+  return std::max(1, static_cast<int>((width - PaddingAlong(0) + m_spacing.x + 0.001f) / step));
+}
+
+LayoutWish GridLayout::Measure(int axis) {
+  const int count = static_cast<int>(m_placed.size());
+  int cells = Columns(OwnRect().Size().x);
+  float min = -1;
+  if (axis == 1) {
+    cells = (count + cells - 1) / cells;
+  } else if (m_constraint == Constraint::None) {
+    cells = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))));
+    min = Along(m_cellSize, axis) + PaddingAlong(axis);
+  }
+  const float size = PaddingAlong(axis) + static_cast<float>(cells) * Along(m_cellSize, axis) +
+                     static_cast<float>(std::max(0, cells - 1)) * Along(m_spacing, axis);
+  return {min < 0 ? size : std::min(min, size), size, -1};
+}
+
+void GridLayout::Arrange(int axis) {
+  const Vec2 room = OwnRect().Size();
+  const int count = static_cast<int>(m_placed.size());
+  const int columns = Columns(room.x), rows = (count + columns - 1) / columns;
+  const int cells = axis == 0 ? std::min(columns, std::max(1, count)) : rows;
+  const float cell = Along(m_cellSize, axis), step = cell + Along(m_spacing, axis);
+  const float used = static_cast<float>(cells) * step - Along(m_spacing, axis);
+  const float unused = Along(room, axis) - PaddingAlong(axis) - used;
+  const float start = axis == 0 ? m_padding.left + unused * ShareFromLeft(m_childAlignment)
+                                : m_padding.top + unused * ShareFromTop(m_childAlignment);
+  const bool isRight = m_startCorner == Corner::UpperRight || m_startCorner == Corner::LowerRight;
+  const bool isLow = m_startCorner == Corner::LowerLeft || m_startCorner == Corner::LowerRight;
+  for (int i = 0; i < count; ++i) {
+    const bool inRows = m_startAxis == Axis::Horizontal;
+    const int column = inRows ? i % columns : i / rows, row = inRows ? i / columns : i % rows;
+    int place = axis == 0 ? column : row;
+    if (axis == 0 ? isRight : isLow) place = cells - 1 - place;
+    m_placed[i]->PlaceAlong(axis, start + static_cast<float>(place) * step, cell);
+  }
+}
+
+// Fitters
+
+void SizeFitter::OnEnable() { Layouts::Count(*this, 1); }
+void SizeFitter::OnDisable() { Layouts::Count(*this, -1); }
+
+void SizeFitter::SetHorizontalFit(Fit fit) {
+  if (std::exchange(m_horizontalFit, fit) != fit) MarkLayoutOf(*this);
+}
+
+void SizeFitter::SetVerticalFit(Fit fit) {
+  if (std::exchange(m_verticalFit, fit) != fit) MarkLayoutOf(*this);
+}
+
+}  // namespace engine

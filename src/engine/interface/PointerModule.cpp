@@ -1,0 +1,147 @@
+#include "engine/interface/PointerModule.h"
+
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Graphic.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+REGISTER_CLASS(PointerModule);
+
+namespace {
+
+std::vector<PointerModule*> g_enabled;
+
+const bool g_reset = World::OnReset([] { g_enabled.clear(); });
+const bool g_turn = World::AddPhase(World::Phase::Input, [] {
+  if (PointerModule* module = PointerModule::Current()) module->Step();
+});
+
+SceneObject* ParentOf(SceneObject* object) {
+  Transform* parent = object->GetTransform().Parent();
+  return parent ? &parent->Owner() : nullptr;
+}
+
+}  // namespace
+
+void detail::RunPointerHandler(const Component& component, const std::function<void()>& handler) {
+  try {
+    handler();
+  } catch (const std::exception& error) {
+    Log::Error("{0} failed to handle the pointer: {1}", component.Class().shortName, error.what());
+  }
+}
+
+PointerModule* PointerModule::Current() { return g_enabled.empty() ? nullptr : g_enabled.front(); }
+
+std::vector<Graphic*> PointerModule::HitTest(Vec2 screenPoint) {
+  std::vector<Graphic*> hits;
+  for (Canvas* canvas : Canvas::FromTop()) canvas->HitTest(screenPoint, hits);
+  return hits;
+}
+
+bool PointerModule::IsOverInterface(Vec2 screenPoint) { return Current() && !HitTest(screenPoint).empty(); }
+
+PointerEvent& PointerModule::EventOf(int finger) {
+  for (const auto& event : m_events)
+    if (event->finger == finger) return *event;
+  PointerEvent& event = *m_events.emplace_back(std::make_unique<PointerEvent>());
+  event.finger = finger;
+  return event;
+}
+
+void PointerModule::Step() {
+  // The mouse lies over things without a finger being down; a finger doesn't.
+  PointerEvent& first = EventOf(0);
+  first.delta = Input::PointerPosition() - first.position;
+  first.position = Input::PointerPosition();
+  first.wheel = Input::Wheel();
+  Move(first);
+  if (first.wheel.LengthSquared() > 0)
+    Tell(FindHandler<ScrollHandler>(first.over), first, &ScrollHandler::OnScroll);
+  const auto touches = Input::Touches();
+  for (const Touch& touch : touches) {
+    if (!IsActiveAndEnabled()) return;  // a handler has switched it off
+    PointerEvent& event = EventOf(touch.finger);
+    if (touch.finger != 0) {
+      event.position = touch.position;
+      event.delta = touch.delta;
+      Move(event);
+    }
+    if (touch.phase == TouchPhase::Began) Press(event);
+    if (event.delta.LengthSquared() > 0) Drag(event);
+    if (touch.phase != TouchPhase::Ended) continue;
+    Release(event, true);
+    if (touch.finger != 0) Enter(event, nullptr);
+  }
+}
+
+void PointerModule::Move(PointerEvent& event) {
+  const auto hits = HitTest(event.position);
+  Enter(event, hits.empty() ? nullptr : &hits[0]->Owner());
+}
+
+void PointerModule::Enter(PointerEvent& event, SceneObject* object) {
+  SceneObject* from = event.over;
+  if (from == object) return;
+  event.over = object;
+  const auto holds = [](SceneObject* outer, SceneObject* inner) {
+    return inner && inner->GetTransform().IsChildOf(outer->GetTransform());
+  };
+  std::vector<Ref<SceneObject>> left, entered;
+  for (SceneObject* at = from; at && !holds(at, object); at = ParentOf(at)) left.emplace_back(at);
+  for (SceneObject* at = object; at && !holds(at, from); at = ParentOf(at)) entered.emplace_back(at);
+  for (const auto& at : left) Tell(at.Get(), event, &PointerExitHandler::OnPointerExit);
+  for (const auto& at : entered) Tell(at.Get(), event, &PointerEnterHandler::OnPointerEnter);
+}
+
+void PointerModule::Press(PointerEvent& event) {
+  event.pressPosition = event.position;
+  event.canClick = true;
+  event.isDragging = false;
+  event.pressedFirst = event.over;
+  event.dragged = FindHandler<DragHandler>(event.over);
+  event.pressed = FindHandler<PointerPressHandler>(event.over);
+  if (!event.pressed) event.pressed = FindHandler<PointerReleaseHandler>(event.over);
+  Tell(event.pressed.Get(), event, &PointerPressHandler::OnPointerPress);
+}
+
+void PointerModule::Drag(PointerEvent& event) {
+  if (!event.dragged) return;
+  if (!event.isDragging) {
+    if ((event.position - event.pressPosition).Length() < dragThreshold) return;
+    event.isDragging = true;
+    Tell(event.dragged.Get(), event, &BeginDragHandler::OnBeginDrag);
+    // Whatever is dragged takes the press over from what lies in it.
+    if (FindHandler<PointerClickHandler>(event.pressedFirst) != event.dragged) event.canClick = false;
+    if (event.pressed != event.dragged)
+      Tell(std::exchange(event.pressed, nullptr).Get(), event, &PointerReleaseHandler::OnPointerRelease);
+  }
+  Tell(event.dragged.Get(), event, &DragHandler::OnDrag);
+}
+
+void PointerModule::Release(PointerEvent& event, bool mayClick) {
+  Tell(event.pressed.Get(), event, &PointerReleaseHandler::OnPointerRelease);
+  SceneObject* clicked = FindHandler<PointerClickHandler>(event.over);
+  if (mayClick && event.canClick && clicked &&
+      clicked == FindHandler<PointerClickHandler>(event.pressedFirst))
+    Tell(clicked, event, &PointerClickHandler::OnPointerClick);
+  if (event.isDragging) Tell(event.dragged.Get(), event, &EndDragHandler::OnEndDrag);
+  event.pressed = event.pressedFirst = event.dragged = nullptr;
+  event.isDragging = event.canClick = false;
+}
+
+void PointerModule::OnEnable() { g_enabled.push_back(this); }
+
+void PointerModule::OnDisable() {
+  std::erase(g_enabled, this);
+  for (size_t i = 0; i < m_events.size(); ++i) {
+    PointerEvent& event = *m_events[i];
+    Release(event, false);
+    Enter(event, nullptr);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+// Text in the interface, in all languages and with tags:
+//
+//   <b>bold</b> <i>italic</i> <color=#ff8800>colour</color> <size=32>size</size> <sprite=3>
+//
+// also <u>, <s>, <br>, <align=left>, <alpha=#80>, <indent=20>, <nobr>, <sup>, <sub> and <style=Name>; see
+// RichText.h.
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/interface/Font.h"
+#include "engine/interface/Graphic.h"
+#include "engine/interface/Layout.h"
+
+namespace engine {
+
+class TextBlock;
+
+// What letters have around them and how they are coloured. Widths are shares of the letters' size.
+class TextStyle : public DataAsset {
+ public:
+  float outline = 0;
+  Color outlineColor{0, 0, 0, 1};
+  Vec2 shadow;
+  Color shadowColor{0, 0, 0, 0.5f};
+  // On top of the text's own colour, at the upper and the lower edge of the letters.
+  Color topColor, bottomColor;
+  FIELDS(TextStyle, outline, outlineColor, shadow, shadowColor, topColor, bottomColor)
+};
+
+// Beyond what the font says, in hundredths of the letters' size.
+struct TextSpacing {
+  float character = 0, word = 0, line = 0, paragraph = 0;
+  FIELDS(TextSpacing, character, word, line, paragraph)
+};
+
+class Text : public Graphic, public LayoutItem {
+ public:
+  Text();
+  ~Text() override;
+
+  const std::string& GetText() const { return m_text; }
+  void SetText(std::string text);
+  // None for the default font.
+  const std::shared_ptr<Font>& GetFont() const { return m_font; }
+  void SetFont(std::shared_ptr<Font> font);
+  float FontSize() const { return m_fontSize; }
+  void SetFontSize(float size);
+  const std::shared_ptr<TextStyle>& Style() const { return m_style; }
+  void SetStyle(std::shared_ptr<TextStyle> style);
+  Alignment GetAlignment() const { return m_alignment; }
+  void SetAlignment(Alignment alignment);
+  const TextSpacing& Spacing() const { return m_spacing; }
+  void SetSpacing(TextSpacing spacing);
+  void SetBold(bool bold);
+  // Lines end at the rectangle's edge.
+  bool Wraps() const { return m_wraps; }
+  void SetWraps(bool wraps);
+  // Letters become smaller, down to this size, until the text fits; 0 keeps their size.
+  void SetSmallestSize(float size);
+  // Colours from the top to the bottom of each line, on top of the text's colour.
+  bool HasGradient() const { return m_hasGradient; }
+  void SetHasGradient(bool has) { m_hasGradient = has; }
+  void SetGradient(Color top, Color bottom);
+
+  // Characters that can be seen, without tags, and how many of them are shown; below 0 all.
+  int CharacterCount() const;
+  void SetShownCharacters(int count) { m_shownCharacters = count; }
+
+  // The size the text takes when lines end at this width; 0 for no limit.
+  Vec2 PreferredSize(float width = 0) const;
+  LayoutWish Wish(int axis) override;
+
+  void Draw(Painter& painter) override;
+
+  FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_alignment, m_spacing, m_isBold,
+                   m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop, m_gradientBottom)
+
+ private:
+  void Changed();
+
+  std::string m_text;
+  std::shared_ptr<Font> m_font;
+  std::shared_ptr<TextStyle> m_style;
+  float m_fontSize = 36, m_smallestSize = 0;
+  Alignment m_alignment = Alignment::UpperLeft;
+  TextSpacing m_spacing;
+  bool m_isBold = false, m_wraps = true, m_isRich = true;
+  bool m_hasGradient = false;
+  Color m_gradientTop, m_gradientBottom;
+  int m_shownCharacters = -1;
+  std::unique_ptr<TextBlock> m_block;
+};
+
+}  // namespace engine

@@ -1,0 +1,123 @@
+#include "engine/interface/UIRect.h"
+
+#include "engine/interface/Layouts.h"
+
+namespace engine {
+
+REGISTER_CLASS(UIRect);
+
+namespace {
+// Exact, unlike the comparison of vectors: a small change is one too.
+bool IsSame(Vec2 a, Vec2 b) { return a.x == b.x && a.y == b.y; }
+}  // namespace
+
+void UIRect::SetAnchors(Vec2 min, Vec2 max) {
+  m_anchorMin = min;
+  m_anchorMax = max;
+  Place();
+}
+
+void UIRect::SetPivot(Vec2 pivot) {
+  if (IsSame(pivot, m_pivot)) return;
+  m_pivot = pivot;
+  Place();
+  // The children are placed from the corners, which have moved against the pivot.
+  PlaceChildren();
+}
+
+Vec2 UIRect::AnchoredPosition() const {
+  Layouts::Flush();
+  return m_anchoredPosition;
+}
+
+void UIRect::SetAnchoredPosition(Vec2 position) {
+  m_anchoredPosition = position;
+  Place();
+}
+
+Vec2 UIRect::SizeDelta() const {
+  Layouts::Flush();
+  return m_sizeDelta;
+}
+
+void UIRect::SetSizeDelta(Vec2 delta) {
+  m_sizeDelta = delta;
+  Place();
+}
+
+Vec2 UIRect::Size() const {
+  Layouts::Flush();
+  return m_size;
+}
+
+Rect UIRect::LocalRect() const {
+  const Vec2 size = Size();
+  return {-size.x * m_pivot.x, -size.y * m_pivot.y, size.x, size.y};
+}
+
+void UIRect::SetSize(Vec2 size) { SetSizeDelta(m_sizeDelta + size - m_size); }
+
+void UIRect::Stretch(float left, float bottom, float right, float top) {
+  m_anchorMin = {0, 0};
+  m_anchorMax = {1, 1};
+  m_sizeDelta = {-left - right, -bottom - top};
+  m_anchoredPosition = {left * (1 - m_pivot.x) - right * m_pivot.x,
+                        bottom * (1 - m_pivot.y) - top * m_pivot.y};
+  Place();
+}
+
+void UIRect::PlaceAlong(int axis, float inset, float size) {
+  if (axis == 0) {
+    m_anchorMin.x = m_anchorMax.x = 0;
+    m_anchoredPosition.x = inset + size * m_pivot.x;
+  } else {
+    m_anchorMin.y = m_anchorMax.y = 1;
+    m_anchoredPosition.y = -inset - size * (1 - m_pivot.y);
+  }
+  Along(m_sizeDelta, axis) = size;
+  Place();
+}
+
+std::array<Vec3, 4> UIRect::Corners() const {
+  const Rect rect = LocalRect();
+  const Affine& world = ToWorld();
+  return {world.Point(rect.Min()), world.Point({rect.x, rect.y + rect.height}), world.Point(rect.Max()),
+          world.Point({rect.x + rect.width, rect.y})};
+}
+
+void UIRect::RebuildLayout() { Layouts::RebuildBelow(*this); }
+void UIRect::MarkLayout() { Layouts::MarkDue(*this); }
+
+void UIRect::SetLocalPosition(Vec3 position) {
+  m_anchoredPosition = position.XY() - m_anchorPoint;
+  Transform::SetLocalPosition(position);
+}
+
+void UIRect::OnParentChanged() {
+  m_parentRect = Parent() ? Parent()->As<UIRect>() : nullptr;
+  Place();
+}
+
+void UIRect::Place() {
+  Vec2 size = m_sizeDelta;
+  m_anchorPoint = {};
+  if (m_parentRect) {
+    const Vec2 frame = m_parentRect->m_size;
+    const Vec2 span = frame * (m_anchorMax - m_anchorMin);
+    m_anchorPoint = frame * (m_anchorMin - m_parentRect->m_pivot) + span * m_pivot;
+    size += span;
+  }
+  const Vec2 place = m_anchorPoint + m_anchoredPosition;
+  if (!IsSame(place, m_position.XY())) Transform::SetLocalPosition({place.x, place.y, m_position.z});
+  if (IsSame(size, m_size)) return;
+  m_size = size;
+  if (m_groups + m_fitters > 0) MarkLayout();
+  PlaceChildren();
+}
+
+void UIRect::PlaceChildren() {
+  for (Transform* child : Children())
+    if (UIRect* rect = child->As<UIRect>()) rect->Place();
+}
+
+}  // namespace engine

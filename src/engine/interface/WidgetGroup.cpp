@@ -1,0 +1,19 @@
+#include "engine/interface/WidgetGroup.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+REGISTER_CLASS(WidgetGroup);
+
+bool WidgetGroup::AllowInteraction(const SceneObject& object) {
+  for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
+    const WidgetGroup* group = at->Owner().Get<WidgetGroup>();
+    if (!group || !group->IsEnabled()) continue;
+    if (!group->m_interactable) return false;
+    if (group->m_ignoresOuterGroups) return true;
+  }
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/interface/UIRect.h"
+
+namespace engine {
+
+// Fades, switches off and takes from the pointer everything on and below its object.
+class WidgetGroup : public Component {
+ public:
+  float Alpha() const { return m_alpha; }
+  void SetAlpha(float alpha) { m_alpha = Clamp01(alpha); }
+  bool Interactable() const { return m_interactable; }
+  void SetInteractable(bool interactable) { m_interactable = interactable; }
+  // Without it the pointer reaches what lies behind.
+  bool BlocksPointer() const { return m_blocksPointer; }
+  void SetBlocksPointer(bool blocks) { m_blocksPointer = blocks; }
+  // Groups further up don't count for this one.
+  void SetIgnoresOuterGroups(bool ignores) { m_ignoresOuterGroups = ignores; }
+  bool IgnoresOuterGroups() const { return m_ignoresOuterGroups; }
+
+  // Whether the groups on and above the object let the player work it.
+  static bool AllowInteraction(const SceneObject& object);
+
+  FIELDS(WidgetGroup, m_alpha, m_interactable, m_blocksPointer, m_ignoresOuterGroups)
+
+ private:
+  float m_alpha = 1;
+  bool m_interactable = true, m_blocksPointer = true, m_ignoresOuterGroups = false;
+};
+
+}  // namespace engine

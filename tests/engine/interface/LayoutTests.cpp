@@ -1,0 +1,110 @@
+#include "tests/engine/interface/Stage.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Layout.h"
+
+using namespace engine;
+
+namespace {
+Vec2 Center(const Graphic& graphic) {  // from the parent's upper left corner
+  const UIRect& rect = graphic.GetRect();
+  const Rect frame = rect.ParentRect()->LocalRect(), own = rect.LocalRect();
+  const Vec2 middle = rect.LocalPosition().XY() + own.Center();
+  return {middle.x - frame.x, frame.y + frame.height - middle.y};
+}
+}  // namespace
+
+TEST(UIRect, FollowsItsAnchors) {
+  Stage stage;
+  UIRect& frame = stage.Add<Image>("frame", {400, 200}).GetRect();
+  UIRect& inner = stage.Add<Image>("inner", {100, 50}, {-10, 0}, &frame).GetRect();
+  inner.SetAnchors({1, 0.5f});
+  inner.SetPivot({1, 0.5f});
+  EXPECT_EQ(inner.LocalPosition(), Vec3(190, 0));
+  frame.SetSize({600, 300});
+  EXPECT_EQ(inner.LocalPosition(), Vec3(290, 0));
+  inner.Stretch(10, 20, 30, 40);
+  EXPECT_EQ(inner.Size(), Vec2(560, 240));
+  EXPECT_EQ(inner.Corners()[0], Vec3(960 - 300 + 10, 540 - 150 + 20));
+  inner.SetSize({100, 100});
+  inner.SetPosition({960, 540, 0});
+  EXPECT_EQ(inner.Size(), Vec2(100, 100));
+  frame.SetSize({400, 400});
+  EXPECT_EQ(inner.Size(), Vec2(-100, 200));
+}
+
+TEST(UIRect, KeepsItsSizeInCopies) {
+  Stage stage;
+  UIRect& frame = stage.Add<Image>("frame", {400, 200}).GetRect();
+  stage.Add<Image>("inner", {100, 50}, {}, &frame).GetRect().Stretch(10, 10, 10, 10);
+  frame.Owner().SetActive(false);
+  const SceneObject& copy = Copy(frame.Owner());
+  EXPECT_EQ(static_cast<UIRect*>(copy.GetTransform().Child(0))->Size(), Vec2(380, 180));
+}
+
+TEST(Layout, IsFinalWhenAsked) {
+  Stage stage;
+  auto& list = stage.Add<VerticalLayout>("list", {300, 100});
+  list.SetPadding({10, 20, 5, 15});
+  list.SetSpacing(10);
+  list.Owner().Add<SizeFitter>().SetVerticalFit(SizeFitter::Fit::Preferred);
+  auto& first = stage.Add<Image>("first", {100, 40}, {}, &list.GetTransform());
+  auto& second = stage.Add<Image>("second", {100, 60}, {}, &list.GetTransform());
+  UIRect& rect = static_cast<UIRect&>(list.GetTransform());
+  EXPECT_EQ(rect.Size(), Vec2(300, 5 + 40 + 10 + 60 + 15));
+  EXPECT_EQ(Center(second), Vec2(60, 5 + 40 + 10 + 30));
+
+  first.Owner().SetActive(false);
+  EXPECT_EQ(rect.Size().y, 80);
+  first.Owner().SetActive(true);
+  second.GetTransform().SetAsFirstSibling();
+  rect.RebuildLayout();
+  EXPECT_EQ(first.GetTransform().LocalPosition().y, 65 - 5 - 60 - 10 - 20);
+
+  auto& element = first.Owner().Add<LayoutElement>();
+  element.SetPreferredHeight(90);
+  EXPECT_EQ(rect.Size().y, 180);
+  element.SetIgnoresLayout(true);
+  EXPECT_EQ(rect.Size().y, 80);
+
+  // What is switched off leaves its children where they are.
+  list.SetEnabled(false);
+  second.GetRect().SetAnchoredPosition({1, 2});
+  stage.Step();
+  EXPECT_EQ(second.GetRect().AnchoredPosition(), Vec2(1, 2));
+}
+
+TEST(Layout, SharesTheRoom) {
+  Stage stage;
+  auto& row = stage.Add<HorizontalLayout>("row", {400, 100});
+  row.SetChildAlignment(Alignment::MiddleCenter);
+  auto& a = stage.Add<Image>("a", {100, 40}, {}, &row.GetTransform());
+  auto& b = stage.Add<Image>("b", {100, 60}, {}, &row.GetTransform());
+
+  EXPECT_EQ(static_cast<UIRect&>(row.GetTransform()).Size(), Vec2(400, 100));
+  EXPECT_EQ(Center(a), Vec2(150, 50));
+  EXPECT_EQ(Center(b), Vec2(250, 50));
+  b.Owner().Add<LayoutElement>().SetFlexibleWidth(1);
+  EXPECT_EQ(b.GetRect().Size(), Vec2(300, 60));
+  row.SetExpands(false, true);
+  EXPECT_EQ(a.GetRect().Size(), Vec2(100, 100));
+  static_cast<UIRect&>(row.GetTransform()).SetSize({250, 100});
+  EXPECT_EQ(b.GetRect().Size(), Vec2(150, 100));
+}
+
+TEST(Layout, GridsFillRowsAndColumns) {
+  Stage stage;
+  auto& grid = stage.Add<GridLayout>("grid", {330, 300});
+  grid.SetSpacing({10, 20});
+  std::vector<Image*> cells;
+  for (int i = 0; i < 5; ++i) cells.push_back(&stage.Add<Image>("cell", {7, 7}, {}, &grid.GetTransform()));
+  UIRect& rect = static_cast<UIRect&>(grid.GetTransform());
+  rect.RebuildLayout();
+  EXPECT_EQ(Center(*cells[4]), Vec2(110 + 50, 120 + 50));
+  grid.SetConstraint(GridLayout::Constraint::Columns, 2);
+  grid.SetStart(GridLayout::Corner::LowerRight, GridLayout::Axis::Vertical);
+  rect.RebuildLayout();
+  EXPECT_EQ(Center(*cells[0]), Vec2(110 + 50, 240 + 50));
+  EXPECT_EQ(Center(*cells[1]), Vec2(110 + 50, 120 + 50));
+  EXPECT_EQ(Center(*cells[3]), Vec2(50, 240 + 50));
+}

@@ -1,0 +1,155 @@
+#include "tests/engine/interface/Stage.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Dropdown.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/RecyclingList.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/Toggle.h"
+#include "engine/interface/WidgetGroup.h"
+
+using namespace engine;
+
+namespace {
+using Lines = std::vector<std::string>;
+}
+
+TEST(Button, IsClickedOnlyWhileItWorks) {
+  Stage stage;
+  auto& button = stage.Add<Button>("button", {100, 100});
+  int clicks = 0;
+  button.Clicked().Add([&] { ++clicks; });
+  stage.Click({0, 0});
+  EXPECT_EQ(clicks, 1);
+  button.SetInteractable(false);
+  stage.Click({0, 0});
+  button.SetInteractable(true);
+  auto& group = stage.canvas->Owner().Add<WidgetGroup>();
+  group.SetInteractable(false);
+  stage.Click({0, 0});
+  EXPECT_EQ(clicks, 1);
+  group.SetInteractable(true);
+  stage.Click({0, 0});
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST(Toggle, GroupsTellInOrder) {
+  Stage stage;
+  auto& group = stage.canvas->Owner().Add<ToggleGroup>();
+  Lines heard;
+  std::vector<Toggle*> toggles;
+  for (int i = 0; i < 3; ++i) {
+    Toggle& toggle = stage.Add<Toggle>(std::to_string(i), {50, 50}, {i * 100.0f, 0});
+    toggle.SetGroup(&group);
+    toggle.Changed().Add(
+        [&heard, i](bool isOn) { heard.push_back(std::to_string(i) + (isOn ? " on" : " off")); });
+    toggles.push_back(&toggle);
+  }
+  const auto take = [&] { return std::exchange(heard, {}); };
+  stage.Click({0, 0});
+  EXPECT_EQ(take(), (Lines{"0 on"}));
+  toggles[2]->SetIsOn(true);
+  EXPECT_EQ(take(), (Lines{"0 off", "2 on"}));
+  toggles[2]->SetIsOn(true);
+  EXPECT_EQ(take(), Lines());
+  // The last one can't be switched off: it stays on and says so once.
+  stage.Click({200, 0});
+  EXPECT_EQ(take(), (Lines{"2 on"}));
+  EXPECT_TRUE(toggles[2]->IsOn());
+  toggles[1]->SetIsOn(true, false);
+  EXPECT_EQ(take(), Lines());
+  EXPECT_EQ(group.FirstOn(), toggles[1]);
+  group.SetAllowsAllOff(true);
+  toggles[1]->SetIsOn(false);
+  EXPECT_EQ(take(), (Lines{"1 off"}));
+  EXPECT_FALSE(group.IsAnyOn());
+}
+
+TEST(Slider, TellsOnlyOfChanges) {
+  Stage stage;
+  auto& slider = stage.Add<Slider>("slider", {400, 50});
+  std::vector<float> heard;
+  slider.Changed().Add([&](float value) { heard.push_back(value); });
+  const auto take = [&] { return std::exchange(heard, {}); };
+  using Values = std::vector<float>;
+  slider.SetMaxValue(10);
+  slider.SetValue(0);
+  EXPECT_EQ(take(), Values());
+  slider.SetValue(12);
+  slider.SetValue(10);
+  EXPECT_EQ(take(), (Values{10}));
+  slider.SetMaxValue(8);
+  EXPECT_EQ(take(), (Values{8}));
+  slider.SetValue(3, false);
+  EXPECT_EQ(take(), Values());
+  slider.SetWholeNumbers(true);
+  slider.SetValue(4.5f);
+  slider.SetValue(5.5f);
+  EXPECT_EQ(take(), (Values{4, 6}));
+
+  stage.Press({-100, 0});  // a quarter of the way
+  EXPECT_EQ(take(), (Values{2}));
+  stage.MoveTo({100, 0});
+  stage.Release();
+  EXPECT_EQ(take(), (Values{6}));
+}
+
+TEST(Dropdown, ChoosesFromItsList) {
+  Stage stage;
+  auto& dropdown = stage.Add<Dropdown>("dropdown", {300, 60}, {0, 200});
+  dropdown.SetOptions({"one", "two", "three"});
+  std::vector<int> heard;
+  dropdown.Changed().Add([&](int value) { heard.push_back(value); });
+  stage.Click({0, 200});
+  ASSERT_TRUE(dropdown.IsOpen());
+  stage.Click({0, 200 - 30 - 16 - 60 * 1.5f});
+  EXPECT_FALSE(dropdown.IsOpen());
+  EXPECT_EQ(heard, std::vector{1});
+  EXPECT_EQ(dropdown.GetTransform().Find("Label")->Owner().Get<Text>()->GetText(), "two");
+  stage.Click({0, 200});
+  stage.Click({-800, -400});  // beside it
+  EXPECT_FALSE(dropdown.IsOpen());
+  dropdown.SetValue(9);
+  dropdown.SetValue(2);
+  EXPECT_EQ(heard, (std::vector{1, 2}));
+}
+
+TEST(RecyclingList, HasOnlyTheCellsInSight) {
+  Stage stage;
+  auto& list = stage.Add<RecyclingList>("list", {300, 400});
+  int made = 0;
+  list.SetCells(
+      [&](UIRect& content) -> SceneObject& {
+        ++made;
+        SceneObject& cell = SceneObject::Create<UIRect>("cell", &content);
+        static_cast<UIRect&>(cell.GetTransform()).SetSizeDelta({280, 92});
+        return cell;
+      },
+      [](size_t index, SceneObject& cell) { cell.SetName(std::to_string(index)); });
+  list.SetCount(1000);
+  EXPECT_NE(list.CellOf(0), nullptr);
+  list.ScrollTo(500);
+  EXPECT_EQ(list.CellOf(0), nullptr);
+  ASSERT_NE(list.CellOf(500), nullptr);
+  EXPECT_EQ(list.CellOf(500)->Name(), "500");
+  EXPECT_LE(made, 6);
+
+  // A drag takes the content along, a fling lets it glide, and it swings back from beyond its end.
+  list.SetVerticalPosition(0);
+  const float before = list.Content()->AnchoredPosition().y;
+  stage.Press({0, 0});
+  stage.MoveTo({0, -100});
+  EXPECT_NEAR(list.Content()->AnchoredPosition().y, before - 100, 0.1f);
+  stage.Release();
+  stage.Run(0.1);
+  EXPECT_LT(list.Content()->AnchoredPosition().y, before - 120);
+  list.StopMovement();
+  list.SetVerticalPosition(0);
+  stage.Press({0, 0});
+  stage.MoveTo({0, 100});
+  EXPECT_LT(list.VerticalPosition(), 0);
+  stage.Release();
+  stage.Run(2);
+  EXPECT_NEAR(list.VerticalPosition(), 0, 1e-4f);
+}
