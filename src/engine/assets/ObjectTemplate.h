@@ -24,10 +24,12 @@ class ObjectTemplate : public Asset {
   void Read(AssetSource& source) override;
   void OnLoad() override { Build(); }
 
- private:
-  friend class TemplateReader;
+ protected:
   void Build();
   std::unique_ptr<AssetSource> m_source;  // until it is built
+
+ private:
+  friend class TemplateReader;
   SceneObject* m_root = nullptr;
 };
 
