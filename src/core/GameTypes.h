@@ -13,6 +13,13 @@ ENUM_NAMES(LevelMode, Easy, Normal, Hard)
 enum class Language { Chinese, English, Russian, Spanish, TraditionalChinese, Japanese, Max };
 ENUM_NAMES(Language, Chinese, English, Russian, Spanish, TraditionalChinese, Japanese, Max)
 
+namespace LanguageExt {
+// The column of the language's texts; empty for a number that is none.
+inline std::string Int2String(int index) {
+  return index >= 0 && index < static_cast<int>(Language::Max) ? ToText(static_cast<Language>(index)) : "";
+}
+}  // namespace LanguageExt
+
 // The stages of a level's routine, as flags.
 enum class LevelStage { TrapSelect = 1, StartPrepare = 2, RoundPrepare = 4, InRound = 8, Settle = 16 };
 ENUM_NAMES(LevelStage, TrapSelect, StartPrepare, RoundPrepare, InRound, Settle)

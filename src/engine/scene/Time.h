@@ -42,6 +42,7 @@ struct LocalTime {
   int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0;
   int weekday = 4;  // 0: Sunday
   static LocalTime Of(int64_t unixSeconds);
+  static LocalTime Utc(int64_t unixSeconds);  // on a clock in Greenwich
   static LocalTime Now() { return Of(Time::UnixSeconds()); }
 };
 

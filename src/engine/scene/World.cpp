@@ -291,8 +291,10 @@ void Time::SetUnixTime(double seconds) {
 }
 void Time::SetZoneOffset(int seconds) { g_clock.zone = seconds; }
 
-LocalTime LocalTime::Of(int64_t unixSeconds) {
-  const std::time_t moment = unixSeconds + Time::ZoneOffset(unixSeconds);
+LocalTime LocalTime::Of(int64_t unixSeconds) { return Utc(unixSeconds + Time::ZoneOffset(unixSeconds)); }
+
+LocalTime LocalTime::Utc(int64_t unixSeconds) {
+  const std::time_t moment = unixSeconds;
   std::tm date{};
   if (!gmtime_r(&moment, &date)) return {};
   return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour,

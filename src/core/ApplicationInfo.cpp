@@ -1,0 +1,18 @@
+#include "core/ApplicationInfo.h"
+
+#include "engine/base/Text.h"
+#include "engine/device/Application.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/World.h"
+
+namespace game {
+
+bool ApplicationInfo::NewVersionAvailable = false;
+[[maybe_unused]] static const bool g_reset =
+    World::OnReset([] { ApplicationInfo::NewVersionAvailable = false; });
+
+std::string ApplicationInfo::FullVersion() {
+  return Format("{0}.{1}", Application::Version(), Preferences::GetInt("AssetVersion"));
+}
+
+}  // namespace game
