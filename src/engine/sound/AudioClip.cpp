@@ -1,6 +1,13 @@
 #include "engine/sound/AudioClip.h"
 
+#include "engine/sound/NamedSound.h"
+
 namespace engine {
+
+REGISTER_ASSET_MAKER(AudioClip, [](AssetSource& source) -> std::shared_ptr<Asset> {
+  return std::make_shared<AudioClip>(source.IsDescribed() ? source.As<SoundDescription>()
+                                                          : SoundFromName(source.Name()));
+})
 
 AudioClip::AudioClip(SoundDescription sound) : m_sound(std::move(sound)), m_length(SoundLength(m_sound)) {}
 

@@ -3,7 +3,10 @@
 
 #include <limits>
 
+#include "engine/assets/Assets.h"
+#include "engine/base/Files.h"
 #include "engine/base/Math.h"
+#include "engine/device/Application.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioOutput.h"
@@ -78,6 +81,17 @@ TEST(Synthesis, OddDescriptionsAreSafe) {
   Synthesize(
       {.volume = infinite, .transpose = 900, .tones = {{.pitch = 0, .vibrato = 1000, .length = 0.01f}}});
   EXPECT_TRUE(host.Logged("\"H9\" is no note"));
+}
+
+TEST(AudioClip, IsLoadedByAddress) {
+  TestHost host;
+  WriteFile(
+      Application::DataFolder() + "/assets/sounds.list.yaml",
+      "class: AudioClip\nbells/ding.ogg: {tones: [{wave: Bell, length: 2, release: 1}]}\nwind/storm.ogg:");
+  EXPECT_FLOAT_EQ(Assets::Load<AudioClip>("bells/ding.ogg")->Length(), 3);
+  EXPECT_EQ(Assets::Load<AudioClip>("wind/storm.ogg")->Name(), "storm");
+  EXPECT_GT(Assets::Load<AudioClip>("wind/storm.ogg")->Length(), 0.1f);
+  EXPECT_FALSE(Assets::Load<AudioClip>("wind/breeze.ogg"));
 }
 
 TEST(AudioSource, RunsOnTheUnscaledClock) {
