@@ -1,9 +1,52 @@
 #include "config/CfgManager.h"
 
+#include "config/CfgTableRegistry.h"
 #include "config/Tables.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 
 namespace game {
+
+Task<> CfgManager::Preload(std::vector<std::string> names) {
+  for (const std::string& name : names) {
+    const auto& all = CfgTableRegistry::Instance().subTableInfos;
+    const auto info = std::find_if(all.begin(), all.end(), [&](const auto& i) { return i.name == name; });
+    if (info == all.end()) throw std::invalid_argument(Format("the table registry doesn't list '{0}'", name));
+    co_await LoadSubTableFromFile(*info);
+  }
+}
+
+Task<> CfgManager::Init(std::function<void(float)> progress) {
+  const std::vector<SubTableInfo> all = CfgTableRegistry::Instance().subTableInfos;
+  float count = 0;
+  for (const SubTableInfo& info : all) {
+    const TableKind* kind = FindTable(info.name);
+    if (kind && IsLoaded(kind->number)) continue;
+    const bool isRead = co_await LoadSubTableFromFile(info);
+    if (isRead && progress) progress(++count / static_cast<float>(all.size()));
+  }
+}
+
+// False when the table's text couldn't be read as one.
+Task<bool> CfgManager::LoadSubTableFromFile(SubTableInfo info) {
+  std::shared_ptr<TextAsset> text = FindCachedAsset<TextAsset>(info.path);
+  if (!text) {
+    const auto loaded = co_await Assets::LoadAsync<TextAsset>(info.path);
+    text = loaded;
+  }
+  CachedAssets().Remove(info.path);  // it isn't needed any more
+  if (!text || !FindTable(info.name)) {
+    Log::Warning("[{0}]: Init {1} failed.", "CfgManager", info.name);
+    co_return true;
+  }
+  try {
+    Store(info.name, text->text, info.path);
+  } catch (const std::exception& error) {
+    Log::Error("[{0}] Load '{1}' error.\n{2}", "CfgManager", info.name, error.what());
+    co_return false;
+  }
+  co_return true;
+}
 
 const ASubTable& CfgManager::Missing(int number) {
   for (const TableKind& kind : AllTables())

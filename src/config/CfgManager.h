@@ -16,6 +16,8 @@
 
 namespace game {
 
+struct SubTableInfo;
+
 class CfgManager : public TSingleton<CfgManager> {
  public:
   // A table that isn't loaded is reported and has no rows.
@@ -26,7 +28,7 @@ class CfgManager : public TSingleton<CfgManager> {
 
   // Loads these tables anew, in this order.
   Task<> Preload(std::vector<std::string> names);
-  // Loads all that aren't loaded yet, and tells after each how far it is, up to 1.
+  // Loads all that aren't loaded yet, and tells after each which share of all tables it has loaded.
   Task<> Init(std::function<void(float)> progress = nullptr);
 
   // Makes a table from a CSV text, under its record's name. Throws when the text as a whole is no such table;
@@ -49,10 +51,14 @@ class CfgManager : public TSingleton<CfgManager> {
   friend class TSingleton<CfgManager>;
   CfgManager() = default;
 
-  const ASubTable& Rows(int number) const {
+  bool IsLoaded(int number) const {
     const auto index = static_cast<size_t>(number);
-    return index < m_tables.size() && m_tables[index] ? *m_tables[index] : Missing(number);
+    return index < m_tables.size() && m_tables[index];
   }
+  const ASubTable& Rows(int number) const {
+    return IsLoaded(number) ? *m_tables[static_cast<size_t>(number)] : Missing(number);
+  }
+  Task<bool> LoadSubTableFromFile(SubTableInfo info);
   static const ASubTable& Missing(int number);
   void Store(int number, std::shared_ptr<const ASubTable> rows);
 

@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "config/CfgTableRegistry.h"
 #include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
 #include "config/LevelTables.h"
 #include "config/Tables.h"
 #include "config/WaveTables.h"
+#include "engine/assets/Assets.h"
 #include "engine/testing/TestHost.h"
 
 using namespace game;
@@ -86,6 +88,38 @@ TEST(CfgManager, KnowsAllTables) {
   const auto enemy = ColumnsOf(FindTable("EnemyInfo")->record);
   EXPECT_EQ(enemy.size(), 30u);
   EXPECT_EQ(enemy[17].name, "Health_Easy");
+}
+
+TEST(CfgManager, LoadsWhatTheRegistryLists) {
+  TestHost host;
+  Assets::Write("Tables/Tips.csv", kTipsHead + "1,a,1\n");
+  Assets::Write("Tables/Flags.csv", "Name\nstring\n \n \n \nfr\n");
+  Assets::Write("Tables/Broken.csv", "ID\nint");
+  const auto registry = std::make_shared<CfgTableRegistry>();
+  registry->subTableInfos = {{"Tips", "Tables/Tips.csv"},
+                             {"SeasonInfo", "Tables/Broken.csv"},
+                             {"Account", "Tables/Missing.csv"},
+                             {"FlagsConfig", "Tables/Flags.csv"}};
+  CachedAssets()["CfgTableRegistry"] = registry;
+
+  auto& manager = CfgManager::Instance();
+  const auto preload = manager.Preload({"Tips"});
+  EXPECT_TRUE(host.RunUntil([&] { return preload.IsDone(); }));
+  Assets::Write("Tables/Tips.csv", kTipsHead);
+  std::vector<float> progress;
+  const auto init = manager.Init([&](float done) { progress.push_back(done); });
+  EXPECT_TRUE(host.RunUntil([&] { return init.IsDone(); }));
+
+  EXPECT_EQ(CfgManager::GetTable<TipsTable>().Count(), 1u);  // not loaded again
+  EXPECT_TRUE(CfgManager::GetTable<FlagsConfigTable>().GetRecord("fr"));
+  EXPECT_EQ(progress, (std::vector<float>{0.25f, 0.5f}));
+  EXPECT_TRUE(host.Logged("[CfgManager] Load 'SeasonInfo' error."));
+  EXPECT_TRUE(host.Logged("[CfgManager]: Init Account failed."));
+  EXPECT_TRUE(CachedAssets().Contains("CfgTableRegistry"));
+
+  const auto unknown = manager.Preload({"Nothing", "Tips"});
+  EXPECT_TRUE(unknown.HasFailed());
+  EXPECT_ANY_THROW(unknown.Result());
 }
 
 LevelInfo Level(int id, Int2 place, bool isMaster = true) {

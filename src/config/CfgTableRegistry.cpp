@@ -1,0 +1,7 @@
+#include "config/CfgTableRegistry.h"
+
+namespace game {
+
+REGISTER_ASSET(CfgTableRegistry)
+
+}  // namespace game
