@@ -1,0 +1,373 @@
+#include "savedata/ArchiveWriter.h"
+
+#include <cstring>
+#include <deque>
+
+#include "savedata/BinaryFormat.h"
+
+namespace game {
+
+using namespace binaryformat;
+using engine::TypeInfo;
+using engine::TypeKind;
+
+namespace {
+
+constexpr uint32_t kLibraryId = 1;
+constexpr const char* kLibrary = "CandyKeep, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
+constexpr const char* kSystem = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
+
+// How the format names a type, and how it is stored as a member.
+struct StoredType {
+  std::string name;
+  uint8_t binaryType = BinaryType::Class;
+  uint8_t primitive = Primitive::None;
+};
+
+StoredType PrimitiveType(const TypeInfo& type) {
+  switch (type.kind) {
+    case TypeKind::Bool:
+      return {"System.Boolean", BinaryType::Primitive, Primitive::Boolean};
+    case TypeKind::Float:
+      return {"System.Single", BinaryType::Primitive, Primitive::Single};
+    case TypeKind::Double:
+      return {"System.Double", BinaryType::Primitive, Primitive::Double};
+    default:
+      break;
+  }
+  switch (type.size) {
+    case 1:
+      return {"System.Byte", BinaryType::Primitive, Primitive::Byte};
+    case 2:
+      return {"System.Int16", BinaryType::Primitive, Primitive::Int16};
+    case 4:
+      return {"System.Int32", BinaryType::Primitive, Primitive::Int32};
+    default:
+      return {"System.Int64", BinaryType::Primitive, Primitive::Int64};
+  }
+}
+
+StoredType Describe(const TypeInfo& type);
+
+std::string Argument(const TypeInfo& type) {
+  const StoredType stored = Describe(type);
+  return "[" + stored.name + ", " + (stored.binaryType == BinaryType::Class ? kLibrary : kSystem) + "]";
+}
+
+StoredType Generic(const char* name, const TypeInfo& type) {
+  std::string arguments = type.key ? Argument(type.key()) + "," : "";
+  arguments += Argument(type.element());
+  return {std::string("System.Collections.Generic.") + name + "[" + arguments + "]", BinaryType::SystemClass};
+}
+
+StoredType Describe(const TypeInfo& type) {
+  switch (type.kind) {
+    case TypeKind::Bool:
+    case TypeKind::Int:
+    case TypeKind::Float:
+    case TypeKind::Double:
+      return PrimitiveType(type);
+    case TypeKind::String:
+      return {"System.String", BinaryType::String};
+    case TypeKind::Enum:
+    case TypeKind::Record:
+      return {type.fullName};
+    case TypeKind::List:
+      return Generic(type.name == "stack" ? "Stack`1" : "List`1", type);
+    case TypeKind::Set:
+      return Generic(type.name == "sorted set" ? "SortedSet`1" : "HashSet`1", type);
+    case TypeKind::Map:
+      return Generic("Dictionary`2", type);
+    case TypeKind::Optional:
+      return Describe(type.element());
+    case TypeKind::Opaque:
+      break;
+  }
+  throw std::logic_error("a save record holds a " + type.name + ", which has no stored form");
+}
+
+class ArchiveWriter {
+ public:
+  std::string Write(const TypeInfo& type, const void* record, int majorVersion, int minorVersion) {
+    Byte(Record::Header);
+    const uint32_t root = NewId();
+    for (const uint32_t number : {root, ~0u, 1u, 0u}) Number(number);
+    Byte(Record::Library);
+    Number(kLibraryId);
+    Text(kLibrary);
+    WriteRoot(root, type, record, majorVersion, minorVersion);
+    while (!m_pending.empty()) {
+      const Pending next = m_pending.front();
+      m_pending.pop_front();
+      if (next.part == Part::Whole)
+        WriteObject(next.id, *next.type, next.value);
+      else
+        WriteArray(next.id, *next.type, next.value);
+    }
+    Byte(Record::End);
+    return std::move(m_bytes);
+  }
+
+ private:
+  // Objects are stored one after the other, and name one another by id.
+  enum class Part { Whole, Elements };
+  struct Pending {
+    uint32_t id;
+    const TypeInfo* type;
+    const void* value;
+    Part part;
+  };
+  struct Member {
+    std::string name;
+    StoredType type;
+  };
+
+  void WriteRoot(uint32_t id, const TypeInfo& type, const void* record, int majorVersion, int minorVersion) {
+    const StoredType integer = PrimitiveType(engine::TypeOf<int>());
+    std::vector<Member> members{{"Version_Major", integer}, {"Version_Minor", integer}};
+    for (const auto& field : type.fields) members.push_back({field.name, Describe(field.type())});
+    BeginClass(id, Describe(type), type.fullName, members);
+    Number(majorVersion);
+    Number(minorVersion);
+    for (const auto& field : type.fields) WriteMember(field.type(), field.In(record));
+  }
+
+  void WriteObject(uint32_t id, const TypeInfo& type, const void* value) {
+    switch (type.kind) {
+      case TypeKind::Record:
+        return WriteRecord(id, type, value);
+      case TypeKind::Map:
+        return WriteMap(id, type, value);
+      case TypeKind::Set:
+        return WriteSet(id, type, value);
+      default:
+        return WriteList(id, type, value);
+    }
+  }
+
+  void WriteRecord(uint32_t id, const TypeInfo& type, const void* record) {
+    if (!BeginKnownClass(id, type.fullName)) {
+      std::vector<Member> members;
+      for (const auto& field : type.fields) members.push_back({field.name, Describe(field.type())});
+      BeginClass(id, Describe(type), type.fullName, members);
+    }
+    for (const auto& field : type.fields) WriteMember(field.type(), field.In(record));
+  }
+
+  void WriteList(uint32_t id, const TypeInfo& type, const void* list) {
+    const StoredType stored = Describe(type);
+    const bool stack = type.name == "stack";
+    if (!BeginKnownClass(id, stored.name))
+      BeginClass(id, stored, stored.name,
+                 {{stack ? "_array" : "_items", ArrayOf(type)}, {"_size", Int()}, {"_version", Int()}});
+    Refer(type, list, Part::Elements);
+    Number(static_cast<int32_t>(type.count(list)));
+    Number(0);
+  }
+
+  void WriteSet(uint32_t id, const TypeInfo& type, const void* set) {
+    const StoredType stored = Describe(type);
+    const bool sorted = type.name == "sorted set";
+    const auto count = static_cast<int32_t>(type.count(set));
+    std::vector<Member> members;
+    if (sorted)
+      members = {{"Count", Int()}, {"Comparer", Comparer(type, true)}, {"Version", Int()}};
+    else
+      members = {{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"Capacity", Int()}};
+    if (count > 0) members.push_back({sorted ? "Items" : "Elements", ArrayOf(type)});
+    if (!BeginKnownClass(id, Variant(stored, count))) BeginClass(id, stored, Variant(stored, count), members);
+    Number(sorted ? count : 0);
+    WriteComparer(members[1].type);
+    Number(sorted ? 0 : count);
+    if (count > 0) Refer(type, set, Part::Elements);
+  }
+
+  void WriteMap(uint32_t id, const TypeInfo& type, const void* map) {
+    const StoredType stored = Describe(type);
+    const auto count = static_cast<int32_t>(type.count(map));
+    std::vector<Member> members{{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"HashSize", Int()}};
+    if (count > 0) members.push_back({"KeyValuePairs", ArrayOf(type)});
+    if (!BeginKnownClass(id, Variant(stored, count))) BeginClass(id, stored, Variant(stored, count), members);
+    Number(0);
+    WriteComparer(members[1].type);
+    Number(count);
+    if (count > 0) Refer(type, map, Part::Elements);
+  }
+
+  // The elements of a collection, as an array of their own.
+  void WriteArray(uint32_t id, const TypeInfo& type, const void* collection) {
+    const auto count = static_cast<int32_t>(type.count(collection));
+    if (type.kind == TypeKind::Map) {
+      BeginArray(id, count, Pair(type));
+      ForEach(type, collection, [&](const void* key, const void* value) { WritePair(type, key, value); });
+      return;
+    }
+    const TypeInfo& element = type.element();
+    BeginArray(id, count, Describe(element));
+    if (type.kind == TypeKind::Set) {
+      ForEach(type, collection, [&](const void* member, const void*) { WriteMember(element, member); });
+      return;
+    }
+    for (int i = 0; i < count; ++i)
+      WriteMember(element, type.at(const_cast<void*>(collection), static_cast<size_t>(i)));
+  }
+
+  void WritePair(const TypeInfo& map, const void* key, const void* value) {
+    const StoredType pair = Pair(map);
+    const uint32_t id = NewId();
+    if (!BeginKnownClass(id, pair.name))
+      BeginClass(id, pair, pair.name, {{"key", Describe(map.key())}, {"value", Describe(map.element())}});
+    WriteMember(map.key(), key);
+    WriteMember(map.element(), value);
+  }
+
+  void WriteMember(const TypeInfo& type, const void* value) {
+    switch (type.kind) {
+      case TypeKind::Bool:
+      case TypeKind::Int:
+      case TypeKind::Float:
+      case TypeKind::Double:
+        m_bytes.append(static_cast<const char*>(value), type.size);
+        return;
+      case TypeKind::String:
+        Byte(Record::String);
+        Number(NewId());
+        Text(*static_cast<const std::string*>(value));
+        return;
+      case TypeKind::Enum: {
+        const uint32_t id = NewId();
+        if (!BeginKnownClass(id, type.fullName))
+          BeginClass(id, Describe(type), type.fullName, {{"value__", Int()}});
+        Number(static_cast<int32_t>(type.ReadInt(value)));
+        return;
+      }
+      case TypeKind::Optional:
+        if (type.count(value) == 0)
+          Byte(Record::Null);
+        else
+          WriteMember(type.element(), type.at(const_cast<void*>(value), 0));
+        return;
+      default:
+        Refer(type, value, Part::Whole);
+    }
+  }
+
+  void Refer(const TypeInfo& type, const void* value, Part part) {
+    const uint32_t id = NewId();
+    Byte(Record::Reference);
+    Number(id);
+    m_pending.push_back({id, &type, value, part});
+  }
+
+  void WriteComparer(const StoredType& type) {
+    const uint32_t id = NewId();
+    if (!BeginKnownClass(id, type.name)) BeginClass(id, type, type.name, {});
+  }
+
+  template <class Visit>
+  static void ForEach(const TypeInfo& type, const void* collection, Visit visit) {
+    type.each(collection, &visit, [](void* context, const void* key, const void* value) {
+      (*static_cast<Visit*>(context))(key, value);
+    });
+  }
+
+  static StoredType Int() { return PrimitiveType(engine::TypeOf<int32_t>()); }
+  static StoredType Pair(const TypeInfo& map) { return Generic("KeyValuePair`2", map); }
+  static StoredType Comparer(const TypeInfo& collection, bool sorted) {
+    const TypeInfo& member = collection.key ? collection.key() : collection.element();
+    const char* name = sorted                          ? "GenericComparer`1"
+                       : member.kind == TypeKind::Enum ? "ObjectEqualityComparer`1"
+                                                       : "GenericEqualityComparer`1";
+    return {std::string("System.Collections.Generic.") + name + "[" + Argument(member) + "]",
+            BinaryType::SystemClass};
+  }
+  static StoredType ArrayOf(const TypeInfo& collection) {
+    StoredType element = collection.kind == TypeKind::Map ? Pair(collection) : Describe(collection.element());
+    if (element.binaryType == BinaryType::Primitive)
+      return {"", BinaryType::PrimitiveArray, element.primitive};
+    if (element.binaryType == BinaryType::String) return {"", BinaryType::StringArray};
+    return {element.name + "[]", element.binaryType};
+  }
+  // Empty collections lack a member: they have a class description of their own.
+  static std::string Variant(const StoredType& type, int count) {
+    return type.name + (count > 0 ? "" : " empty");
+  }
+
+  // A class that has been described before is named by the object that described it.
+  bool BeginKnownClass(uint32_t id, const std::string& key) {
+    const auto known = m_described.find(key);
+    if (known == m_described.end()) return false;
+    Byte(Record::ClassWithId);
+    Number(id);
+    Number(known->second);
+    return true;
+  }
+
+  void BeginClass(uint32_t id, const StoredType& type, const std::string& key,
+                  const std::vector<Member>& members) {
+    m_described[key] = id;
+    const bool system = type.binaryType == BinaryType::SystemClass;
+    Byte(system ? Record::SystemClassWithTypes : Record::ClassWithTypes);
+    Number(id);
+    Text(type.name);
+    Number(static_cast<int32_t>(members.size()));
+    for (const Member& member : members) Text(member.name);
+    for (const Member& member : members) m_bytes += static_cast<char>(member.type.binaryType);
+    for (const Member& member : members) TypeDetails(member.type);
+    if (!system) Number(kLibraryId);
+  }
+
+  void BeginArray(uint32_t id, int32_t count, const StoredType& element) {
+    if (element.binaryType == BinaryType::Primitive) {
+      Byte(Record::PrimitiveArray);
+      Number(id);
+      Number(count);
+      m_bytes += static_cast<char>(element.primitive);
+    } else if (element.binaryType == BinaryType::String) {
+      Byte(Record::StringArray);
+      Number(id);
+      Number(count);
+    } else {
+      Byte(Record::BinaryArray);
+      Number(id);
+      m_bytes += '\0';  // one dimension, from 0
+      Number(1);
+      Number(count);
+      m_bytes += static_cast<char>(element.binaryType);
+      TypeDetails(element);
+    }
+  }
+
+  void TypeDetails(const StoredType& type) {
+    if (type.binaryType == BinaryType::Primitive || type.binaryType == BinaryType::PrimitiveArray)
+      m_bytes += static_cast<char>(type.primitive);
+    if (type.binaryType == BinaryType::SystemClass || type.binaryType == BinaryType::Class) Text(type.name);
+    if (type.binaryType == BinaryType::Class) Number(kLibraryId);
+  }
+
+  uint32_t NewId() { return ++m_lastId; }
+  void Byte(Record record) { m_bytes += static_cast<char>(record); }
+  template <class T>
+  void Number(T value) {
+    m_bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+  }
+  void Text(std::string_view text) {
+    size_t length = text.size();
+    for (; length >= 0x80; length >>= 7) m_bytes += static_cast<char>(0x80 | (length & 0x7F));
+    m_bytes += static_cast<char>(length);
+    m_bytes += text;
+  }
+
+  std::string m_bytes;
+  uint32_t m_lastId = kLibraryId;
+  std::unordered_map<std::string, uint32_t> m_described;
+  std::deque<Pending> m_pending;
+};
+
+}  // namespace
+
+std::string WriteArchive(const TypeInfo& type, const void* record, int majorVersion, int minorVersion) {
+  return ArchiveWriter().Write(type, record, majorVersion, minorVersion);
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+// Where save records become files and files become records. A save never leaves a file half written, keeps
+// the previous content as a backup, and an archive that can't be read is set aside, not lost.
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/TSingleton.h"
+#include "engine/scene/Task.h"
+#include "savedata/ASaveableData.h"
+
+namespace game {
+
+class DataArchiveManager : public TSingleton<DataArchiveManager> {
+ public:
+  // Writes the record within the call; does nothing while another write runs.
+  void Save(const ASaveableData& data);
+  // Takes the record's content now and writes it on a worker; skipped while another write runs.
+  Task<> SaveAsync(const ASaveableData& data);
+  // Blocks until the write that runs has ended.
+  void WaitForWrite() const { m_isSaving.wait(true); }
+  bool IsSaving() const { return m_isSaving; }
+
+  // The record stored at the path. What can't be read becomes a fresh record, which is written at once, or
+  // none when errorCreateNew is false.
+  template <class T>
+  std::shared_ptr<T> LoadByPath(const std::string& path, bool errorCreateNew) {
+    return std::static_pointer_cast<T>(
+        Load(path, errorCreateNew, [] { return std::shared_ptr<ASaveableData>(new T()); }));
+  }
+  // The current path stands first; a file at an earlier location is moved there. None when that fails.
+  template <class T>
+  std::shared_ptr<T> LoadByPathHistories(const std::vector<std::string>& filePathHistories) {
+    if (!MoveToCurrentPath(filePathHistories)) return nullptr;
+    return LoadByPath<T>(filePathHistories[0], true);
+  }
+
+ private:
+  friend class TSingleton<DataArchiveManager>;
+  DataArchiveManager() = default;
+  using MakeRecord = std::shared_ptr<ASaveableData> (*)();
+
+  std::shared_ptr<ASaveableData> Load(const std::string& path, bool errorCreateNew, MakeRecord make);
+  std::shared_ptr<ASaveableData> ReadOrBackup(const std::string& path, MakeRecord make);
+  bool MoveToCurrentPath(const std::vector<std::string>& paths);
+  void EndWrite();
+
+  std::atomic<bool> m_isSaving = false;
+};
+
+}  // namespace game

@@ -1,0 +1,284 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <random>
+
+#include "engine/base/Json.h"
+#include "engine/device/Device.h"
+#include "engine/testing/TestHost.h"
+#include "online/AccountManager.h"
+#include "savedata/ArchiveWriter.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/DataTypeBinder.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameData.h"
+#include "savedata/SaveFiles.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::StartsWith;
+
+namespace {
+
+// The files of a device, in memory. The power can be cut at any operation: it and all later ones fail, and
+// the operation itself may be half done.
+class PretendFiles : public SaveFiles {
+ public:
+  std::map<std::string, std::string> files;
+  int cutAt = -1;  // the number of the operation that the power fails in
+  int operations = 0;
+
+  bool Exists(const std::string& path) override { return files.contains(path); }
+  std::optional<std::string> Read(const std::string& path) override {
+    if (!Exists(path)) return std::nullopt;
+    return files[path];
+  }
+  void Write(const std::string& path, const std::string& bytes) override {
+    if (PowerFails()) files[path] = bytes.substr(0, bytes.size() / 2);
+    Check();
+    files[path] = bytes;
+  }
+  void Flush(const std::string&) override {
+    PowerFails();
+    Check();
+  }
+  void Rename(const std::string& from, const std::string& to) override {
+    PowerFails();
+    Check();
+    files[to] = files.at(from);
+    files.erase(from);
+  }
+  void MakeFolder(const std::string&) override {}
+  void Restart() {
+    cutAt = -1;
+    operations = 0;
+  }
+  bool IsCut() const { return cutAt >= 0 && operations > cutAt; }
+
+ private:
+  bool PowerFails() { return operations++ == cutAt; }
+  void Check() const {
+    if (IsCut()) throw std::runtime_error("the power is out");
+  }
+};
+
+// A player who has played for months.
+std::shared_ptr<GameData> FarAdvanced() {
+  auto data = std::make_shared<GameData>();
+  for (int id = 1; id <= 200; ++id) {
+    LevelData& level = data->levelDatas[id];
+    level.levelID = id;
+    for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
+      level.levelModeInfos[mode] = {id * 100, true, 7, id, mode == LevelMode::Easy, 2, 3, false, 0,
+                                    7,        7,    2, 1};
+  }
+  for (int id = 1; id <= 41; ++id) {
+    data->trapManualData.UnlockedTrapIDs.insert(id);
+    data->trapManualData.TrapQualityInfo[id] = 3;
+    data->trapManualData.TrapUpgradeInfo[id] = {5, {{"Trap_Damage", 3}, {"Trap_冷却", 2}}};
+  }
+  data->tutorialData.OperationTipReappearCount[OperationTipType::MoveTrap] = 4;
+  data->ROIData.CandyRewardGets = {true, false, true};
+  data->ROIData.PointTimestamp["daily"] = 1'700'000'000'123;
+  data->ROIData.lastBoughtSalePacks.push_back({"pack", 0.5f, 3, {1, 2}, {10, 20}, "key"});
+  data->ROIData.TrapAdditionsRestoreInfo[7] = {1, 2, 3};
+  data->SetDataPath("/save/7/GameData.sav");
+  return data;
+}
+
+std::string Contents(const GameData& data) { return ToJson(data); }
+
+class Archives : public testing::Test {
+ protected:
+  Archives() {
+    SaveFiles::Use(&files);
+    AccountManager::Instance().m_uid = 7;
+    DataArchiveTypesChangedHistory::Init();
+  }
+  std::shared_ptr<GameData> Load() {
+    return DataArchiveManager::Instance().LoadByPath<GameData>("/save/7/GameData.sav", true);
+  }
+  TestHost host;
+  PretendFiles files;
+};
+
+}  // namespace
+
+TEST_F(Archives, ARecordComesBackAsItWas) {
+  const auto saved = FarAdvanced();
+  DataArchiveManager::Instance().Save(*saved);
+  const std::string& bytes = files.files["/save/7/GameData.sav"];
+  EXPECT_THAT(bytes, StartsWith(std::string("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8)));
+  const auto loaded = Load();
+  EXPECT_EQ(Contents(*loaded), Contents(*saved));
+  EXPECT_EQ(loaded->Status(), ArchiveStatus::Normal);
+  EXPECT_EQ(loaded->Old_Version(), "1.17");
+  EXPECT_TRUE(host.Logged("DataArchive 'Tarnwick.DataArchive.Raw.GameData' save successful"));
+}
+
+TEST_F(Archives, APowerCutNeverCostsTheLastFinishedSave) {
+  const auto data = FarAdvanced();
+  for (int cut = 0;; ++cut) {
+    files.files.clear();
+    files.Restart();
+    data->SaveType = 0;
+    DataArchiveManager::Instance().Save(*data);
+    files.operations = 0;
+    files.cutAt = cut;
+    data->SaveType = 1;
+    DataArchiveManager::Instance().Save(*data);
+    const bool finished = !files.IsCut();
+    files.Restart();
+    const auto loaded = Load();
+    EXPECT_EQ(loaded->levelDatas.size(), 200u) << "cut at operation " << cut;
+    if (finished) {
+      EXPECT_EQ(loaded->SaveType, 1);
+      EXPECT_GT(cut, 6);  // both files are written, flushed and renamed
+      break;
+    }
+  }
+  host.TakeLog();
+}
+
+TEST_F(Archives, AnUpgradeSurvivesPowerCuts) {
+  const auto data = FarAdvanced();
+  const std::string older = [&] {
+    std::string bytes = std::string("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);
+    for (const char byte : WriteArchive(TypeOf<GameData>(), data.get(), 1, 16))
+      bytes += static_cast<char>(byte ^ 0x5A);
+    return bytes;
+  }();
+  for (int cut = 0;; ++cut) {
+    files.files = {{"/save/7/GameData.sav", older}};
+    files.Restart();
+    files.cutAt = cut;
+    Load();
+    const bool finished = !files.IsCut();
+    files.Restart();
+    const auto loaded = Load();
+    EXPECT_EQ(loaded->levelDatas.size(), 200u) << "cut at operation " << cut;
+    EXPECT_EQ(files.files["/save/7/GameData.sav.1.16"], older);
+    if (finished) break;
+  }
+  EXPECT_EQ(Load()->Status(), ArchiveStatus::Normal);
+  host.TakeLog();
+}
+
+TEST_F(Archives, ADamagedFileIsSetAsideAndItsBackupRead) {
+  const auto data = FarAdvanced();
+  DataArchiveManager::Instance().Save(*data);
+  DataArchiveManager::Instance().Save(*data);
+  std::string& main = files.files["/save/7/GameData.sav"];
+  const std::string sound = main;
+  for (const std::string& damaged :
+       {std::string(), std::string("rubbish"), sound.substr(0, sound.size() / 2)}) {
+    main = damaged;
+    EXPECT_EQ(Load()->levelDatas.size(), 200u);
+    EXPECT_EQ(main, sound);
+    const bool kept = std::any_of(files.files.begin(), files.files.end(), [&](const auto& file) {
+      return file.first.find(".damaged") != std::string::npos && file.second == damaged;
+    });
+    EXPECT_EQ(kept, !damaged.empty());
+  }
+  // Without a backup there is a fresh record, and the damaged file is still kept.
+  files.files = {{"/save/7/GameData.sav", sound.substr(0, 5000)}};
+  EXPECT_EQ(Load()->levelDatas.size(), 0u);
+  EXPECT_EQ(files.files["/save/7/GameData.sav.damaged"], sound.substr(0, 5000));
+  EXPECT_TRUE(host.Logged("failed, create one."));
+}
+
+namespace {
+// The first layout of the game archive.
+struct OldGameData {
+  CLASS_NAME(OldGameData, "DataStorage")
+  OrderedMap<int, LevelData> levelDatas{{7, {7}}};
+  std::vector<int> TrapHold{1, 2}, NewTraps{3}, NewTrapsTemp{3}, Enemy, AVGRecord{11}, EnemyRecord{5},
+      EnemyManualHasView{5, 9}, TurorialMemory;
+  int TutorialLevel = 0, LastPlayLevelIndex = 4, UnlockNextLevelID = -1, FirstStart = 1;
+  LevelMode LastPlayMode = LevelMode::Normal, DefaultLevelMode = LevelMode::Easy;
+  bool IsSetDefaultLevelMode = true;
+  FIELDS(OldGameData, levelDatas, TrapHold, NewTraps, NewTrapsTemp, Enemy, AVGRecord, EnemyRecord,
+         EnemyManualHasView, TurorialMemory, TutorialLevel, LastPlayLevelIndex, LastPlayMode,
+         UnlockNextLevelID, FirstStart, IsSetDefaultLevelMode, DefaultLevelMode)
+};
+}  // namespace
+
+TEST_F(Archives, TheFirstLayoutIsCarriedOver) {
+  const OldGameData old;
+  GameData data;
+  data.Deserialize(WriteArchive(TypeOf<OldGameData>(), &old, 0, 3));
+  EXPECT_EQ(data.Status(), ArchiveStatus::Update);
+  EXPECT_EQ(data.Old_Version(), "0.3");
+  EXPECT_EQ(data.userID, 7);
+  EXPECT_EQ(data.levelDatas[7].levelID, 7);
+  EXPECT_THAT(data.trapManualData.UnlockedTrapIDs, ElementsAre(1, 2, 3));
+  EXPECT_THAT(data.trapManualData.ViewedTrapIDs, ElementsAre(1, 2));
+  EXPECT_THAT(data.enemyManualData.ViewedEnemyIDs, ElementsAre(5));
+  EXPECT_EQ(data.lastPlayMode, LevelMode::Normal);
+
+  GameData later;
+  later.Deserialize(WriteArchive(TypeOf<GameData>(), &data, 2, 0));
+  EXPECT_EQ(later.Status(), ArchiveStatus::Rebuild);
+  EXPECT_TRUE(later.levelDatas.empty());
+  EXPECT_TRUE(host.Logged("Data version error: ver.2.0"));
+}
+
+TEST_F(Archives, SettingsStartFromTheDeviceAndKeepVibrationOnReset) {
+  const std::pair<const char*, Language> cases[] = {{"zh", Language::Chinese},
+                                                    {"es", Language::Spanish},
+                                                    {"ru", Language::Russian},
+                                                    {"ja", Language::English}};
+  for (const auto& [device, language] : cases) {
+    Device::SetLanguage(device);
+    EXPECT_EQ(SettingData_v1().Language, language) << device;
+  }
+  SettingData_v1 settings;
+  settings.OpenVibration = false;
+  settings.MasterVolume = 0.2f;
+  settings.Reset();
+  EXPECT_FALSE(settings.OpenVibration);
+  EXPECT_EQ(settings.MasterVolume, 1);
+}
+
+TEST_F(Archives, ASaveBesideARunningOneIsSkipped) {
+  const auto data = FarAdvanced();
+  auto& manager = DataArchiveManager::Instance();
+  const Task<> writing = manager.SaveAsync(*data);
+  data->SaveType = 1;  // the worker has its own copy
+  manager.WaitForWrite();
+  host.Step();
+  EXPECT_TRUE(writing.IsDone());
+  EXPECT_EQ(Load()->SaveType, 0);
+}
+
+// Whatever a file holds, reading it ends soon, with a record or with an error. ARCHIVE_MUTATIONS raises the
+// count.
+TEST_F(Archives, RubbishNeverCrashesTheReader) {
+  const char* wanted = std::getenv("ARCHIVE_MUTATIONS");
+  const int count = wanted ? std::atoi(wanted) : 3000;
+  auto small = FarAdvanced();
+  while (small->levelDatas.size() > 3) small->levelDatas.Remove(small->levelDatas.begin()->first);
+  const std::string sound = small->Serialize();
+  std::mt19937 random(1);
+  int read = 0;
+  for (int i = 0; i < count; ++i) {
+    std::string bytes = sound;
+    for (int change = 0; change <= i % 4; ++change) {
+      const size_t at = random() % bytes.size();
+      constexpr char kNasty[] = {'\x00', '\x01', '\x09', '\x0D', '\x0E', '\x7F', '\x80', '\xFF'};
+      if (random() % 8 == 0)
+        bytes.resize(at + 1);
+      else
+        bytes[at] = random() % 2 ? kNasty[random() % sizeof kNasty] : static_cast<char>(random());
+    }
+    GameData data;
+    try {
+      data.Deserialize(std::move(bytes));
+      ++read;
+    } catch (const ArchiveError&) {
+    }
+  }
+  EXPECT_GT(read, 0);
+  host.TakeLog();
+}
