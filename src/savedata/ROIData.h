@@ -12,13 +12,6 @@
 
 namespace game {
 
-// A reward of the lucky wheel: item and count.
-struct TurnTableStruct {
-  int x = 0;
-  int y = 0;
-  FIELDS(TurnTableStruct, x, y)
-};
-
 struct ROIData {
   CLASS_NAME(ROIData, "Tarnwick.DataArchive.Raw.ROIData")
   int64_t LastAddEnergyTimestamp = 0;  // server time from which energy recovery counts

@@ -7,6 +7,7 @@
 
 namespace game {
 
+using engine::AnyValue;
 using engine::TypeInfo;
 using engine::TypeKind;
 using Node = ArchiveGraph::Node;
@@ -140,10 +141,10 @@ class Copier {
     size_t count = 0;
     const Node* elements = ElementsOf(node, count);
     type.clear(target);
-    const Value member(type.element());
+    const AnyValue member(type.element());
     for (size_t i = 0; i < count; ++i) {
-      Copy(m_graph.Element(*elements, i), type.element(), member.place);
-      type.insert(target, member.place);
+      Copy(m_graph.Element(*elements, i), type.element(), member.Get());
+      type.insert(target, member.Get());
     }
   }
 
@@ -151,24 +152,16 @@ class Copier {
     size_t count = 0;
     const Node* elements = ElementsOf(node, count);
     type.clear(target);
-    const Value key(type.key());
+    const AnyValue key(type.key());
     for (size_t i = 0; i < count; ++i) {
       const Node& pair = m_graph.Resolve(m_graph.Element(*elements, i));
       const Node* storedKey = pair.kind == Kind::Object ? m_graph.FindMember(pair, "key") : nullptr;
       const Node* storedValue = storedKey ? m_graph.FindMember(pair, "value") : nullptr;
       if (!storedValue) throw ArchiveError("a map has an entry without key and value");
-      Copy(*storedKey, type.key(), key.place);
-      Copy(*storedValue, type.element(), type.insert(target, key.place));
+      Copy(*storedKey, type.key(), key.Get());
+      Copy(*storedValue, type.element(), type.insert(target, key.Get()));
     }
   }
-
-  // A value of a type known only at run time.
-  struct Value {
-    explicit Value(const TypeInfo& type) : type(type), place(type.create()) {}
-    ~Value() { type.destroy(place); }
-    const TypeInfo& type;
-    void* place;
-  };
 
   const ArchiveGraph& m_graph;
   size_t m_copied = 0;

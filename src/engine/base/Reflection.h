@@ -90,6 +90,8 @@ struct TypeInfo {
   // Records.
   std::vector<FieldInfo> fields;  // in order of declaration, the base's first
   const FieldInfo* FindField(std::string_view fieldName) const;
+  // Set when the record has a static GetCurrentFieldName, which maps names of earlier versions to today's.
+  std::string_view (*currentFieldName)(std::string_view storedName) = nullptr;
 
   // Enumerations.
   const EnumInfo* enumeration = nullptr;
@@ -232,6 +234,8 @@ struct Shape<T> {
     info.name = RecordName(typeid(T));
     if constexpr (requires { typename T::NamedClass; })
       if constexpr (std::is_same_v<typename T::NamedClass, T>) info.fullName = T::kFullName;
+    if constexpr (requires { T::GetCurrentFieldName(std::string_view()); })
+      info.currentFieldName = &T::GetCurrentFieldName;
     FieldList list(info.fields);
     if constexpr (std::is_same_v<typename T::FieldsOwner, T>)
       T::DescribeFields(list);
@@ -283,7 +287,10 @@ void DescribeSet(TypeInfo& info) {
 }
 template <class T>
 struct Shape<std::set<T>> {
-  static void Describe(TypeInfo& info) { DescribeSet<std::set<T>>(info); }
+  static void Describe(TypeInfo& info) {
+    DescribeSet<std::set<T>>(info);
+    info.name = "sorted set";
+  }
 };
 template <class T>
 struct Shape<OrderedSet<T>> {
