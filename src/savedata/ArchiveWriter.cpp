@@ -80,8 +80,8 @@ StoredType Describe(const TypeInfo& type) {
       return Generic("Dictionary`2", type);
     case TypeKind::Optional:
       return Describe(type.element());
-    case TypeKind::Opaque:
-      break;
+    default:
+      break;  // what names an object or an asset has no place in a save
   }
   throw std::logic_error("a save record holds a " + type.name + ", which has no stored form");
 }
