@@ -50,8 +50,8 @@ class Copier {
         type.clear(target);
         if (node.kind != Kind::Null) Copy(node, type.element(), type.append(target));
         return;
-      case TypeKind::Opaque:
-        break;
+      default:
+        break;  // what names an object or an asset has no place in a save
     }
     throw ArchiveError("the field's type can't be stored");
   }
