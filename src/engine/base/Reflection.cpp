@@ -28,6 +28,13 @@ const FieldInfo* TypeInfo::FindField(std::string_view fieldName) const {
   return nullptr;
 }
 
+const VariantInfo* TypeInfo::FindVariant(std::string_view className) const {
+  if (variants)
+    for (const VariantInfo& variant : *variants)
+      if (variant.type().name == className) return &variant;
+  return nullptr;
+}
+
 int64_t TypeInfo::ReadInt(const void* value) const {
   int64_t number = 0;
   std::memcpy(&number, value, size);

@@ -22,6 +22,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -75,6 +76,13 @@ struct EnumInfo {
   std::optional<int64_t> ValueOf(std::string_view name) const;
 };
 
+// One class of a family, see VARIANTS.
+struct VariantInfo {
+  TypeGetter type;
+  const std::type_info* cppType;
+  void* (*make)(void* pointer);  // puts a new record into the std::shared_ptr and gives the record
+};
+
 // What can be done with a value whose type is known only at run time.
 struct TypeInfo {
   TypeKind kind = TypeKind::Opaque;
@@ -95,6 +103,10 @@ struct TypeInfo {
 
   // Enumerations.
   const EnumInfo* enumeration = nullptr;
+
+  // Variants. Data name the class as "class: Shout" before its fields.
+  const std::vector<VariantInfo>* variants = nullptr;
+  const VariantInfo* FindVariant(std::string_view className) const;
 
   // Lists, optional values and maps.
   TypeGetter element = nullptr;
@@ -352,10 +364,39 @@ struct Shape<std::optional<T>> {
   }
 };
 
+template <class T>
+concept HasVariants = requires {
+  typename T::VariantsBase;
+}
+&&std::is_same_v<typename T::VariantsBase, T>;
+
+template <class Base>
+std::vector<VariantInfo>& VariantsOf() {
+  static std::vector<VariantInfo> variants;
+  return variants;
+}
+template <class Base, class T>
+bool RegisterVariant() {
+  VariantsOf<Base>().push_back({&TypeOf<T>, &typeid(T), [](void* pointer) -> void* {
+                                  auto made = std::make_shared<T>();
+                                  *static_cast<std::shared_ptr<Base>*>(pointer) = made;
+                                  return made.get();
+                                }});
+  return true;
+}
+template <HasVariants T>
+struct Shape<std::shared_ptr<T>> {
+  static void Describe(TypeInfo& info) {
+    info.kind = TypeKind::Variant;
+    info.name = RecordName(typeid(T));
+    info.variants = &VariantsOf<T>();
+  }
+};
+
 // A shared value is read and written like one of its own; each record gets a new one. Assets are referred to.
 template <class T>
 requires HasFields<T> && std::is_default_constructible_v<T> &&
-    (!requires { typename T::LoadedByAddress; }) struct Shape<std::shared_ptr<T>> {
+    (!HasVariants<T>)&&(!requires { typename T::LoadedByAddress; }) struct Shape<std::shared_ptr<T>> {
   using Pointer = std::shared_ptr<T>;
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Optional;
@@ -401,6 +442,32 @@ requires requires { EnumInfoOf(static_cast<E*>(nullptr)); }
 std::string ToText(E value) {
   const std::string* name = EnumInfoOf(static_cast<E*>(nullptr)).NameOf(static_cast<int64_t>(value));
   return name ? *name : std::to_string(static_cast<int64_t>(value));
+}
+
+// A family of records among which data choose by name. The base says so in a public section, and each class
+// of the family stands in its .cpp file:
+//
+//   class Reaction { VARIANTS(Reaction) FIELDS(Reaction) virtual void Run() = 0; };
+//   class Shout : public Reaction { float volume = 1; FIELDS_EXTENDING(Shout, Reaction, volume) };
+//   REGISTER_VARIANT(Reaction, Shout)
+//
+// A field of type std::shared_ptr<Reaction> then reads "class: Shout, volume: 2".
+#define VARIANTS(Base) using VariantsBase = Base;
+#define REGISTER_VARIANT(Base, Type)                             \
+  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
+      ::engine::detail::RegisterVariant<Base, Type>();
+#define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
+#define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
+#define ENGINE_JOIN2(a, b) a##b
+
+// A new record of the same class with the same values; none when the class isn't registered.
+template <class Base>
+std::shared_ptr<Base> CopyVariant(const Base& original) {
+  std::shared_ptr<Base> copy;
+  for (const VariantInfo& variant : detail::VariantsOf<Base>())
+    if (*variant.cppType == typeid(original))
+      variant.type().copy(variant.make(&copy), dynamic_cast<const void*>(&original));
+  return copy;
 }
 
 // Applies a macro to each argument; up to 340 of them.

@@ -1,7 +1,5 @@
 #include "engine/scene/ClassInfo.h"
 
-#include "engine/base/Log.h"
-
 namespace engine {
 
 namespace {

@@ -20,6 +20,12 @@ class Transform;
   using NamedClass = Type;         \
   static constexpr const char* kFullName = fullName;
 
+// What data call by name, see Operations.h.
+struct OperationInfo {
+  std::string name;
+  void (*call)(Component& component, const std::string& argument);
+};
+
 struct ClassInfo {
   std::string fullName;
   std::string shortName;
@@ -28,6 +34,7 @@ struct ClassInfo {
   uint32_t hooks = 0;                // which hooks the class overrides, see Component::Hook
   bool isTransform = false;
   void (*throwPointer)() = nullptr;  // of classes that aren't components: see CanBe
+  std::vector<OperationInfo> operations;
 
   // Where a class or interface lies in an object of this class; filled when first asked for.
   struct Cast {
@@ -62,6 +69,7 @@ ClassInfo MakeClass() {
     SetNames(info, CppName(typeid(T)));
   }
   if constexpr (HasFields<T>) info.type = &TypeOf<T>;
+  if constexpr (requires { typename T::OperationsOwner; }) T::DescribeOperations(info.operations);
   if constexpr (std::is_base_of_v<Component, T>) {
     info.hooks = HooksOf<T>();
     info.isTransform = std::is_base_of_v<Transform, T>;
@@ -103,8 +111,5 @@ int TypeNumber() {
 #define REGISTER_CLASS(Type)                                     \
   [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
       ::engine::detail::RegisterClass(::engine::ClassOf<Type>());
-#define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
-#define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
-#define ENGINE_JOIN2(a, b) a##b
 
 }  // namespace engine

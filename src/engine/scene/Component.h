@@ -47,6 +47,8 @@ class Component : public Object {
   // The object's pose in the world has changed since it was last read. It runs within the change: only take
   // note.
   virtual void OnMoved() {}
+  // An animation has written to declared fields.
+  virtual void OnFieldsWritten() {}
   virtual void OnApplicationPause(bool /*paused*/) {}
   virtual void OnApplicationFocus(bool /*focused*/) {}
 

@@ -17,7 +17,7 @@ namespace {
 constexpr double kFixedStep = 0.02;
 
 struct Turns {
-  std::vector<void (*)()> phases[5];
+  std::vector<void (*)()> phases[6];
   std::vector<void (*)()> resets;
 };
 Turns& TheTurns() {
@@ -130,6 +130,7 @@ void World::Step(double realSeconds) {
   detail::WakeSleepers(false);
   detail::RunPostedWork();
   RunPhase(Phase::Animation);
+  RunPhase(Phase::Timelines);
   RunSteps(state.lateFrames, "OnLateFrame", &Component::OnLateFrame);
   RunPhase(Phase::Layout);
   RunPhase(Phase::Picture);

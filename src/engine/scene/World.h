@@ -38,7 +38,7 @@ class World {
   void Reset();
 
   // Where the engine's parts take their turn in a frame, in the order of these values.
-  enum class Phase { Input, Simulation, Animation, Layout, Picture };
+  enum class Phase { Input, Simulation, Animation, Timelines, Layout, Picture };
   static bool AddPhase(Phase phase, void (*turn)());
   // Whatever a process keeps outside the world gives it back here, so that each test begins clean.
   static bool OnReset(void (*reset)());

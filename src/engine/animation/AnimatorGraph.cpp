@@ -1,0 +1,12 @@
+#include "engine/animation/AnimatorGraph.h"
+
+namespace engine {
+
+bool AnimatorStateInfo::IsEmpty() const { return !clip || clip->IsEmpty(); }
+
+const std::string& AnimatorOverrides::ClipFor(const std::string& name) const {
+  const std::string* replaced = replace.Find(name);
+  return replaced ? *replaced : name;
+}
+
+}  // namespace engine

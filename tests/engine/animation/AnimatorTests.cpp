@@ -1,0 +1,284 @@
+#include "engine/animation/Animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/animation/AnimatorGraph.h"
+#include "engine/scene/Operations.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "engine/testing/TestHost.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<std::string> g_heard;
+std::vector<std::string> Heard() { return std::exchange(g_heard, {}); }
+using Lines = std::vector<std::string>;
+
+// Tells what it hears, and plays another state when it should.
+class Relay : public StateCallback {
+ public:
+  std::string onEnter, atEnd;  // the states that it plays
+  FIELDS(Relay, onEnter, atEnd)
+  void OnEnter(Animator& animator, const AnimatorStateInfo& state) override {
+    g_heard.push_back("enter " + std::string(state.name));
+    if (!onEnter.empty()) animator.Play(onEnter);
+  }
+  void OnStep(Animator& animator, const AnimatorStateInfo& state) override {
+    if (!atEnd.empty() && state.normalizedTime >= 1) animator.Play(atEnd, state.layer, 0);
+  }
+  void OnExit(Animator&, const AnimatorStateInfo& state) override {
+    g_heard.push_back("exit " + std::string(state.name));
+  }
+};
+REGISTER_VARIANT(StateCallback, Relay)
+
+std::shared_ptr<Relay> MakeRelay(std::string onEnter, std::string atEnd) {
+  auto relay = std::make_shared<Relay>();
+  relay->onEnter = std::move(onEnter);
+  relay->atEnd = std::move(atEnd);
+  return relay;
+}
+
+AnimationClip Lift(float length, float from, float to, bool loop = false) {
+  return {length, loop, {{"Blade", "position", Ease::Linear, {{0, 0, from, 0}, {length, 0, to, 0}}}}};
+}
+
+// A trap's blade: it waits, hesitates, strikes and goes back.
+std::shared_ptr<AnimatorGraph> TrapGraph() {
+  auto graph = std::make_shared<AnimatorGraph>();
+  graph->numbers["Speed"] = 1;
+  graph->triggers = {"Attack"};
+  graph->clips["Rise"] = Lift(0.5f, 0, 1);
+  graph->clips["Sink"] = Lift(1, 1, 0);
+  graph->clips["Hum"] = Lift(1, 0, 0.2f, true);
+  auto& states = graph->layers["Base"].states;
+  states["Wait"].transitions = {{"Delay", "Attack"}};
+  states["Delay"].transitions = {{"Strike", "", 0.2f}};
+  states["Strike"].clip = "Rise";
+  states["Strike"].speedParameter = "Speed";
+  states["Strike"].callbacks = {MakeRelay("", "Return")};
+  states["Return"].clip = "Sink";
+  states["Return"].callbacks = {MakeRelay("", "Wait")};
+  states["Hum"].clip = "Hum";
+  for (const char* name : {"Wait", "Delay"}) states[name].callbacks = {MakeRelay("", "")};
+  return graph;
+}
+
+struct Trap {
+  SceneObject& object = SceneObject::Create("Trap");
+  Transform& blade = SceneObject::Create("Blade", &object.GetTransform()).GetTransform();
+  Animator& animator = object.Add<Animator>();
+  explicit Trap(std::shared_ptr<AnimatorGraph> graph = TrapGraph()) { animator.graph = std::move(graph); }
+  float Height() const { return blade.LocalPosition().y; }
+};
+
+class Bell : public Component {
+ public:
+  void Ring(int times) { rung += times; }
+  void Stop() { stopped = true; }
+  int rung = 0;
+  bool stopped = false;
+  OPERATIONS(Bell, Ring, Stop)
+};
+
+}  // namespace
+
+TEST(Animator, RunsAnAttackCycle) {
+  TestHost host;
+  Heard();
+  Trap trap;
+  host.Run(1);
+  EXPECT_EQ(Heard(), (Lines{"enter Wait"}));
+  trap.animator.SetTrigger("Attack");
+  trap.animator.SetFloat("Speed", 2);
+  host.Step();
+  EXPECT_TRUE(trap.animator.IsPlaying("Delay"));
+  EXPECT_FALSE(trap.animator.GetBool("Attack"));  // used up
+  ASSERT_TRUE(host.RunUntil([&] { return trap.animator.IsPlaying("Strike"); }));
+  host.Run(0.12);
+  EXPECT_NEAR(trap.Height(), 0.48, 0.01);  // 0.5 s at double speed
+  ASSERT_TRUE(host.RunUntil([&] { return trap.animator.IsPlaying("Return"); }));
+  host.Run(0.5);
+  EXPECT_NEAR(trap.Height(), 0.5, 0.01);
+  host.Run(0.6);
+  EXPECT_FLOAT_EQ(trap.Height(), 0);
+  EXPECT_EQ(Heard(), (Lines{"exit Wait", "enter Delay", "exit Delay", "enter Strike", "exit Strike",
+                            "enter Return", "exit Return", "enter Wait"}));
+}
+
+TEST(Animator, TriggersWaitForTheirTransition) {
+  TestHost host;
+  Trap trap;
+  trap.animator.Play("Hum");
+  trap.animator.SetTrigger("Attack");
+  host.Run(0.5);
+  trap.animator.Play("Wait");
+  host.Step();
+  EXPECT_TRUE(trap.animator.IsPlaying("Delay"));
+  trap.animator.Play("Wait");
+  trap.animator.SetTrigger("Attack");
+  trap.animator.ResetTrigger("Attack");
+  host.Run(0.1);
+  EXPECT_TRUE(trap.animator.IsPlaying("Wait"));
+}
+
+TEST(Animator, SkippedStatesAreLeftToo) {
+  TestHost host;
+  auto graph = TrapGraph();
+  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("Return", "")};
+  Trap trap(graph);
+  host.Step();
+  Heard();
+  trap.animator.Play("Strike");
+  EXPECT_TRUE(trap.animator.IsPlaying("Strike"));  // from the call on
+  EXPECT_EQ(Heard(), Lines());
+  host.Step();
+  EXPECT_TRUE(trap.animator.IsPlaying("Return"));
+  EXPECT_EQ(Heard(), (Lines{"exit Wait", "enter Strike", "exit Strike", "enter Return"}));
+
+  // Two that play each other don't hang the game.
+  graph = TrapGraph();
+  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("Return", "")};
+  graph->layers["Base"].states["Return"].callbacks = {MakeRelay("Strike", "")};
+  trap.animator.graph = graph;
+  trap.animator.Play("Strike");
+  host.Step();
+}
+
+TEST(Animator, PlaysFromAnyPlaceAndBackwards) {
+  TestHost host;
+  Trap trap;
+  auto& animator = trap.animator;
+  animator.Play("Hum", 0, 0.5f);
+  animator.Advance(0);
+  EXPECT_FLOAT_EQ(trap.Height(), 0.1f);
+  animator.Play("Hum");  // goes on where it is
+  animator.Advance(0.75f);
+  EXPECT_FLOAT_EQ(animator.CurrentState().normalizedTime, 1.25f);
+  EXPECT_FLOAT_EQ(trap.Height(), 0.05f);
+  animator.speed = -1;
+  animator.Advance(0.5f);
+  EXPECT_FLOAT_EQ(trap.Height(), 0.15f);
+  animator.speed = 0;  // stands still, but can be put elsewhere
+  animator.Play("Hum", 0, 0.5f);
+  host.Run(1);
+  EXPECT_FLOAT_EQ(trap.Height(), 0.1f);
+
+  animator.speed = 1;
+  animator.SetFloat("Speed", -1);
+  animator.Play("Strike", 0, 1);
+  animator.Advance(0.125f);
+  EXPECT_FLOAT_EQ(trap.Height(), 0.75f);
+  animator.Advance(1);
+  EXPECT_LT(animator.CurrentState().normalizedTime, 0);
+  EXPECT_FLOAT_EQ(trap.Height(), 0);
+}
+
+TEST(Animator, IgnoresWhatItDoesNotKnow) {
+  TestHost host;
+  Trap trap;
+  trap.animator.Play("Dance");
+  trap.animator.Play("Strike", 7);
+  trap.animator.CrossFade("Dance", 1);
+  trap.animator.SetFloat("Mood", 1);
+  EXPECT_TRUE(trap.animator.IsPlaying("Wait"));
+  EXPECT_EQ(trap.animator.GetFloat("Mood"), 0);
+  EXPECT_EQ(trap.animator.CurrentState(7).name, "");
+  EXPECT_EQ(trap.animator.FindState("Strike").length, 0.5f);
+  EXPECT_EQ(trap.animator.FindLayer("Top"), -1);
+  trap.animator.graph = nullptr;
+  trap.animator.Play("Wait");
+  host.Step();
+  EXPECT_FALSE(trap.animator.IsPlaying("Wait"));
+
+  auto graph = std::make_shared<AnimatorGraph>();
+  graph->layers["Base"].states["Wait"].transitions = {{"Gone"}, {"Wait", "Fly > 2"}};
+  trap.animator.graph = graph;
+  host.Step();
+  EXPECT_TRUE(host.Logged("unknown state Gone"));
+  EXPECT_TRUE(host.Logged("\"Fly > 2\" can't be understood"));
+}
+
+TEST(Animator, FadesFromOneStateToTheNext) {
+  TestHost host;
+  auto graph = TrapGraph();
+  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("", "")};
+  Trap trap(graph);
+  auto& animator = trap.animator;
+  animator.Play("Strike", 0, 1);
+  host.Step();
+  Heard();
+  animator.CrossFade("Wait", 0.5f);
+  EXPECT_TRUE(animator.IsPlaying("Wait"));
+  EXPECT_EQ(animator.CurrentState().name, "Strike");
+  EXPECT_EQ(animator.NextState().name, "Wait");
+  host.Run(0.24);
+  EXPECT_NEAR(trap.Height(), 0.52, 0.01);  // half the way back to its first look
+  host.Run(0.3);
+  EXPECT_EQ(animator.CurrentState().name, "Wait");
+  EXPECT_FALSE(animator.IsInTransition());
+  EXPECT_EQ(Heard(), (Lines{"enter Wait", "exit Strike"}));
+}
+
+TEST(Animator, LayersPlaySideBySideOnTheirClock) {
+  TestHost host;
+  auto graph = TrapGraph();
+  graph->clips["Grow"] = {
+      1, false, {{"Blade", "scale", Ease::Linear, {{0, 1}, {1, 3}}}, {"", "active", Ease::Step, {}}}};
+  graph->layers["Size"].states["Still"];
+  graph->layers["Size"].states["Grow"].clip = "Grow";
+  Trap trap(graph);
+  trap.animator.unscaled = true;
+  Time::SetScale(0);
+  trap.animator.Play("Grow");
+  trap.animator.Play("Hum");
+  EXPECT_TRUE(trap.animator.IsPlaying("Grow", trap.animator.FindLayer("Size")));
+  host.Run(0.5);
+  EXPECT_EQ(trap.blade.LocalScale(), Vec3(2, 2, 2));
+  EXPECT_FLOAT_EQ(trap.Height(), 0.1f);
+
+  trap.animator.SetEnabled(false);
+  host.Step();
+  trap.animator.SetEnabled(true);
+  EXPECT_TRUE(trap.animator.IsPlaying("Hum"));
+  trap.object.SetActive(false);
+  trap.object.SetActive(true);
+  EXPECT_TRUE(trap.animator.IsPlaying("Wait"));
+  host.Step();
+  EXPECT_EQ(trap.blade.LocalScale(), Vec3::One());
+  EXPECT_FLOAT_EQ(trap.Height(), 0);
+}
+
+TEST(Animator, EventsCallOperations) {
+  TestHost host;
+  auto graph = TrapGraph();
+  graph->clips["Hum"].events = {
+      {0, "Bell.Ring", "2"}, {0.5f, "Ring", "10"}, {0.9f, "Stop"}, {0.9f, "Whistle"}};
+  Trap trap(graph);
+  auto& bell = trap.object.Add<Bell>();
+  trap.animator.Play("Hum");
+  trap.animator.Advance(0.5f);
+  EXPECT_EQ(bell.rung, 2);
+  trap.animator.Advance(0.25f);
+  EXPECT_EQ(bell.rung, 12);
+  trap.animator.Advance(0.5f);  // round the end
+  EXPECT_EQ(bell.rung, 14);
+  EXPECT_TRUE(bell.stopped);
+  EXPECT_TRUE(host.Logged("Whistle"));
+}
+
+TEST(Animator, ReplacesClipsOfASharedGraph) {
+  TestHost host;
+  Trap trap;
+  auto overrides = std::make_shared<AnimatorOverrides>();
+  overrides->graph = std::exchange(trap.animator.graph, nullptr);
+  overrides->clips["Jump"] = Lift(1, 0, 8);
+  overrides->replace["Rise"] = "Jump";
+  trap.animator.overrides = overrides;
+  trap.animator.Play("Strike");
+  trap.animator.Advance(0.5f);
+  EXPECT_FLOAT_EQ(trap.Height(), 4);
+  EXPECT_EQ(overrides->ClipFor("Sink"), "Sink");
+}
