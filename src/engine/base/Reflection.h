@@ -104,7 +104,7 @@ struct TypeInfo {
   // Enumerations.
   const EnumInfo* enumeration = nullptr;
 
-  // Variants. Data name the class as "class: Shout" before its fields.
+  // Of an opaque std::shared_ptr to a record whose class data choose, see VARIANTS.
   const std::vector<VariantInfo>* variants = nullptr;
   const VariantInfo* FindVariant(std::string_view className) const;
 
@@ -387,7 +387,6 @@ bool RegisterVariant() {
 template <HasVariants T>
 struct Shape<std::shared_ptr<T>> {
   static void Describe(TypeInfo& info) {
-    info.kind = TypeKind::Variant;
     info.name = RecordName(typeid(T));
     info.variants = &VariantsOf<T>();
   }
@@ -451,7 +450,7 @@ std::string ToText(E value) {
 //   class Shout : public Reaction { float volume = 1; FIELDS_EXTENDING(Shout, Reaction, volume) };
 //   REGISTER_VARIANT(Reaction, Shout)
 //
-// A field of type std::shared_ptr<Reaction> then reads "class: Shout, volume: 2".
+// A field of type std::shared_ptr<Reaction> then reads "{class: Shout, volume: 2}", or just "Shout".
 #define VARIANTS(Base) using VariantsBase = Base;
 #define REGISTER_VARIANT(Base, Type)                             \
   [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \

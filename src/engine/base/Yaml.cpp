@@ -144,6 +144,7 @@ void YamlReader::Read(const Yaml& source, void* value, const TypeInfo& type) {
       if (source.kind == Yaml::Kind::Empty) return type.clear(value);
       return Read(source, type.count(value) ? type.at(value, 0) : type.append(value), type.element());
     case TypeKind::Opaque:
+      if (type.variants) return ReadVariant(source, value, type);
       return Report(source, "a " + type.name + " can't be written in a file");
     default:
       return ReadText(source, value, type);
@@ -234,6 +235,17 @@ void YamlReader::ReadRecord(const Yaml& source, void* record, const TypeInfo& ty
     return Report(source, type.name + " has only " + std::to_string(type.fields.size()) + " fields");
   for (size_t i = 0; i < source.items.size(); ++i)
     Read(source.items[i], type.fields[i].In(record), type.fields[i].type());
+}
+
+void YamlReader::ReadVariant(const Yaml& source, void* pointer, const TypeInfo& type) {
+  if (source.kind == Yaml::Kind::Empty) return;
+  const Yaml* name = source.kind == Yaml::Kind::Text ? &source : source.Find("class");
+  const VariantInfo* variant = name ? type.FindVariant(name->text) : nullptr;
+  if (!variant) return Expected(name ? *name : source, "the class of a " + type.name);
+  void* record = variant->make(pointer);
+  for (size_t i = 0; i < source.items.size(); ++i)
+    if (source.keys[i] != "class" && !ReadField(source.items[i], record, variant->type(), source.keys[i]))
+      Report(source.items[i], name->text + " has no field '" + source.keys[i] + "'");
 }
 
 void YamlReader::ReadList(const Yaml& source, void* list, const TypeInfo& type) {

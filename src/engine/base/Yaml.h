@@ -65,6 +65,7 @@ class YamlReader {
   void ReadRecord(const Yaml& source, void* record, const TypeInfo& type);
   void ReadList(const Yaml& source, void* list, const TypeInfo& type);
   void ReadMap(const Yaml& source, void* map, const TypeInfo& type);
+  void ReadVariant(const Yaml& source, void* pointer, const TypeInfo& type);
 
   std::string m_file;
 };
