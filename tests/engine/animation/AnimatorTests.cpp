@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/AnimatorGraph.h"
+#include "engine/base/Yaml.h"
 #include "engine/scene/Operations.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -34,35 +35,33 @@ class Relay : public StateCallback {
 };
 REGISTER_VARIANT(StateCallback, Relay)
 
-std::shared_ptr<Relay> MakeRelay(std::string onEnter, std::string atEnd) {
-  auto relay = std::make_shared<Relay>();
-  relay->onEnter = std::move(onEnter);
-  relay->atEnd = std::move(atEnd);
-  return relay;
-}
-
-AnimationClip Lift(float length, float from, float to, bool loop = false) {
-  return {length, loop, {{"Blade", "position", Ease::Linear, {{0, 0, from, 0}, {length, 0, to, 0}}}}};
-}
-
 // A trap's blade: it waits, hesitates, strikes and goes back.
-std::shared_ptr<AnimatorGraph> TrapGraph() {
+constexpr const char* kTrap = R"(
+numbers: {Speed: 1}
+triggers: [Attack]
+clips:
+  Rise: {channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 0, 0], [0.5, 0, 1, 0]]}]}
+  Sink: {channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 1, 0], [1, 0, 0, 0]]}]}
+  Hum: {loop: true, channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 0, 0], [1, 0, 0.2, 0]]}]}
+layers:
+  Base:
+    states:
+      Wait: {transitions: [{to: Delay, when: Attack}], callbacks: [Relay]}
+      Delay: {transitions: [{to: Strike, exitTime: 0.2}], callbacks: [Relay]}
+      Strike: {clip: Rise, speedParameter: Speed, callbacks: [{class: Relay, atEnd: Return}]}
+      Return: {clip: Sink, callbacks: [{class: Relay, atEnd: Wait}]}
+      Hum: {clip: Hum}
+)";
+
+// onEnter: states, and what they play as soon as they are entered.
+std::shared_ptr<AnimatorGraph> TrapGraph(const OrderedMap<std::string, std::string>& onEnter = {}) {
   auto graph = std::make_shared<AnimatorGraph>();
-  graph->numbers["Speed"] = 1;
-  graph->triggers = {"Attack"};
-  graph->clips["Rise"] = Lift(0.5f, 0, 1);
-  graph->clips["Sink"] = Lift(1, 1, 0);
-  graph->clips["Hum"] = Lift(1, 0, 0.2f, true);
-  auto& states = graph->layers["Base"].states;
-  states["Wait"].transitions = {{"Delay", "Attack"}};
-  states["Delay"].transitions = {{"Strike", "", 0.2f}};
-  states["Strike"].clip = "Rise";
-  states["Strike"].speedParameter = "Speed";
-  states["Strike"].callbacks = {MakeRelay("", "Return")};
-  states["Return"].clip = "Sink";
-  states["Return"].callbacks = {MakeRelay("", "Wait")};
-  states["Hum"].clip = "Hum";
-  for (const char* name : {"Wait", "Delay"}) states[name].callbacks = {MakeRelay("", "")};
+  YamlReader("Trap").Read(Yaml::Parse(kTrap, "Trap"), *graph);
+  for (const auto& [state, next] : onEnter) {
+    auto relay = std::make_shared<Relay>();
+    relay->onEnter = next;
+    graph->layers["Base"].states[state].callbacks = {relay};
+  }
   return graph;
 }
 
@@ -126,9 +125,7 @@ TEST(Animator, TriggersWaitForTheirTransition) {
 
 TEST(Animator, SkippedStatesAreLeftToo) {
   TestHost host;
-  auto graph = TrapGraph();
-  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("Return", "")};
-  Trap trap(graph);
+  Trap trap(TrapGraph({{"Strike", "Return"}}));
   host.Step();
   Heard();
   trap.animator.Play("Strike");
@@ -139,10 +136,7 @@ TEST(Animator, SkippedStatesAreLeftToo) {
   EXPECT_EQ(Heard(), (Lines{"exit Wait", "enter Strike", "exit Strike", "enter Return"}));
 
   // Two that play each other don't hang the game.
-  graph = TrapGraph();
-  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("Return", "")};
-  graph->layers["Base"].states["Return"].callbacks = {MakeRelay("Strike", "")};
-  trap.animator.graph = graph;
+  trap.animator.graph = TrapGraph({{"Strike", "Return"}, {"Return", "Strike"}});
   trap.animator.Play("Strike");
   host.Step();
 }
@@ -203,9 +197,7 @@ TEST(Animator, IgnoresWhatItDoesNotKnow) {
 
 TEST(Animator, FadesFromOneStateToTheNext) {
   TestHost host;
-  auto graph = TrapGraph();
-  graph->layers["Base"].states["Strike"].callbacks = {MakeRelay("", "")};
-  Trap trap(graph);
+  Trap trap(TrapGraph({{"Strike", ""}}));
   auto& animator = trap.animator;
   animator.Play("Strike", 0, 1);
   host.Step();
@@ -274,7 +266,7 @@ TEST(Animator, ReplacesClipsOfASharedGraph) {
   Trap trap;
   auto overrides = std::make_shared<AnimatorOverrides>();
   overrides->graph = std::exchange(trap.animator.graph, nullptr);
-  overrides->clips["Jump"] = Lift(1, 0, 8);
+  overrides->clips["Jump"] = {1, false, {{"Blade", "position", Ease::Linear, {{0, 0, 0, 0}, {1, 0, 8, 0}}}}};
   overrides->replace["Rise"] = "Jump";
   trap.animator.overrides = overrides;
   trap.animator.Play("Strike");
