@@ -36,20 +36,20 @@ void Collider::Refresh() const {
 
 void Collider::MarkChanged() {
   m_stale = true;
-  if (!m_isOn || m_waits) return;
+  if (!m_object || m_waits) return;
   m_waits = true;
   PhysicsState::Get().waiting.push_back(this);
 }
 
 void Collider::OnEnable() {
-  m_isOn = true;
+  m_object = &Owner();
   m_renewed = true;
   MarkChanged();
 }
 
 void Collider::OnDisable() {
   PhysicsState& state = PhysicsState::Get();
-  m_isOn = false;
+  m_object = nullptr;
   state.tree.Remove(std::exchange(m_leaf, nullptr));
   if (std::exchange(m_waits, false)) std::erase(state.waiting, this);
   if (std::exchange(m_unchecked, false)) std::erase(state.unchecked, this);

@@ -47,7 +47,6 @@ class Collider : public Component {
   void Refresh() const;
 
   bool isTrigger = false;
-  bool m_isOn = false;            // switched on, and known to the physics
   bool m_waits = false;           // to be placed in the tree
   bool m_unchecked = false;       // its contacts have to be found again
   mutable bool m_stale = true;    // shape and body have to be looked up again
@@ -55,6 +54,7 @@ class Collider : public Component {
   mutable Shape m_shape;
   mutable engine::Bounds m_bounds;
   mutable RigidBody* m_body = nullptr;
+  SceneObject* m_object = nullptr;  // its owner while it is on, at hand for queries
   ColliderTree::Leaf* m_leaf = nullptr;
 };
 

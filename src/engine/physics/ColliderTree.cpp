@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Bounds grow by this when they enter the tree, so that small moves don't touch it.
+// The bounds of what has moved grow by this, so that its next small moves don't touch the tree.
 constexpr float kMargin = 0.2f;
 
 btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
@@ -21,20 +21,18 @@ Collider& ColliderOf(const btDbvtNode& leaf) { return *static_cast<Collider*>(le
 
 // A box that moves along a line, against the boxes of the tree.
 struct Path {
-  btVector3 from, inverse, reach;
+  btVector3 high, low, inverse;  // the box's far and near corner at the start; 1 / direction
   void* context;
   float (*visit)(void*, Collider&);
   float length;
 
-  // Where it meets the box; past the length when it doesn't.
+  // Where it meets the box; endless when it doesn't.
   float Enter(const btDbvtVolume& box) const {
-    float enter = 0, leave = length;
-    for (int i = 0; i < 3; ++i) {
-      const float a = (box.Mins()[i] - reach[i] - from[i]) * inverse[i];
-      const float b = (box.Maxs()[i] + reach[i] - from[i]) * inverse[i];
-      enter = std::max(enter, std::min(a, b));
-      leave = std::min(leave, std::max(a, b));
-    }
+    const btVector3 a = (box.Mins() - high) * inverse, b = (box.Maxs() - low) * inverse;
+    const float enter = std::max(std::max(std::min(a.x(), b.x()), std::min(a.y(), b.y())),
+                                 std::max(std::min(a.z(), b.z()), 0.0f));
+    const float leave = std::min(std::min(std::max(a.x(), b.x()), std::max(a.y(), b.y())),
+                                 std::min(std::max(a.z(), b.z()), length));
     return enter <= leave ? enter : std::numeric_limits<float>::infinity();
   }
 
@@ -76,11 +74,10 @@ ColliderTree::Leaf* ColliderTree::Place(Leaf* leaf, Collider& collider, const Bo
     m_tree->leaves.update(reinterpret_cast<btDbvtNode*>(leaf), volume, kMargin);
     return leaf;
   }
-  volume.Expand({kMargin, kMargin, kMargin});
   btDbvtNode* node = m_tree->leaves.insert(volume, &collider);
   // Leaves that come in rows, like the tiles of a map, make a tree as deep as the row is long.
   if (++m_tree->changes > 32 + m_tree->leaves.m_leaves / 2) {
-    m_tree->leaves.optimizeTopDown();
+    m_tree->leaves.optimizeTopDown(2);
     m_tree->changes = 0;
   }
   return reinterpret_cast<Leaf*>(node);
@@ -109,9 +106,9 @@ void ColliderTree::VisitAlong(const Bounds& bounds, Vec3 direction, float length
                               float (*visit)(void*, Collider&)) const {
   // Without an infinite value that 0 could turn into "not a number".
   const auto invert = [](float x) { return std::abs(x) < 1e-12f ? 1e12f : 1 / x; };
-  Path path{ToBullet(bounds.center),
+  Path path{ToBullet(bounds.Max()),
+            ToBullet(bounds.Min()),
             {invert(direction.x), invert(direction.y), invert(direction.z)},
-            ToBullet(bounds.extents),
             context,
             visit,
             std::min(length, std::numeric_limits<float>::max())};

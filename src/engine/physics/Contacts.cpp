@@ -59,13 +59,13 @@ void PhysicsState::StepContacts() {
   Update();
   std::vector<Contact> found;
   for (Collider* collider : unchecked) {
-    const int ignoredLayers = ignored[collider->Owner().Layer()];
+    const int ignoredLayers = ignored[collider->m_object->Layer()];
     tree.VisitNear(collider->m_bounds, [&](Collider& other) {
       if (collider->m_body == other.m_body) return;  // the same one, or none
       const bool isFirst = collider->InstanceId() < other.InstanceId();
       if (other.m_unchecked && !isFirst) return;  // found from the other side
       if (!collider->m_bounds.Intersects(other.m_bounds)) return;
-      if (Layers::Has(ignoredLayers, other.Owner().Layer())) return;
+      if (Layers::Has(ignoredLayers, other.m_object->Layer())) return;
       if (!Overlap(collider->m_shape, other.m_shape)) return;
       Collider &first = isFirst ? *collider : other, &second = isFirst ? other : *collider;
       const auto id = [](const Collider& c) { return static_cast<uint64_t>(c.InstanceId()); };

@@ -27,15 +27,14 @@ bool IsNearer(const RayHit& a, const RayHit& b) {
 
 // Collects what meet finds when it is called with each collider on the way.
 template <class Meet>
-size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits, float length, int layers,
-                    Meet&& meet) {
+size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits, float length, Meet&& meet) {
   PhysicsState& state = PhysicsState::Get();
   state.Update();
   size_t count = 0;
   if (hits.empty()) return 0;
   state.tree.VisitAlong(bounds, direction, length, [&](Collider& collider) {
     Meeting meeting;
-    if (Layers::Has(layers, collider.Owner().Layer()) && meet(collider, length, meeting)) {
+    if (meet(collider, length, meeting)) {
       const RayHit hit{&collider, meeting.distance, meeting.point, meeting.normal};
       Keep(hits, count, hit, IsNearer);
       if (count == hits.size()) length = hits.back().distance;
@@ -50,18 +49,20 @@ size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits
 size_t Physics::RaycastAll(Vec3 start, Vec3 direction, std::span<RayHit> hits, float length, int layers) {
   direction = direction.Normalized();
   if (direction.LengthSquared() == 0) return 0;
-  return CollectAlong({start, {}}, direction, hits, length, layers,
+  return CollectAlong({start, {}}, direction, hits, length,
                       [&](Collider& collider, float within, Meeting& meeting) {
-                        return CastRay(start, direction, within, collider.m_shape, meeting);
+                        return Layers::Has(layers, collider.m_object->Layer()) &&
+                               CastRay(start, direction, within, collider.m_shape, meeting);
                       });
 }
 
 size_t Physics::SweepAll(const Shape& shape, Vec3 direction, std::span<RayHit> hits, float length,
                          int layers) {
   direction = direction.Normalized();
-  return CollectAlong(shape.GetBounds(), direction, hits, length, layers,
+  return CollectAlong(shape.GetBounds(), direction, hits, length,
                       [&](Collider& collider, float within, Meeting& meeting) {
-                        return engine::Sweep(shape, direction, within, collider.m_shape, meeting);
+                        return Layers::Has(layers, collider.m_object->Layer()) &&
+                               engine::Sweep(shape, direction, within, collider.m_shape, meeting);
                       });
 }
 
@@ -82,7 +83,7 @@ size_t Physics::Overlaps(const Shape& shape, std::span<Collider*> found, int lay
   state.Update();
   size_t count = 0;
   state.tree.VisitNear(shape.GetBounds(), [&](Collider& collider) {
-    if (Layers::Has(layers, collider.Owner().Layer()) && Overlap(shape, collider.m_shape))
+    if (Layers::Has(layers, collider.m_object->Layer()) && Overlap(shape, collider.m_shape))
       Keep(found, count, &collider,
            [](Collider* a, Collider* b) { return a->InstanceId() < b->InstanceId(); });
   });
