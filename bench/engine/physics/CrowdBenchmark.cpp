@@ -1,5 +1,5 @@
-// A full level's worth of colliders on a map of 32 by 32 tiles. To hold on one core: a step with all contacts told
-// under 0.4 ms, 1,000 long rays under 6 ms.
+// A full level's worth of colliders on a map of 32 by 32 tiles. To hold on one core: a step with all contacts
+// told under 0.4 ms, 1,000 long rays under 6 ms.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Random.h"

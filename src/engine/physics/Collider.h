@@ -23,6 +23,12 @@ class Collider : public Component {
   // In the world, right at once after any change; empty while it is switched off.
   engine::Bounds Bounds() const;
 
+  // Its shape in the world, on or off.
+  const Shape& GetShape() const {
+    Refresh();
+    return m_shape;
+  }
+
   // The body that carries it: the nearest on its object or above; none for a collider that stands for itself.
   RigidBody* Body() const;
   // The body's object, or its own without a body. It is what a trap hits when it hits a collider.

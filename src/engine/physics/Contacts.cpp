@@ -10,6 +10,15 @@ namespace engine {
 
 namespace {
 
+// So far from what it lies on, a body that has come to rest still touches it.
+constexpr float kRest = 0.02f;
+
+// Whether one of the two is a falling body that the other holds up.
+bool Stops(const Collider& a, const Collider& b) {
+  const auto falls = [](const RigidBody* body) { return body && body->IsFalling(); };
+  return !a.IsTrigger() && !b.IsTrigger() && (falls(a.Body()) || falls(b.Body()));
+}
+
 using ContactHook = void (Component::*)(Collider&, Collider&);
 struct Notice {
   Component::Hook hook;
@@ -60,13 +69,15 @@ void PhysicsState::StepContacts() {
   std::vector<Contact> found;
   for (Collider* collider : unchecked) {
     const int ignoredLayers = ignored[collider->m_object->Layer()];
-    tree.VisitNear(collider->m_bounds, [&](Collider& other) {
+    Bounds near = collider->m_bounds;
+    near.extents += Vec3::One() * kRest;
+    tree.VisitNear(near, [&](Collider& other) {
       if (collider->m_body == other.m_body) return;  // the same one, or none
       const bool isFirst = collider->InstanceId() < other.InstanceId();
       if (other.m_unchecked && !isFirst) return;  // found from the other side
-      if (!collider->m_bounds.Intersects(other.m_bounds)) return;
+      if (!near.Intersects(other.m_bounds)) return;
       if (Layers::Has(ignoredLayers, other.m_object->Layer())) return;
-      if (!Overlap(collider->m_shape, other.m_shape)) return;
+      if (!Overlap(collider->m_shape, other.m_shape, Stops(*collider, other) ? kRest : 0)) return;
       Collider &first = isFirst ? *collider : other, &second = isFirst ? other : *collider;
       const auto id = [](const Collider& c) { return static_cast<uint64_t>(c.InstanceId()); };
       found.push_back({&first, &second, id(first) << 32 | id(second)});

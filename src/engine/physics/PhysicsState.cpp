@@ -8,8 +8,13 @@ namespace engine {
 namespace {
 std::unique_ptr<PhysicsState> g_state;
 [[maybe_unused]] const bool g_reset = World::OnReset([] { g_state.reset(); });
-[[maybe_unused]] const bool g_step =
-    World::AddPhase(World::Phase::Simulation, [] { PhysicsState::Get().StepContacts(); });
+[[maybe_unused]] const bool g_step = World::AddPhase(World::Phase::Simulation, [] {
+  PhysicsState& state = PhysicsState::Get();
+  state.solver.Step();
+  state.StepContacts();
+});
+[[maybe_unused]] const bool g_smooth =
+    World::AddPhase(World::Phase::Animation, [] { PhysicsState::Get().solver.Smooth(); });
 }  // namespace
 
 PhysicsState& PhysicsState::Get() {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/physics/BodySolver.h"
 #include "engine/physics/ColliderTree.h"
 #include "engine/scene/Layers.h"
 
@@ -16,6 +17,7 @@ struct Contact {
 
 struct PhysicsState {
   ColliderTree tree;
+  BodySolver solver{*this};
   std::vector<Collider*> waiting;    // to be placed in the tree
   std::vector<Collider*> unchecked;  // may have new contacts, or have lost some
   std::vector<Contact> contacts;     // of the last step, in order

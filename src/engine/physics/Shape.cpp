@@ -153,6 +153,39 @@ class Hull {
     return {low, high};
   }
 
+  // What lies furthest along a direction: a corner, an edge, or a line through a side.
+  struct Line {
+    Vec3 center, half;
+  };
+  Line Furthest(Vec3 direction) const {
+    constexpr float kFlat = 1e-3f;
+    if (m_box) {
+      Line line{m_box->center, {}};
+      const float extents[] = {m_box->extents.x, m_box->extents.y, m_box->extents.z};
+      for (int i = 0; i < 3; ++i) {
+        const float along = Dot(direction, m_box->axes[i]);
+        const Vec3 reach = m_box->axes[i] * extents[i];
+        if (std::abs(along) < kFlat)
+          line.half = reach;
+        else
+          line.center += along > 0 ? reach : -reach;
+      }
+      return line;
+    }
+    const float high = Along(direction).high;
+    Vec3 from, to;
+    bool any = false;
+    for (const Vec3 corner : m_triangle->corners) {
+      if (Dot(corner, direction) < high - kFlat) continue;
+      if (!std::exchange(any, true)) from = corner;
+      to = corner;
+    }
+    return {(from + to) / 2, (to - from) / 2};
+  }
+  Vec3 NearestTo(Vec3 point) const {
+    return point + (m_box ? WayToBox(point, {}, *m_box) : WayToTriangle(point, {}, *m_triangle)).way;
+  }
+
   // Visits every axis that may separate two hulls, until the visitor returns false.
   template <class Visit>
   static bool EachAxis(const Hull& a, const Hull& b, Visit&& visit) {
@@ -202,18 +235,16 @@ bool SweepHull(const Hull& moving, Vec3 direction, float length, const Hull& tar
     leave = std::min(leave, last);
     return enter <= leave && leave >= 0;
   });
+  if (!meets) return false;
   meeting.distance = std::max(enter, 0.0f);
-  return meets;
-}
-
-// The middle of the part of a box that lies furthest along a direction.
-Vec3 FurthestOf(const Shape& box, Vec3 direction) {
-  const Vec3 d = InAxesOf(box, direction);
-  const auto side = [](float along, float extent) {
-    return std::abs(along) < 1e-3f ? 0 : along > 0 ? extent : -extent;
-  };
-  return box.center +
-         OutOfAxesOf(box, {side(d.x, box.extents.x), side(d.y, box.extents.y), side(d.z, box.extents.z)});
+  // They touch where their outermost lines are nearest; sides, to which that doesn't apply, share the point
+  // nearest to both.
+  const Vec3 travelled = direction * meeting.distance;
+  const Hull::Line own = moving.Furthest(-meeting.normal), other = target.Furthest(meeting.normal);
+  meeting.point = WayToLine(own.center + travelled, own.half, other.center, other.half).start;
+  for (int i = 0; i < 10; ++i)
+    meeting.point = target.NearestTo(moving.NearestTo(meeting.point - travelled) + travelled);
+  return true;
 }
 
 // Moves a capsule towards something that getWay tells the way to. The distance is a convex function of the
@@ -283,8 +314,6 @@ bool SweepAtMesh(const Shape& moving, Vec3 direction, float length, const Shape&
                   moving, direction, length, 0,
                   [&](Vec3 center) { return WayToTriangle(center, moving.half, triangle); }, here);
     if (!meets || (found && here.distance >= meeting.distance)) continue;
-    if (moving.kind == Shape::Kind::Box)
-      here.point = FurthestOf(moving, -here.normal) + direction * here.distance;
     meeting = here;
     found = true;
   }
@@ -454,8 +483,6 @@ bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& targe
   const bool movesBox = moving.kind == Shape::Kind::Box, isBox = target.kind == Shape::Kind::Box;
   if (movesBox && isBox) {
     if (!SweepHull(Hull(moving), direction, length, Hull(target), meeting)) return false;
-    const Vec3 touching = FurthestOf(moving, -meeting.normal) + direction * meeting.distance;
-    meeting.point = touching + WayToBox(touching, {}, target).way;
     return true;
   }
   if (movesBox) {  // the same as the capsule coming the other way
