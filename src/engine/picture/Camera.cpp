@@ -29,7 +29,6 @@ float Camera::Aspect() const {
   return static_cast<float>(size.x) / static_cast<float>(size.y);
 }
 
-// Half of what is seen at a distance.
 Vec2 Camera::Reach(float distance) const {
   const float up = orthographic ? orthographicSize : distance * std::tan(fieldOfView * kDegreesToRadians / 2);
   return {up * Aspect(), up};

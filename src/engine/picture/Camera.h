@@ -57,8 +57,7 @@ class Camera : public Component {
   // Of the target or the screen.
   Int2 PixelSize() const;
   float Aspect() const;
-
- private:
+  // Half the width and height of what it sees at a distance.
   Vec2 Reach(float distance) const;
 };
 

@@ -13,6 +13,11 @@ uint32_t PackColor(Color color) {
   return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
+Color UnpackColor(uint32_t color) {
+  const auto part = [color](int shift) { return static_cast<float>(color >> shift & 255) / 255; };
+  return {part(0), part(8), part(16), part(24)};
+}
+
 CanvasPicture::CanvasPicture() {
   static int last = 0;
   m_id = ++last;

@@ -26,6 +26,7 @@ struct CanvasVertex {
 };
 // Red in the lowest byte, alpha in the highest.
 uint32_t PackColor(Color color);
+Color UnpackColor(uint32_t color);
 
 // Triangles that share a texture, a material and a clip rectangle; drawn in order.
 struct CanvasBatch {

@@ -1,5 +1,6 @@
 #include "engine/picture/LineRenderer.h"
 
+#include "engine/picture/DrawList.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
@@ -21,6 +22,16 @@ Bounds LineRenderer::WorldBounds() const {
   for (const Vec3 point : points) bounds.Include(place(point));
   bounds.extents += Vec3::One() * (std::max(startWidth, endWidth) / 2);
   return bounds;
+}
+
+void LineRenderer::AddTo(DrawList& list) const {
+  std::vector<DrawList::RibbonPoint> ribbon;
+  for (size_t i = 0; i < points.size(); ++i) {
+    const float along = points.size() > 1 ? static_cast<float>(i) / static_cast<float>(points.size() - 1) : 0;
+    ribbon.push_back({inWorld ? points[i] : GetTransform().TransformPoint(points[i]),
+                      Lerp(startWidth, endWidth, along), Lerp(startColor, endColor, along)});
+  }
+  list.AddRibbon(*this, ribbon, loop);
 }
 
 }  // namespace engine

@@ -20,6 +20,7 @@ class LineRenderer : public Renderer {
   FIELDS_EXTENDING(LineRenderer, Renderer, points, startWidth, endWidth, startColor, endColor, inWorld, loop)
 
   Bounds WorldBounds() const override;
+  void AddTo(DrawList& list) const override;
 };
 
 }  // namespace engine

@@ -9,10 +9,12 @@ namespace {
 constexpr int kFirstTransparentQueue = 2501;
 
 struct Names {
-  std::unordered_map<std::string, int> numbers{{"_Color", 0},     {"_BaseColor", 0},     {"_MainColor", 0},
-                                               {"_TintColor", 0}, {"_EmissionColor", 1}, {"_MainTex", 2},
-                                               {"_BaseMap", 2},   {"_Cutoff", 3}};
-  int next = 4;
+  std::unordered_map<std::string, int> numbers{
+      {"_Color", MaterialProperties::kColor},        {"_BaseColor", MaterialProperties::kColor},
+      {"_MainColor", MaterialProperties::kColor},    {"_TintColor", MaterialProperties::kColor},
+      {"_EmissionColor", MaterialProperties::kGlow}, {"_MainTex", MaterialProperties::kTexture},
+      {"_BaseMap", MaterialProperties::kTexture},    {"_Cutoff", MaterialProperties::kEaten}};
+  int next = MaterialProperties::kFirstFree;
 };
 }  // namespace
 

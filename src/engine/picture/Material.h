@@ -43,6 +43,7 @@ class MaterialProperties {
   };
   const std::vector<Entry>& Entries() const { return m_entries; }
   // Names that mean the same have the same number.
+  enum : int { kColor, kGlow, kTexture, kEaten, kFirstFree };
   static int NameNumber(std::string_view name);
 
  private:
@@ -59,7 +60,7 @@ class Material : public DataAsset, public MaterialProperties {
   explicit Material(std::string shader) : shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
-  // "Solid" is lit and casts shadows, "Flat" shows its colour as it is. Others are looked for in data/.
+  // "Solid" is lit and casts shadows, "Flat" shows its colour as it is, "Glow" brightens what is behind.
   std::string shader = "Solid";
   // Up to 2500 solid, above half-transparent and drawn in this order; 0 for what the colour's alpha says.
   int queue = 0;

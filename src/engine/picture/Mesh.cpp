@@ -2,6 +2,11 @@
 
 namespace engine {
 
+Mesh::Mesh() {
+  static int last = 0;
+  m_id = ++last;
+}
+
 void Mesh::ComputeNormals() {
   normals.assign(vertices.size(), Vec3());
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {

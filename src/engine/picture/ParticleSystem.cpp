@@ -1,5 +1,6 @@
 #include "engine/picture/ParticleSystem.h"
 
+#include "engine/picture/DrawList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -166,6 +167,37 @@ Bounds ParticleSystem::WorldBounds() const {
   const float reach = (speed * life + 5 * std::abs(gravity) * life * life) * (1 + variation) + size;
   return {GetTransform().Position(),
           (Vec3::One() * reach + emitterSize) * GetTransform().ToWorld().up.Length()};
+}
+
+void ParticleSystem::AddTo(DrawList& list) const {
+  const bool solid = look == ParticleLook::Ball || look == ParticleLook::Box;
+  const Affine space = inWorld ? Affine() : GetTransform().ToWorld();
+  const float scale = space.up.Length(), now = Now();
+  std::vector<DrawList::Sprite> sprites;
+  for (const Particle& particle : m_particles) {
+    const float age = now - particle.born, share = age / particle.life;
+    if (age < 0 || share >= 1) continue;
+    const float way = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
+    const Vec3 fall{0, -9.81f * gravity, 0};
+    const Vec3 position = space.Point(particle.position + particle.velocity * way) + fall * (age * age / 2);
+    const float wide = particle.size * Lerp(1, endSize, share) * scale;
+    const float turn = static_cast<float>(particle.seed % 63) / 10 + spin * kDegreesToRadians * age;
+    Color color = Lerp(startColor, endColor, share);
+    if (!colors.empty()) color = color * colors[particle.seed % colors.size()];
+    if (solid) {
+      const Quat rotation = Quat::AngleAxis(turn * kRadiansToDegrees, {0.4f, 1, 0.2f});
+      list.AddShape(*this, look == ParticleLook::Ball ? Shape::Ball : Shape::Box, nullptr,
+                    Affine::Of(position, rotation, Vec3::One() * wide), wide / 8, color.WithAlpha(1),
+                    {0, 0, 0, 1}, nullptr);
+    } else {
+      const Vec3 velocity = space.Vector(particle.velocity) * std::exp(-drag * age) + fall * age;
+      sprites.push_back({position, velocity * stretch, wide, turn, color});
+    }
+  }
+  const FlatLook flat = look == ParticleLook::Spark  ? FlatLook::Spark
+                        : look == ParticleLook::Ring ? FlatLook::Ring
+                                                     : FlatLook::Soft;
+  list.AddSprites(*this, flat, sprites);
 }
 
 }  // namespace engine

@@ -65,6 +65,7 @@ class ParticleSystem : public Renderer {
                    stretch, startColor, endColor, colors, inWorld, look)
 
   Bounds WorldBounds() const override;
+  void AddTo(DrawList& list) const override;
 
   // How a particle began; what it does now follows from its age.
   struct Particle {

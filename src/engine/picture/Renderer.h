@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class DrawList;
+
 class Renderer : public Component {
  public:
   // All there are, also those that can't be seen now.
@@ -29,6 +31,8 @@ class Renderer : public Component {
 
   // Where it is in the world.
   virtual Bounds WorldBounds() const = 0;
+  // Adds what a camera shall see of it.
+  virtual void AddTo(DrawList& list) const = 0;
 
   std::vector<std::shared_ptr<Material>> materials;
   bool castsShadows = true;

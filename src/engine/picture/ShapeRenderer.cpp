@@ -1,5 +1,6 @@
 #include "engine/picture/ShapeRenderer.h"
 
+#include "engine/picture/DrawList.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
@@ -20,6 +21,14 @@ Bounds ShapeRenderer::WorldBounds() const {
       world.Point(local.center),
       {reach(world.right.x, world.up.x, world.forward.x), reach(world.right.y, world.up.y, world.forward.y),
        reach(world.right.z, world.up.z, world.forward.z)}};
+}
+
+void ShapeRenderer::AddTo(DrawList& list) const {
+  Affine place = GetTransform().ToWorld();
+  place.right *= size.x;
+  place.up *= size.y;
+  place.forward *= size.z;
+  list.AddShape(*this, shape, mesh, place, rounding, color, glow, texture);
 }
 
 }  // namespace engine

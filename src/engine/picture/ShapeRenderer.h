@@ -23,6 +23,7 @@ class ShapeRenderer : public Renderer {
   FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, color, glow, rounding, texture, mesh)
 
   Bounds WorldBounds() const override;
+  void AddTo(DrawList& list) const override;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/picture/TrailRenderer.h"
 
+#include "engine/picture/DrawList.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 
@@ -21,6 +22,17 @@ Bounds TrailRenderer::WorldBounds() const {
   for (const Point& point : m_points) bounds.Include(point.position);
   bounds.extents += Vec3::One() * (std::max(startWidth, endWidth) / 2);
   return bounds;
+}
+
+void TrailRenderer::AddTo(DrawList& list) const {
+  std::vector<DrawList::RibbonPoint> ribbon;
+  const auto add = [&](Vec3 position, float age) {
+    const float faded = time > 0 ? age / time : 1;
+    ribbon.push_back({position, Lerp(startWidth, endWidth, faded), Lerp(startColor, endColor, faded)});
+  };
+  for (const Point& point : m_points) add(point.position, Time::Now() - point.made);
+  if (emitting && !m_points.empty()) add(GetTransform().Position(), 0);
+  list.AddRibbon(*this, ribbon, false);
 }
 
 }  // namespace engine

@@ -29,6 +29,7 @@ class TrailRenderer : public Renderer {
   };
   const std::deque<Point>& Points() const { return m_points; }  // the oldest first
   Bounds WorldBounds() const override;
+  void AddTo(DrawList& list) const override;
 
  private:
   std::deque<Point> m_points;

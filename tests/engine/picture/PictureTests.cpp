@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/picture/Camera.h"
+#include "engine/picture/CanvasPicture.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/ShapeRenderer.h"
+#include "engine/picture/Sun.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestHost.h"
 
@@ -55,14 +59,127 @@ TEST(Picture, ParticlesPlayAndDieOnTheClock) {
   EXPECT_FALSE(particles.IsAlive());
 }
 
-TEST(Picture, FramesAreDrawnWithoutADisplay) {
+namespace {
+
+// A small stage, seen from the front at a distance at which one unit is 10 pixels.
+struct Stage {
+  Stage() {
+    Screen::SetSize({80, 60});
+    auto& eye = SceneObject::Create("eye");
+    eye.SetTag("MainCamera");
+    eye.GetTransform().SetPosition({0, 0, -10});
+    camera = &eye.Add<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 3;
+    camera->clear = CameraClear::Color;
+    camera->background = {0, 0, 0, 1};
+  }
+  ShapeRenderer& Put(Shape shape, Vec3 position, Vec3 size, Color color) {
+    auto& renderer = SceneObject::Create("shape").Add<ShapeRenderer>();
+    renderer.GetTransform().SetPosition(position);
+    renderer.shape = shape;
+    renderer.size = size;
+    renderer.color = color;
+    return renderer;
+  }
+  // The colour at a place of the stage.
+  Color At(const Bitmap& image, float x, float y) const {
+    return image.At(static_cast<int>(40 + x * 10), static_cast<int>(30 - y * 10));
+  }
+  Camera* camera;
+};
+float Light(Color color) { return color.r + color.g + color.b; }
+
+}  // namespace
+
+TEST(Picture, ShapesAreLitAndCastShadows) {
   TestHost host;
-  Screen::SetSize({64, 32});
-  auto& eye = SceneObject::Create("eye");
-  eye.SetTag("MainCamera");
-  auto& camera = eye.Add<Camera>();
-  camera.background = {1, 0, 0, 1};
+  Stage stage;
+  auto& sun = SceneObject::Create("sun").Add<Sun>();
+  sun.GetTransform().SetEulerAngles({30, 0, 0});  // from above, behind the camera
+  stage.Put(Shape::Box, {0, -1, 2}, {6, 4, 0.2f}, {1, 1, 1, 1});
+  auto& ball = stage.Put(Shape::Ball, {0, 1, 0}, {1, 1, 1}, {1, 0, 0, 1});
   const Bitmap image = Picture::Draw();
-  ASSERT_EQ(image.width, 64);
-  EXPECT_EQ(image.At(10, 10), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(Light(stage.At(image, -3.5f, 2.5f)), 0);
+  const Color red = stage.At(image, 0, 1);
+  EXPECT_GT(red.r, 0.6f);
+  EXPECT_LT(red.g, 0.3f);
+  // The shadow falls 30 degrees down over 2 units.
+  const float shaded = Light(stage.At(image, 0, -0.1f)), lit = Light(stage.At(image, 2, -0.1f));
+  EXPECT_GT(lit, 2.4f);
+  EXPECT_LT(shaded, lit * 0.85f);
+  ball.castsShadows = false;
+  EXPECT_GT(Light(stage.At(Picture::Draw(), 0, -0.1f)), lit * 0.97f);
+}
+
+TEST(Picture, MaterialsAndTheirOverridesShow) {
+  TestHost host;
+  Stage stage;
+  const auto material = std::make_shared<Material>("Flat");
+  material->SetColor("_BaseColor", {0, 0, 1, 1});
+  auto& left = stage.Put(Shape::Box, {-2, 0, 0}, {1, 1, 1}, Color());
+  auto& right = stage.Put(Shape::Box, {2, 0, 0}, {1, 1, 1}, Color());
+  for (auto* renderer : {&left, &right}) renderer->SetSharedMaterial(material);
+  MaterialProperties own;
+  own.SetColor("_Color", {0, 1, 0, 1});
+  left.SetProperties(own);
+  Bitmap image = Picture::Draw();
+  EXPECT_EQ(stage.At(image, -2, 0), (Color{0, 1, 0, 1}));
+  EXPECT_EQ(stage.At(image, 2, 0), (Color{0, 0, 1, 1}));
+
+  left.SetProperties({});
+  left.OwnMaterial()->SetColor("_Color", {1, 1, 1, 0});
+  image = Picture::Draw();
+  EXPECT_EQ(stage.At(image, -2, 0), (Color{0, 0, 0, 1}));
+  EXPECT_EQ(stage.At(image, 2, 0), (Color{0, 0, 1, 1}));
+}
+
+TEST(Picture, CanvasesLieOverTheWorldAndAreClipped) {
+  TestHost host;
+  Stage stage;
+  const auto texture = std::make_shared<Texture>(2, 2);
+  const uint8_t upperLeft[] = {255, 0, 0, 255};
+  texture->Update(0, 0, 1, 1, upperLeft);
+  texture->smooth = false;
+  CanvasPicture canvas;
+  canvas.Batch(texture, {10, 0, 70, 60});
+  canvas.AddQuad({0, 20, 40, 40}, {0, 0, 1, 1}, Color());
+  canvas.MarkChanged();
+  const Bitmap image = Picture::Draw();
+  EXPECT_EQ(image.At(15, 5), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(image.At(5, 5), (Color{0, 0, 0, 1}));
+  EXPECT_EQ(image.At(15, 35), (Color{0, 0, 0, 1}));
+  EXPECT_EQ(image.At(30, 5), (Color{0, 0, 0, 1}));
+}
+
+TEST(Picture, CamerasStackAndDrawIntoTargets) {
+  TestHost host;
+  Stage stage;
+  stage.Put(Shape::Box, {0, 0, 0}, {2, 2, 2}, {1, 1, 1, 1});
+  auto& near = stage.Put(Shape::Quad, {0, 0, 5}, {1, 1, 1}, Color());
+  near.Owner().SetLayer(5);
+  near.OwnMaterial()->shader = "Flat";
+  near.color = {0, 1, 0, 1};
+  auto& overlay = SceneObject::Create("overlay").Add<Camera>();
+  overlay.GetTransform().SetPosition({0, 0, -10});
+  overlay.kind = CameraKind::Overlay;
+  overlay.orthographic = true;
+  overlay.orthographicSize = 3;
+  overlay.layers = 1 << 5;
+  stage.camera->layers = ~overlay.layers;
+  EXPECT_GT(stage.At(Picture::Draw(), 0, 0).r, 0.5f);
+  stage.camera->stack = {&overlay};
+  EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));  // though it lies behind
+
+  const auto target = std::make_shared<RenderTarget>(60, 60);
+  overlay.kind = CameraKind::Base;
+  overlay.background = {1, 0, 0, 1};
+  overlay.clear = CameraClear::Color;
+  overlay.target = target;
+  CanvasPicture screen;
+  screen.Batch(target);
+  screen.AddQuad({0, 0, 60, 60}, {0, 0, 1, 1}, Color());
+  const Bitmap image = Picture::Draw();
+  EXPECT_EQ(image.At(30, 30), (Color{0, 1, 0, 1}));
+  EXPECT_EQ(image.At(5, 5), (Color{1, 0, 0, 1}));
 }

@@ -1,0 +1,203 @@
+#include "engine/picture/DrawList.h"
+
+#include "engine/picture/GpuStore.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kQueueOfCanvases = 3000;
+// Shapes that take up more of the half screen than this get finer triangles.
+constexpr float kLarge = 0.05f;
+
+// A material and what the renderer lays over it.
+struct Look {
+  explicit Look(const Renderer& renderer, size_t slot) {
+    const Material& material = *renderer.SharedMaterials()[slot];
+    Read(material);
+    Read(renderer.Properties(slot));
+    flat = material.shader == "Flat";
+    adds = material.shader == "Glow";
+    queue = material.queue;
+  }
+  void Read(const MaterialProperties& properties) {
+    for (const auto& entry : properties.Entries()) {
+      const Vec4& v = entry.value;
+      if (entry.name == MaterialProperties::kColor) color = {v.x, v.y, v.z, v.w};
+      if (entry.name == MaterialProperties::kGlow) glow = {v.x, v.y, v.z, v.w};
+      if (entry.name == MaterialProperties::kTexture) texture = entry.texture;
+      if (entry.name == MaterialProperties::kEaten) eaten = v.x;
+    }
+  }
+  int QueueFor(bool clear) const { return queue > 0 ? queue : clear ? 3000 : 2000; }
+
+  Color color, glow{0, 0, 0, 1};
+  std::shared_ptr<Texture> texture;
+  float eaten = 0;
+  bool flat, adds;
+  int queue;
+};
+
+}  // namespace
+
+void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuStore& store) {
+  m_view = view;
+  m_forward = view.rotation * Vec3::Forward();
+  m_store = &store;
+  shapes.clear();
+  clearShapes.clear();
+  flats.clear();
+  vertices.clear();
+  indices.clear();
+  blended.clear();
+  const auto sees = [layers](int layer) { return layers >> (layer & 31) & 1; };
+
+  for (const Renderer* renderer : Renderer::All())
+    if (renderer->IsActiveAndEnabled() && sees(renderer->Owner().Layer())) renderer->AddTo(*this);
+
+  const auto& canvases = CanvasPicture::All();
+  for (size_t i = 0; i < canvases.size(); ++i) {
+    const CanvasPicture& canvas = *canvases[i];
+    const bool here = canvas.place == CanvasPicture::Place::Camera  ? canvas.camera == camera
+                      : canvas.place == CanvasPicture::Place::World ? sees(canvas.layer)
+                                                                    : false;
+    if (here && canvas.visible && !canvas.batches.empty())
+      blended.push_back({canvas.sortingLayer, canvas.sortingOrder, kQueueOfCanvases,
+                         DistanceTo(canvas.toSpace.origin), Blended::kCanvas, i});
+  }
+  std::stable_sort(blended.begin(), blended.end(), [](const Blended& a, const Blended& b) {
+    if (a.layer != b.layer) return a.layer < b.layer;
+    if (a.order != b.order) return a.order < b.order;
+    if (a.queue != b.queue) return a.queue < b.queue;
+    return a.distance > b.distance;
+  });
+}
+
+float DrawList::DistanceTo(Vec3 point) const { return Dot(point - m_view.eye, m_forward); }
+
+void DrawList::AddShape(const Renderer& renderer, engine::Shape shape, const std::shared_ptr<Mesh>& mesh,
+                        const Affine& place, float rounding, Color color, Color glow,
+                        const std::shared_ptr<Texture>& texture) {
+  Shape item;
+  int number = 0;
+  if (shape == engine::Shape::Mesh) {
+    if (!mesh) return;
+    number = m_store->MeshNumber(mesh);
+    const Bounds& bounds = m_store->MeshOf(number).bounds;
+    item.center = place.Point(bounds.center);
+    item.radius = bounds.extents.x * place.right.Length() + bounds.extents.y * place.up.Length() +
+                  bounds.extents.z * place.forward.Length();
+  } else {
+    item.center = place.origin;
+    item.radius =
+        std::sqrt(place.right.LengthSquared() + place.up.LengthSquared() + place.forward.LengthSquared()) / 2;
+    const float reach = m_view.reach * (m_view.orthographic ? 1 : std::max(DistanceTo(item.center), 0.01f));
+    number = m_store->ShapeNumber(shape, item.radius > reach * kLarge);
+  }
+  item.seen = m_view.Sees(item.center, item.radius);
+  if (!item.seen && !renderer.castsShadows) return;
+
+  const bool mirrored = Dot(Cross(place.right, place.up), place.forward) < 0;
+  const size_t slots = renderer.SharedMaterials().size();
+  for (size_t slot = 0; slot < slots; ++slot) {
+    const Look look(renderer, slot);
+    const bool coat = slot > 0;  // on top of the first
+    Color full = coat ? look.color : color * look.color;
+    const Color light =
+        coat ? look.glow : Color{glow.r + look.glow.r, glow.g + look.glow.g, glow.b + look.glow.b, 1};
+    const bool clear = coat || look.QueueFor(full.a < 1) > 2500;
+    const unsigned name = m_store->TextureName(look.texture || coat ? look.texture : texture);
+    item.kind = uint64_t(uint32_t(number)) << 32 | uint64_t(name) << 1 | uint64_t(mirrored);
+    item.casts = renderer.castsShadows && !clear;
+    const float shaded = look.flat ? -1.0f : renderer.receivesShadows ? 1.0f : 0.0f;
+    item.instance = {place.right, rounding,     place.up, look.eaten, place.forward,
+                     shaded,      place.origin, 0,        full,       light};
+    if (!clear) {
+      shapes.push_back(item);
+    } else if (item.seen) {
+      blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true),
+                         DistanceTo(item.center) - static_cast<float>(slot) * 1e-3f, Blended::kShape,
+                         clearShapes.size()});
+      clearShapes.push_back(item);
+    }
+  }
+}
+
+void DrawList::Quad(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c,
+                    const CanvasVertex& d) {
+  const uint32_t first = static_cast<uint32_t>(vertices.size());
+  for (const CanvasVertex& vertex : {a, b, c, d}) vertices.push_back(vertex);
+  for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(first + corner);
+}
+
+void DrawList::EndFlat(const Renderer& renderer, FlatLook plain, uint32_t firstIndex, uint32_t firstVertex) {
+  const uint32_t count = static_cast<uint32_t>(indices.size()) - firstIndex;
+  if (count == 0) return;
+  const Look look(renderer, 0);
+  if (look.color != Color())
+    for (size_t i = firstVertex; i < vertices.size(); ++i)
+      vertices[i].color = PackColor(UnpackColor(vertices[i].color) * look.color);
+  blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true),
+                     DistanceTo(vertices[firstVertex].position), Blended::kFlat, flats.size()});
+  flats.push_back({look.texture ? FlatLook::Picture : plain, look.adds, m_store->TextureName(look.texture),
+                   firstIndex, count});
+}
+
+void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop) {
+  const size_t count = points.size();
+  if (count < 2) return;
+  const uint32_t firstIndex = static_cast<uint32_t>(indices.size()),
+                 firstVertex = static_cast<uint32_t>(vertices.size());
+  CanvasVertex low, high;
+  bool begun = false;
+  const auto add = [&](Vec3 middle, Vec3 side, float along, uint32_t color) {
+    const CanvasVertex nextLow{middle - side, {along, 0}, color}, nextHigh{middle + side, {along, 1}, color};
+    if (begun) Quad(low, high, nextHigh, nextLow);
+    begun = true;
+    low = nextLow;
+    high = nextHigh;
+  };
+  const size_t steps = loop ? count + 1 : count;
+  for (size_t i = 0; i < steps; ++i) {
+    const RibbonPoint& point = points[i % count];
+    const bool first = i == 0 && !loop, last = i + 1 == count && !loop;
+    const Vec3 before = first ? point.position : points[(i + count - 1) % count].position;
+    const Vec3 after = last ? point.position : points[(i + 1) % count].position;
+    const Vec3 toEye = m_view.orthographic ? -m_forward : m_view.eye - point.position;
+    const Vec3 side = Cross(after - before, toEye).Normalized() * (point.width / 2);
+    const Vec3 out = (after - before).Normalized() * (point.width / 2);
+    const float along = static_cast<float>(i) / static_cast<float>(steps - 1);
+    const uint32_t color = PackColor(point.color);
+    // The ends are round.
+    const auto cap = [&](float way) {
+      add(point.position + out * way, side * std::sqrt(1 - way * way), along, color);
+    };
+    if (first)
+      for (const float way : {-1.0f, -0.92f, -0.7f, -0.35f}) cap(way);
+    add(point.position, side, along, color);
+    if (last)
+      for (const float way : {0.35f, 0.7f, 0.92f, 1.0f}) cap(way);
+  }
+  EndFlat(renderer, FlatLook::Plain, firstIndex, firstVertex);
+}
+
+void DrawList::AddSprites(const Renderer& renderer, FlatLook look, const std::vector<Sprite>& sprites) {
+  const uint32_t firstIndex = static_cast<uint32_t>(indices.size()),
+                 firstVertex = static_cast<uint32_t>(vertices.size());
+  const Vec3 viewRight = m_view.rotation * Vec3::Right(), viewUp = m_view.rotation * Vec3::Up();
+  for (const Sprite& sprite : sprites) {
+    Vec3 up = viewUp * std::cos(sprite.turn) + viewRight * std::sin(sprite.turn);
+    const Vec3 way = ProjectOnPlane(sprite.along, m_forward);
+    const float stretch = way.Length();
+    if (stretch > 0.01f * sprite.size) up = way / stretch;
+    const Vec3 right = Cross(up, m_forward) * (sprite.size / 2);
+    up = up * ((sprite.size + stretch) / 2);
+    const uint32_t color = PackColor(sprite.color);
+    Quad({sprite.position - right - up, {0, 0}, color}, {sprite.position - right + up, {0, 1}, color},
+         {sprite.position + right + up, {1, 1}, color}, {sprite.position + right - up, {1, 0}, color});
+  }
+  EndFlat(renderer, look, firstIndex, firstVertex);
+}
+
+}  // namespace engine

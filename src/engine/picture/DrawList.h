@@ -1,0 +1,99 @@
+// What one camera sees in one frame, ready for the graphics side. Renderers add themselves.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/picture/CanvasPicture.h"
+#include "engine/picture/ShapeRenderer.h"
+#include "engine/picture/View.h"
+
+namespace engine {
+
+class GpuStore;
+class Renderer;
+
+// One shape, as the shaders read it.
+struct ShapeInstance {
+  Vec3 right;
+  float rounding;
+  Vec3 up;
+  float eaten;  // share of the surface that is left out
+  Vec3 forward;
+  float shaded;  // 1: shadows fall on it
+  Vec3 origin;
+  float unused = 0;
+  Color color, glow;
+};
+
+// How flat triangles get their colour.
+enum class FlatLook { Plain, Picture, Alpha, Distance, Soft, Spark, Ring };
+
+class DrawList {
+ public:
+  struct Shape {
+    ShapeInstance instance;
+    Vec3 center;
+    float radius;
+    uint64_t kind;  // equal ones can be drawn together: mesh, texture, mirrored
+    bool seen, casts;
+  };
+  static int MeshOf(uint64_t kind) { return static_cast<int>(kind >> 32); }
+  static unsigned TextureOf(uint64_t kind) { return static_cast<unsigned>(kind >> 1 & 0x7fffffff); }
+  static bool IsMirrored(uint64_t kind) { return kind & 1; }
+
+  struct Flat {
+    FlatLook look;
+    bool adds;  // brightens what is behind instead of covering it
+    unsigned texture;
+    uint32_t first, count;  // indices
+  };
+  // Half-transparent things, in the order in which they are drawn.
+  struct Blended {
+    int layer, order, queue;
+    float distance;
+    enum { kShape, kFlat, kCanvas } kind;
+    size_t index;
+  };
+
+  void Collect(const View& view, int layers, const Camera* camera, GpuStore& store);
+
+  const View& Eye() const { return m_view; }
+
+  // For renderers.
+  struct RibbonPoint {
+    Vec3 position;
+    float width;
+    Color color;
+  };
+  void AddShape(const Renderer& renderer, engine::Shape shape, const std::shared_ptr<Mesh>& mesh,
+                const Affine& place, float rounding, Color color, Color glow,
+                const std::shared_ptr<Texture>& texture);
+  void AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop);
+  // Flat pictures turned towards the eye. They share one place in the order of half-transparent things.
+  struct Sprite {
+    Vec3 position;
+    Vec3 along;  // lengthens it this way
+    float size, turn;
+    Color color;
+  };
+  void AddSprites(const Renderer& renderer, FlatLook look, const std::vector<Sprite>& sprites);
+
+  std::vector<Shape> shapes;       // solid ones
+  std::vector<Shape> clearShapes;  // half-transparent ones
+  std::vector<Flat> flats;
+  std::vector<CanvasVertex> vertices;
+  std::vector<uint32_t> indices;
+  std::vector<Blended> blended;
+
+ private:
+  void Quad(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c, const CanvasVertex& d);
+  void EndFlat(const Renderer& renderer, FlatLook look, uint32_t firstIndex, uint32_t firstVertex);
+  float DistanceTo(Vec3 point) const;
+
+  View m_view;
+  Vec3 m_forward;
+  GpuStore* m_store = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#include "engine/picture/Program.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+GLuint Compile(const std::string& name, GLenum kind, const std::string& source) {
+  const GLuint shader = glCreateShader(kind);
+  const char* text = source.c_str();
+  glShaderSource(shader, 1, &text, nullptr);
+  glCompileShader(shader);
+  GLint sound = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &sound);
+  if (!sound) {
+    char message[2000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    Log::Error("[Picture] shader '{0}': {1}", name, message);
+  }
+  return shader;
+}
+}  // namespace
+
+Program::Program(const std::string& name, const std::string& vertexShader, const std::string& fragmentShader)
+    : m_id(glCreateProgram()) {
+  const GLuint shaders[] = {Compile(name, GL_VERTEX_SHADER, vertexShader),
+                            Compile(name, GL_FRAGMENT_SHADER, fragmentShader)};
+  for (const GLuint shader : shaders) glAttachShader(m_id, shader);
+  glLinkProgram(m_id);
+  for (const GLuint shader : shaders) glDeleteShader(shader);
+  GLint sound = 0;
+  glGetProgramiv(m_id, GL_LINK_STATUS, &sound);
+  m_sound = sound;
+}
+
+Program::~Program() { glDeleteProgram(m_id); }
+
+void Program::Use() const { glUseProgram(m_id); }
+
+int Program::PlaceOf(const std::string& name) {
+  const auto [place, added] = m_places.try_emplace(name, 0);
+  if (added) place->second = glGetUniformLocation(m_id, name.c_str());
+  return place->second;
+}
+
+void Program::Set(const std::string& name, int value) { glUniform1i(PlaceOf(name), value); }
+void Program::Set(const std::string& name, float value) { glUniform1f(PlaceOf(name), value); }
+void Program::Set(const std::string& name, Vec2 value) { glUniform2f(PlaceOf(name), value.x, value.y); }
+void Program::Set(const std::string& name, Vec3 value) {
+  glUniform3f(PlaceOf(name), value.x, value.y, value.z);
+}
+void Program::Set(const std::string& name, Vec4 value) {
+  glUniform4f(PlaceOf(name), value.x, value.y, value.z, value.w);
+}
+void Program::Set(const std::string& name, const Matrix& value) {
+  glUniformMatrix4fv(PlaceOf(name), 1, GL_FALSE, value.values.data());
+}
+
+}  // namespace engine

@@ -1,0 +1,216 @@
+#include "engine/picture/Shaders.h"
+
+// Colours come and go as designers write them (sRGB); light is added up in linear numbers.
+
+namespace engine {
+
+// The beginning of both vertex shaders for shapes.
+const char* const kShapePlace = R"(#version 330 core
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec3 inset;
+layout(location = 3) in vec2 uv;
+layout(location = 4) in vec4 right;    // w: radius of the rounding
+layout(location = 5) in vec4 up;       // w: share that is eaten away
+layout(location = 6) in vec4 forward;  // w: how it is lit
+layout(location = 7) in vec4 origin;
+layout(location = 8) in vec4 color;
+layout(location = 9) in vec4 glow;
+
+// The rounding keeps its radius however the shape is stretched.
+vec3 InWorld(out vec3 worldNormal) {
+  vec3 size = max(vec3(length(right.xyz), length(up.xyz), length(forward.xyz)), 1e-5);
+  float radius = min(right.w, min(size.x, min(size.y, size.z)) * 0.5);
+  vec3 local = place - inset * radius / size;
+  vec3 turned = normal / (size * size);
+  worldNormal = normalize(right.xyz * turned.x + up.xyz * turned.y + forward.xyz * turned.z);
+  return origin.xyz + right.xyz * local.x + up.xyz * local.y + forward.xyz * local.z;
+}
+)";
+
+const char* const kShapeVertexShader = R"(
+uniform mat4 view;
+uniform mat4 toShadow;
+uniform mat4 toSky;
+uniform float shadowOffset, skyReach;
+out vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
+out vec2 textureUv;
+out vec4 surface;
+out vec3 light;
+flat out vec2 traits;  // how it is lit, share that is eaten away
+out float open;        // how much of the sky reaches it: less towards the foot
+void main() {
+  worldPlace = InWorld(worldNormal);
+  gl_Position = view * vec4(worldPlace, 1);
+  shadowPlace = (toShadow * vec4(worldPlace + worldNormal * shadowOffset, 1)).xyz;
+  // Walls look a little away from themselves.
+  skyPlace = (toSky * vec4(worldPlace + vec3(worldNormal.x, 0, worldNormal.z) * skyReach, 1)).xyz;
+  textureUv = uv;
+  surface = color;
+  light = glow.rgb;
+  traits = vec2(forward.w, up.w);
+  float height = abs(right.y) + abs(up.y) + abs(forward.y);
+  open = clamp((worldPlace.y - origin.y) / max(height, 1e-4) + 0.5, 0, 1);
+}
+)";
+
+const char* const kShapeFragmentShader = R"(#version 330 core
+uniform sampler2D picture;
+uniform sampler2DShadow shadows;
+uniform vec3 toSun, sunColor, skyColor, groundColor, eye;
+uniform vec4 haze;  // colour, thickness
+uniform sampler2D heights;
+uniform float shadowStrength, shadowTexel, skyStep, skyDepth, skyReach;
+uniform mat4 grading;
+in vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
+in vec2 textureUv;
+in vec4 surface;
+in vec3 light;
+flat in vec2 traits;
+in float open;
+out vec4 result;
+
+vec3 ToLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
+vec3 FromLinear(vec3 c) {
+  vec3 a = sqrt(max(c, 0)), b = sqrt(a), d = sqrt(b);
+  return 0.585122381 * a + 0.783140355 * b - 0.368262736 * d;
+}
+
+float Lit(vec2 texels) {
+  return texture(shadows, vec3(shadowPlace.xy + texels * shadowTexel, shadowPlace.z));
+}
+
+float Sunlight() {
+  float lit = (Lit(vec2(-1.5, -1.5)) + Lit(vec2(1.5, -1.5)) + Lit(vec2(-1.5, 1.5)) + Lit(vec2(1.5, 1.5))) / 4;
+  // Only the shadows' edges need more. A software rasteriser skips loops, but no branches.
+  for (bool edge = lit > 0.01 && lit < 0.99; edge; edge = false) {
+    lit *= 4;
+    for (int i = 0; i < 8; ++i) lit += Lit(vec2(cos(i * 0.785), sin(i * 0.785)) * 0.9);
+    lit /= 12;
+  }
+  return mix(1, lit, shadowStrength);
+}
+
+// How much things around and above hide of the sky.
+float Hidden() {
+  float sum = 0;
+  for (int i = 0; i < 4; ++i) {
+    vec2 way = vec2(i < 2 ? 1 : -1, i % 2 * 2 - 1);
+    float above = (skyPlace.z - texture(heights, skyPlace.xy + way * skyStep * 0.7).r) * skyDepth;
+    sum += clamp(above / skyReach - 0.15, 0, 1);
+  }
+  return sum / 4;
+}
+
+float Grain(vec3 p) {
+  p = floor(p * 24);
+  return fract(sin(dot(p, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
+}
+
+void main() {
+  vec4 color = surface * texture(picture, textureUv);
+  if (traits.y > 0 && Grain(worldPlace) < traits.y) discard;
+  if (traits.x < 0) {
+    result = vec4((color.rgb + light) * color.a, color.a);
+    return;
+  }
+  vec3 normal = normalize(worldNormal);
+  if (!gl_FrontFacing) normal = -normal;
+  float facing = dot(normal, toSun);
+  float sun = max(facing, 0);
+  if (sun > 0 && traits.x > 0) sun *= Sunlight();
+  vec3 toEye = normalize(eye - worldPlace);
+  vec3 ambient = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) * mix(0.8, 1, open) * (1 - 0.75 * Hidden());
+  float shine = pow(max(dot(normal, normalize(toSun + toEye)), 0), 24) * 0.12 * sun;
+  float rim = pow(1 - max(dot(normal, toEye), 0), 3) * 0.12;
+  vec3 lit = ToLinear(color.rgb) * (sunColor * sun + ambient) + sunColor * shine + skyColor * rim + ToLinear(light);
+  float far = 1 - exp(-distance(eye, worldPlace) * haze.w);
+  lit = mix(lit, haze.rgb, far);
+  lit = max((grading * vec4(lit, 1)).rgb, 0);
+  // Bright colours bend towards white instead of being cut off.
+  vec3 over = max(lit - 0.6, 0);
+  lit = min(lit, 0.6) + 0.4 * (1 - exp(-over / 0.4));
+  result = vec4(FromLinear(lit) * color.a, color.a);
+}
+)";
+
+const char* const kDepthVertexShader = R"(
+uniform mat4 view;
+void main() {
+  vec3 unused;
+  gl_Position = view * vec4(InWorld(unused), 1);
+  gl_Position.z = max(gl_Position.z, -1);
+}
+)";
+
+const char* const kDepthFragmentShader = R"(#version 330 core
+void main() {}
+)";
+
+const char* const kFlatVertexShader = R"(#version 330 core
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+uniform mat4 view;
+out vec2 textureUv, canvasPlace;
+out vec4 tint;
+void main() {
+  gl_Position = view * vec4(place, 1);
+  canvasPlace = place.xy;
+  textureUv = uv;
+  tint = color;
+}
+)";
+
+const char* const kFlatFragmentShader = R"(#version 330 core
+uniform sampler2D picture;
+uniform int look;
+uniform float covers;  // 0: only brightens
+uniform vec4 clip;     // lower left and upper right corner
+in vec2 textureUv, canvasPlace;
+in vec4 tint;
+out vec4 result;
+void main() {
+  if (any(lessThan(canvasPlace, clip.xy)) || any(greaterThan(canvasPlace, clip.zw))) discard;
+  vec4 color = tint;
+  vec2 out1 = textureUv * 2 - 1;
+  float away = length(out1);
+  if (look == 1) color *= texture(picture, textureUv);
+  if (look == 2) color.a *= texture(picture, textureUv).r;
+  if (look == 3) {
+    float inside = texture(picture, textureUv).r - 0.5;
+    color.a *= clamp(inside / max(fwidth(inside), 1e-4) + 0.5, 0, 1);
+  }
+  if (look == 4) color.a *= smoothstep(1, 0.35, away);
+  if (look == 5) {
+    vec2 arm = abs(out1);
+    float star = sqrt(arm.x) + sqrt(arm.y);
+    color.a *= smoothstep(1, 0.7, star);
+    color.rgb = mix(color.rgb, vec3(1), smoothstep(0.6, 0.1, star));
+  }
+  if (look == 6) color.a *= smoothstep(1, 0.93, away) * smoothstep(0.62, 0.75, away);
+  result = vec4(color.rgb * color.a, color.a * covers);
+}
+)";
+
+const char* const kSkyVertexShader = R"(#version 330 core
+uniform vec3 right, up, forward;
+out vec3 way;
+void main() {
+  vec2 corner = vec2(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1);
+  way = forward + right * corner.x + up * corner.y;
+  gl_Position = vec4(corner, 1, 1);
+}
+)";
+
+const char* const kSkyFragmentShader = R"(#version 330 core
+uniform vec3 zenith, horizon;
+in vec3 way;
+out vec4 result;
+void main() {
+  float height = abs(normalize(way).y);
+  result = vec4(mix(horizon, zenith, 1 - exp(-height * 2.5)), 1);
+}
+)";
+
+}  // namespace engine

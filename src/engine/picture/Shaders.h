@@ -1,0 +1,16 @@
+// The texts of the shaders. Only the sources of this folder use it.
+#pragma once
+
+namespace engine {
+
+extern const char* const kShapePlace;
+extern const char* const kShapeVertexShader;
+extern const char* const kShapeFragmentShader;
+extern const char* const kDepthVertexShader;
+extern const char* const kDepthFragmentShader;
+extern const char* const kFlatVertexShader;
+extern const char* const kFlatFragmentShader;
+extern const char* const kSkyVertexShader;
+extern const char* const kSkyFragmentShader;
+
+}  // namespace engine
