@@ -109,23 +109,25 @@ size_t ToSamples(float seconds) {
   return static_cast<size_t>(Clamp(seconds, 0, kLongestSound) * kSampleRate + 0.5f);
 }
 
-// Loudness over time, without the fading.
-class Envelope {
- public:
-  Envelope(const Tone& tone, float length)
-      : m_attack(std::max(tone.attack, kShortestAttack)),
-        m_length(length),
-        m_release(std::max(tone.release, kShortestRelease)) {}
-  size_t Count() const { return ToSamples(m_length + m_release); }
-  float At(size_t sample) const {
-    const float time = static_cast<float>(sample) / kSampleRate;
-    const float end = Clamp01((m_length + m_release - time) / m_release);
-    return Clamp01(time / m_attack) * end * end;
+// How loud a note of this length is at each sample, without the fading.
+std::vector<float> LoudnessOf(const Tone& tone, float length) {
+  const float attack = std::max(tone.attack, kShortestAttack) * kSampleRate;
+  const float release = std::max(tone.release, kShortestRelease) * kSampleRate;
+  std::vector<float> loudness(ToSamples(length) + ToSamples(release / kSampleRate));
+  for (size_t i = 0; i < loudness.size(); ++i) {
+    const float end = Clamp01(static_cast<float>(loudness.size() - i) / release);
+    loudness[i] = Clamp01(static_cast<float>(i) / attack) * end * end;
   }
+  return loudness;
+}
 
- private:
-  float m_attack, m_length, m_release;
-};
+// A quick sine of 0..1 turns, right to a thousandth.
+float SineOfTurn(float turn) {
+  const float half = turn < 0.5f ? turn : turn - 0.5f;
+  const float arc = 16 * half * (0.5f - half);
+  const float sine = arc * (0.775f + 0.225f * arc);
+  return turn < 0.5f ? sine : -sine;
+}
 
 // A factor for each sample that brings 1 close to nothing within the seconds; 0 seconds: never.
 float FadingOver(float seconds) { return seconds > 0 ? std::exp(-6.0f / (seconds * kSampleRate)) : 1; }
@@ -134,27 +136,30 @@ float FadingOver(float seconds) { return seconds > 0 ? std::exp(-6.0f / (seconds
 std::vector<float> PitchesOf(const Tone& tone, float pitch, size_t count) {
   std::vector<float> pitches(count);
   const float end = tone.endPitch > 0 ? tone.endPitch / std::max(tone.pitch, 1.0f) : 1;
-  const float glide = std::pow(end, 1 / std::max(tone.length * kSampleRate, 1.0f));
+  const size_t glideEnd = ToSamples(tone.length);
+  const float glide = std::pow(end, 1 / std::max(static_cast<float>(glideEnd), 1.0f));
   const float swing = std::exp2(tone.vibrato / 12) - 1;
+  constexpr float kSwingsPerSample = 6.0f / kSampleRate;
   for (size_t i = 0; i < count; ++i) {
-    const float turn = 6 * 2 * kPi * static_cast<float>(i) / kSampleRate;
-    pitches[i] = Clamp(pitch * (1 + swing * std::sin(turn)), 1, kHighestPitch);
-    if (i < ToSamples(tone.length)) pitch *= glide;
+    const float turns = static_cast<float>(i) * kSwingsPerSample;
+    pitches[i] = Clamp(pitch * (1 + swing * SineOfTurn(turns - std::floor(turns))), 1, kHighestPitch);
+    if (i < glideEnd) pitch *= glide;
   }
   return pitches;
 }
 
 // Calls add(sample, value) for each sample of the note.
 template <class Add>
-void PlayPartials(const Tone& tone, const Envelope& envelope, const std::vector<float>& pitches, Add&& add) {
+void PlayPartials(const Tone& tone, const std::vector<float>& loudness, const std::vector<float>& pitches,
+                  Add&& add) {
   for (const Partial& partial : PartialsOf(tone.wave)) {
     const float fading = FadingOver(tone.decay) * std::exp(-partial.fading / kSampleRate);
+    const float stepPerPitch = partial.ratio / kSampleRate;
     float phase = 0, volume = partial.volume;
     for (size_t i = 0; i < pitches.size() && volume > 1e-4f; ++i) {
-      const float step = pitches[i] * partial.ratio / kSampleRate;
-      if (step * kSampleRate > kHighestPitch) break;
-      add(i, std::sin(phase * 2 * kPi) * volume * envelope.At(i));
-      phase += step;
+      if (pitches[i] * partial.ratio > kHighestPitch) break;
+      add(i, SineOfTurn(phase) * volume * loudness[i]);
+      phase += pitches[i] * stepPerPitch;
       if (phase >= 1) phase -= 1;
       volume *= fading;
     }
@@ -177,7 +182,8 @@ class BandFilter {
 };
 
 template <class Add>
-void PlayNoise(const Tone& tone, const Envelope& envelope, const std::vector<float>& pitches, Add&& add) {
+void PlayNoise(const Tone& tone, const std::vector<float>& loudness, const std::vector<float>& pitches,
+               Add&& add) {
   const float fading = FadingOver(tone.decay);
   BandFilter first, second;
   uint32_t seed = 12345;
@@ -185,7 +191,7 @@ void PlayNoise(const Tone& tone, const Envelope& envelope, const std::vector<flo
   for (size_t i = 0; i < pitches.size(); ++i) {
     seed = seed * 1664525 + 1013904223;
     const float white = static_cast<float>(seed >> 8) / (1 << 23) - 1;
-    add(i, second.Pass(first.Pass(white, pitches[i]), pitches[i]) * volume * envelope.At(i));
+    add(i, second.Pass(first.Pass(white, pitches[i]), pitches[i]) * volume * loudness[i]);
     volume *= fading;
   }
 }
@@ -223,17 +229,18 @@ std::vector<float> Synthesize(const SoundDescription& sound) {
   const float shift = std::exp2(sound.transpose / 12);
   for (const Tone& tone : sound.tones) {
     for (const Note& note : NotesOf(tone, sound.beat).first) {
-      const Envelope envelope(tone, note.length);
-      const std::vector<float> pitches = PitchesOf(tone, note.pitch * shift, envelope.Count());
+      const std::vector<float> loudness = LoudnessOf(tone, note.length);
+      const std::vector<float> pitches = PitchesOf(tone, note.pitch * shift, loudness.size());
       const size_t start = ToSamples(note.at);
       const auto add = [&](size_t sample, float value) {
-        const size_t place = start + sample;
-        if (place < samples.size() || sound.seamless) samples[place % samples.size()] += value * tone.volume;
+        size_t place = start + sample;
+        if (place >= samples.size() && sound.seamless) place %= samples.size();
+        if (place < samples.size()) samples[place] += value * tone.volume;
       };
       if (tone.wave == Wave::Noise)
-        PlayNoise(tone, envelope, pitches, add);
+        PlayNoise(tone, loudness, pitches, add);
       else
-        PlayPartials(tone, envelope, pitches, add);
+        PlayPartials(tone, loudness, pitches, add);
     }
   }
   SetVolume(samples, sound.volume);

@@ -34,9 +34,8 @@ struct Tone {
   float attack = 0.005f;  // seconds until it is at its loudest
   float decay = 0;        // seconds until it has faded though it is held; 0: it doesn't
   float release = 0.05f;  // seconds that it rings on after its length
-  // Played one after another in place of the pitch. "C#5" lasts a beat, "C5:2" two, "-" is a rest, "C4+E4" a
-  // chord,
-  // "|" only helps the eye.
+  // Played one after another in place of the pitch: "C#5" for a beat, "C5:2" for two, "-" is a rest,
+  // "C4+E4" a chord, and "|" only helps the eye.
   std::string notes;
   int repeat = 1;
   FIELDS(Tone, wave, pitch, endPitch, vibrato, volume, at, length, attack, decay, release, notes, repeat)
