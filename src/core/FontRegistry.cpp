@@ -1,0 +1,16 @@
+#include "core/FontRegistry.h"
+
+#include "engine/interface/Font.h"
+
+namespace game {
+
+REGISTER_ASSET(FontRegistry)
+
+std::shared_ptr<Font> FontRegistry::GetFontAsset(std::string_view fontID) const {
+  for (const FontInfo& info : fontInfos)
+    if (info.name == fontID) return info.asset;
+  return defaultFontAsset;
+}
+
+
+}  // namespace game

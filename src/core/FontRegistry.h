@@ -1,0 +1,34 @@
+// The fonts by the ids that the table of texts uses.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/TSingletonScriptableObject.h"
+
+namespace engine {
+class Font;
+class Material;
+}  // namespace engine
+
+namespace game {
+
+struct FontInfo {
+  std::string name;
+  std::shared_ptr<Font> asset;
+  FIELDS(FontInfo, name, asset)
+};
+
+class FontRegistry : public TSingletonScriptableObject<FontRegistry> {
+ public:
+  std::vector<FontInfo> fontInfos;
+  std::shared_ptr<Font> defaultFontAsset;
+  FIELDS(FontRegistry, fontInfos, defaultFontAsset)
+
+  // The default font for an id that isn't listed.
+  std::shared_ptr<Font> GetFontAsset(std::string_view fontID) const;
+};
+
+}  // namespace game
