@@ -6,6 +6,7 @@
 
 #include "core/Game.h"
 #include "engine/base/Text.h"
+#include "engine/device/Device.h"
 
 namespace game::CommonUtilities {
 
@@ -27,5 +28,7 @@ T ConvertStringTo(std::string_view text) {
     static_assert(std::is_void_v<T>, "texts can't be read as this type");
   return value;
 }
+
+inline void ExitGame() { Device::Quit(); }
 
 }  // namespace game::CommonUtilities

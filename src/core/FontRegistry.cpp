@@ -1,7 +1,5 @@
 #include "core/FontRegistry.h"
 
-#include "engine/interface/Font.h"
-
 namespace game {
 
 REGISTER_ASSET(FontRegistry)
@@ -11,6 +9,5 @@ std::shared_ptr<Font> FontRegistry::GetFontAsset(std::string_view fontID) const 
     if (info.name == fontID) return info.asset;
   return defaultFontAsset;
 }
-
 
 }  // namespace game

@@ -7,11 +7,11 @@
 #include <vector>
 
 #include "core/TSingletonScriptableObject.h"
+#include "engine/interface/Font.h"
 
 namespace engine {
-class Font;
 class Material;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -29,6 +29,12 @@ class FontRegistry : public TSingletonScriptableObject<FontRegistry> {
 
   // The default font for an id that isn't listed.
   std::shared_ptr<Font> GetFontAsset(std::string_view fontID) const;
+};
+
+// Materials for texts, under one name.
+struct MaterialSet {
+  std::string name;
+  std::vector<std::shared_ptr<Material>> fontMaterials;
 };
 
 }  // namespace game
