@@ -1,0 +1,115 @@
+#include "engine/script/PlayScript.h"
+
+#include <SDL2/SDL_keyboard.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Picture.h"
+
+namespace engine {
+
+namespace {
+
+std::unordered_map<std::string, PlayScript::Command>& Commands() {
+  static std::unordered_map<std::string, PlayScript::Command> commands;
+  return commands;
+}
+
+// Words stand between blanks, or between quotes when they hold some. "#" begins a remark.
+std::vector<std::string> SplitWords(std::string_view line) {
+  std::vector<std::string> words;
+  for (line = Trim(line); !line.empty() && line[0] != '#'; line = Trim(line)) {
+    const bool quoted = line[0] == '"';
+    if (quoted) line.remove_prefix(1);
+    const size_t end = std::min(line.find_first_of(quoted ? "\"" : " \t"), line.size());
+    words.emplace_back(line.substr(0, end));
+    line.remove_prefix(std::min(end + 1, line.size()));
+  }
+  return words;
+}
+
+Task<> Run(std::vector<std::string> words) {
+  for (const size_t length : {2, 1}) {
+    if (words.size() < length) continue;
+    const auto command = Commands().find(length == 2 ? words[0] + " " + words[1] : words[0]);
+    if (command == Commands().end()) continue;
+    words.erase(words.begin(), words.begin() + static_cast<ptrdiff_t>(length));
+    return command->second(ScriptArguments(std::move(words)));
+  }
+  throw ScriptError("there is no command '" + words[0] + "'");
+}
+
+Task<> WaitCommand(ScriptArguments arguments) { co_await RealSeconds(arguments.Number(0)); }
+
+Task<> KeyCommand(ScriptArguments arguments) {
+  // Keys are numbered like the library's.
+  const int code = SDL_GetScancodeFromName(arguments.Text(0).c_str());
+  if (code == 0 || code > 0xFF) throw ScriptError("there is no key '" + arguments.Text(0) + "'");
+  const Key key = static_cast<Key>(code);
+  Input::SetKey(key, true);
+  co_await NextFrame();
+  co_await NextFrame();
+  Input::SetKey(key, false);
+  co_await NextFrame();
+}
+
+Task<> LogCommand(ScriptArguments arguments) {
+  Log::Info("{0}", arguments.Text(0));
+  co_return;
+}
+
+Task<> ShotCommand(ScriptArguments arguments) {
+  co_await EndOfFrame();
+  if (!Picture::SaveFrame(arguments.Text(0))) throw ScriptError("can't save " + arguments.Text(0));
+}
+
+Task<> QuitCommand(ScriptArguments) {
+  Device::Quit();
+  co_await NextFrame();
+}
+
+const bool g_registered =
+    PlayScript::AddCommand("wait", WaitCommand) && PlayScript::AddCommand("key", KeyCommand) &&
+    PlayScript::AddCommand("log", LogCommand) && PlayScript::AddCommand("shot", ShotCommand) &&
+    PlayScript::AddCommand("quit", QuitCommand);
+
+}  // namespace
+
+const std::string& ScriptArguments::Text(size_t index) const {
+  if (index >= m_words.size()) throw ScriptError("a word is missing");
+  return m_words[index];
+}
+
+float ScriptArguments::Number(size_t index) const {
+  float number = 0;
+  if (!ParseFloat(Text(index), number)) throw ScriptError("'" + Text(index) + "' is no number");
+  return number;
+}
+
+bool PlayScript::AddCommand(std::string name, Command command) {
+  Commands()[std::move(name)] = command;
+  return true;
+}
+
+Task<> PlayScript::Play(std::string text, std::string file) {
+  int number = 0;
+  for (size_t start = 0; start < text.size();) {
+    const size_t end = std::min(text.find('\n', start), text.size());
+    std::vector<std::string> words = SplitWords(std::string_view(text).substr(start, end - start));
+    start = end + 1;
+    ++number;
+    if (words.empty()) continue;
+    std::string problem;
+    try {
+      const Task<> command = Run(std::move(words));
+      co_await command;
+    } catch (const ScriptError& error) {
+      problem = error.what();
+    }
+    if (!problem.empty()) throw ScriptError(file + ":" + std::to_string(number) + ": " + problem);
+  }
+}
+
+}  // namespace engine

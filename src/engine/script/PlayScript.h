@@ -1,0 +1,51 @@
+// Plays the game in place of a person, from a text with one command a line:
+//
+//   wait 2
+//   key Escape
+//   log "the menu is open"
+//   shot menu.png
+//   quit
+//
+// Whoever has more to offer registers it: PlayScript::AddCommand("click", Click).
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Task.h"
+
+namespace engine {
+
+// A line that can't be done; the text says why.
+class ScriptError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+// The words after a command.
+class ScriptArguments {
+ public:
+  explicit ScriptArguments(std::vector<std::string> words = {}) : m_words(std::move(words)) {}
+  size_t Count() const { return m_words.size(); }
+  // These throw ScriptError when the word is missing or of another kind.
+  const std::string& Text(size_t index) const;
+  float Number(size_t index) const;
+  float Number(size_t index, float absent) const { return index < Count() ? Number(index) : absent; }
+
+ private:
+  std::vector<std::string> m_words;
+};
+
+class PlayScript {
+ public:
+  // The next line waits until the command's task has ended.
+  using Command = Task<> (*)(ScriptArguments arguments);
+  // A name may be two words: "wait-for view".
+  static bool AddCommand(std::string name, Command command);
+
+  // Plays the whole text. Throws ScriptError with the file's name and the line.
+  static Task<> Play(std::string text, std::string file);
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#include "game/Options.h"
+
+#include <stdexcept>
+
+namespace game {
+
+Options Options::Parse(int count, const char* const* arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string name = arguments[i];
+    std::string* value = name == "--script" ? &options.script : name == "--data" ? &options.data : nullptr;
+    if (value) {
+      if (++i >= count) throw std::invalid_argument(name + " needs a value");
+      *value = arguments[i];
+    } else if (name == "--headless") {
+      options.headless = true;
+    } else if (name == "--help") {
+      options.help = true;
+    } else {
+      throw std::invalid_argument("unknown option: " + name);
+    }
+  }
+  return options;
+}
+
+}  // namespace game

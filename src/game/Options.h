@@ -1,0 +1,25 @@
+// What the program was asked for on its command line.
+#pragma once
+
+#include <string>
+
+namespace game {
+
+struct Options {
+  bool headless = false;
+  std::string script;  // a play script's file
+  std::string data;    // the player's data folder
+  bool help = false;
+
+  static constexpr const char* kHelp =
+      "  --headless     no window; frames of 0.02 s are stepped as fast as they can be\n"
+      "  --script FILE  plays the commands of the file; a line that can't be done ends the program with "
+      "status 1\n"
+      "  --data FOLDER  keeps saves and preferences there\n"
+      "  --help         shows this\n";
+
+  // Throws std::invalid_argument with a message for people.
+  static Options Parse(int count, const char* const* arguments);
+};
+
+}  // namespace game

@@ -1,0 +1,104 @@
+// The program: opens the window, starts the first scene, and steps the world until somebody quits.
+#include <chrono>
+#include <cstdio>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Scene.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/device/Application.h"
+#include "engine/device/Device.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Background.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+#include "engine/script/PlayScript.h"
+#include "engine/sound/AudioOutput.h"
+#include "game/Options.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* kFirstScene = "Start";
+constexpr double kHeadlessFrame = 0.02;
+constexpr double kLongestFrame = 0.25;  // after a hitch the game goes on slower instead of leaping
+
+Task<> LoadFirstScene() {
+  const auto scene = co_await Scene::Load(kFirstScene);
+  if (!scene) throw std::runtime_error(std::string("there is no scene '") + kFirstScene + "'");
+  scene->Activate();
+}
+
+// Waits out the rest of the frame, when the display doesn't do that. Gives the frame's length in seconds.
+double AwaitNextFrame() {
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point last = Clock::now();
+  const int wanted = Time::TargetFrameRate();
+  const double shortest = 1.0 / (wanted > 0 ? wanted : 1.2 * Screen::RefreshRate());
+  std::this_thread::sleep_until(
+      last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(shortest)));
+  const auto now = Clock::now();
+  const std::chrono::duration<double> length = now - std::exchange(last, now);
+  return std::min(length.count(), kLongestFrame);
+}
+
+// Nothing may depend on how fast the machine is.
+void PrepareHeadless() {
+  Time::SetUnixTime(static_cast<double>(Time::UnixSeconds()));
+  Assets::AnswerAllAtOnce(true);
+}
+
+bool PrepareWindow() {
+  if (!Picture::OpenWindow("Candy Keep", {1280, 720})) return false;
+  AudioOutput::Open();
+  Device::Connect();
+  return true;
+}
+
+int Run(const game::Options& options) {
+  if (!options.data.empty()) Application::SetDataFolder(options.data);
+  if (options.headless)
+    PrepareHeadless();
+  else if (!PrepareWindow())
+    return 1;
+
+  const Task<> start = LoadFirstScene();
+  Task<> script;
+  if (!options.script.empty()) {
+    const auto text = ReadFile(options.script);
+    if (!text) throw std::runtime_error("can't read " + options.script);
+    script = PlayScript::Play(*text, options.script);
+  }
+  while (!Device::Requests().quits) {
+    if (options.headless) Background::WaitForAll();
+    World::Get().Step(options.headless ? kHeadlessFrame : AwaitNextFrame());
+    for (const Task<>& task : {start, script})
+      if (task.HasFailed()) task.Result();           // throws its error
+    if (options.headless && script.IsDone()) break;  // nobody is there to go on playing
+  }
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  int status = 1;
+  try {
+    const game::Options options = game::Options::Parse(count, arguments);
+    if (options.help)
+      std::printf("%s [OPTIONS]\n%s", arguments[0], game::Options::kHelp);
+    else
+      status = Run(options);
+    if (options.help) return 0;
+  } catch (const std::exception& error) {
+    Log::Write(LogLevel::Error, error.what());
+  }
+  World::Get().Reset();
+  AudioOutput::Close();
+  Picture::Close();
+  return status;
+}
