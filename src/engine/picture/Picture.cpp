@@ -1,6 +1,6 @@
 #include "engine/picture/Picture.h"
 
-#include "engine/picture/Painter.h"
+#include "engine/picture/FramePainter.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
 
@@ -8,11 +8,11 @@ namespace engine {
 
 namespace {
 
-std::unique_ptr<Painter> g_painter;  // lives as long as the drawing context
+std::unique_ptr<FramePainter> g_painter;  // lives as long as the drawing context
 
 bool MakePainter() {
   if (!Window::MakeContext()) return false;
-  if (!g_painter) g_painter = std::make_unique<Painter>();
+  if (!g_painter) g_painter = std::make_unique<FramePainter>();
   return true;
 }
 

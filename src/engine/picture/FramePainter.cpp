@@ -1,4 +1,4 @@
-#include "engine/picture/Painter.h"
+#include "engine/picture/FramePainter.h"
 
 #include <epoxy/gl.h>
 
@@ -85,7 +85,7 @@ const Sun& TheSun(Quat& rotation) {
 
 }  // namespace
 
-Painter::Painter()
+FramePainter::FramePainter()
     : m_shapes("shapes", std::string(kShapePlace) + kShapeVertexShader, kShapeFragmentShader),
       m_depths("depths", std::string(kShapePlace) + kDepthVertexShader, kDepthFragmentShader),
       m_flats("flats", kFlatVertexShader, kFlatFragmentShader),
@@ -99,7 +99,7 @@ Painter::Painter()
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-Painter::~Painter() {
+FramePainter::~FramePainter() {
   for (const auto& surface : m_surfaces) Free(*surface);
   for (const auto& [id, canvas] : m_canvases) Free(canvas);
   for (unsigned buffer : {m_instances, m_flatVertices, m_flatIndices}) glDeleteBuffers(1, &buffer);
@@ -107,7 +107,7 @@ Painter::~Painter() {
   glDeleteVertexArrays(1, &m_array);
 }
 
-Painter::Surface& Painter::SurfaceOf(Int2 size) {
+FramePainter::Surface& FramePainter::SurfaceOf(Int2 size) {
   for (const auto& surface : m_surfaces)
     if (surface->size == size) {
       surface->lastUsed = m_frame;
@@ -134,19 +134,19 @@ Painter::Surface& Painter::SurfaceOf(Int2 size) {
   return *m_surfaces.emplace_back(std::move(surface));
 }
 
-void Painter::Free(const Surface& surface) {
+void FramePainter::Free(const Surface& surface) {
   glDeleteFramebuffers(1, &surface.smoothFrame);
   glDeleteFramebuffers(1, &surface.plainFrame);
   for (const unsigned buffer : {surface.colors, surface.depths, surface.plainColors})
     glDeleteRenderbuffers(1, &buffer);
 }
 
-void Painter::Free(const GpuCanvas& canvas) {
+void FramePainter::Free(const GpuCanvas& canvas) {
   glDeleteBuffers(1, &canvas.vertices);
   glDeleteBuffers(1, &canvas.indices);
 }
 
-void Painter::Clean() {
+void FramePainter::Clean() {
   if (m_frame % kFramesToKeep != 0) return;
   m_store.Clean();
   std::erase_if(m_surfaces, [this](const auto& surface) {
@@ -165,7 +165,7 @@ void Painter::Clean() {
 
 // Cameras and their stacks
 
-void Painter::DrawFrame() {
+void FramePainter::DrawFrame() {
   ++m_frame;
   Clean();
   m_size = Screen::Resolution();
@@ -206,23 +206,23 @@ void Painter::DrawFrame() {
   DrawScreenCanvases();
 }
 
-void Painter::Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize) {
+void FramePainter::Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize) {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
   glBlitFramebuffer(0, 0, fromSize.x, fromSize.y, 0, 0, toSize.x, toSize.y, GL_COLOR_BUFFER_BIT,
                     fromSize == toSize ? GL_NEAREST : GL_LINEAR);
 }
 
-void Painter::CopyInto(const RenderTarget& target, unsigned texture, unsigned from) {
+void FramePainter::CopyInto(const RenderTarget& target, unsigned texture, unsigned from) {
   glBindFramebuffer(GL_FRAMEBUFFER, m_copyFrame);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
   const Int2 size{target.Width(), target.Height()};
   Copy(from, m_copyFrame, size, size);
 }
 
-void Painter::Show(Int2 windowSize) { Copy(SurfaceOf(m_size).plainFrame, 0, m_size, windowSize); }
+void FramePainter::Show(Int2 windowSize) { Copy(SurfaceOf(m_size).plainFrame, 0, m_size, windowSize); }
 
-Bitmap Painter::Read() {
+Bitmap FramePainter::Read() {
   Bitmap image(m_size.x, m_size.y), turned = image;
   glBindFramebuffer(GL_FRAMEBUFFER, SurfaceOf(m_size).plainFrame);
   glReadPixels(0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, turned.pixels.data());
@@ -232,7 +232,7 @@ Bitmap Painter::Read() {
   return image;
 }
 
-void Painter::DrawCamera(const Camera& camera, const Surface& surface) {
+void FramePainter::DrawCamera(const Camera& camera, const Surface& surface) {
   const View view = View::Of(camera);
   m_list.Collect(view, camera.layers, &camera, m_store);
   Quat sunRotation;
@@ -260,7 +260,7 @@ void Painter::DrawCamera(const Camera& camera, const Surface& surface) {
   glDisable(GL_DEPTH_TEST);
 }
 
-void Painter::Clear(const Camera& camera, const View& view) {
+void FramePainter::Clear(const Camera& camera, const View& view) {
   if (camera.clear == CameraClear::Nothing) return;
   const bool colors = camera.kind == CameraKind::Base && camera.clear != CameraClear::Depth;
   const Color back = camera.background;
@@ -280,8 +280,8 @@ void Painter::Clear(const Camera& camera, const View& view) {
 
 // Maps of depth: what the sun sees of the things before the camera, and what the sky does
 
-bool Painter::DrawDepths(const Camera& camera, Quat rotation, float reach, float texel, int most,
-                         DepthMap& map) {
+bool FramePainter::DrawDepths(const Camera& camera, Quat rotation, float reach, float texel, int most,
+                              DepthMap& map) {
   map.drawn = false;
   const Quat back = rotation.Inverse();
   const auto bounds = [](const std::vector<Vec3>& points) {
@@ -357,7 +357,7 @@ bool Painter::DrawDepths(const Camera& camera, Quat rotation, float reach, float
   return true;
 }
 
-Painter::DepthMap::DepthMap(bool compares) {
+FramePainter::DepthMap::DepthMap(bool compares) {
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, 1, 1, 0, GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
@@ -375,7 +375,7 @@ Painter::DepthMap::DepthMap(bool compares) {
   glReadBuffer(GL_NONE);
 }
 
-Painter::DepthMap::~DepthMap() {
+FramePainter::DepthMap::~DepthMap() {
   glDeleteFramebuffers(1, &frame);
   glDeleteTextures(1, &texture);
 }
@@ -383,7 +383,7 @@ Painter::DepthMap::~DepthMap() {
 // Shapes
 
 // Everything that the light needs to know, for all shapes that the camera sees.
-void Painter::DrawLight(const Camera& camera, const Sun& sun, Quat sunRotation) {
+void FramePainter::DrawLight(const Camera& camera, const Sun& sun, Quat sunRotation) {
   const PostProcessing* effects = EffectsFor(camera);
   const bool shadows = camera.shadows && QualitySettings::Get().shadows && sun.shadowStrength > 0;
   const bool corners =
@@ -421,7 +421,7 @@ void Painter::DrawLight(const Camera& camera, const Sun& sun, Quat sunRotation) 
   glActiveTexture(GL_TEXTURE0);
 }
 
-void Painter::SortByKind() {
+void FramePainter::SortByKind() {
   std::sort(m_order.begin(), m_order.end(), [this](uint32_t a, uint32_t b) {
     const uint64_t kindA = m_list.shapes[a].kind, kindB = m_list.shapes[b].kind;
     return kindA != kindB ? kindA < kindB : a < b;
@@ -429,7 +429,7 @@ void Painter::SortByKind() {
 }
 
 // Those in m_order, as many at once as are of one kind.
-void Painter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool onlyDepth) {
+void FramePainter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool onlyDepth) {
   if (m_order.empty()) return;
   m_upload.clear();
   for (const uint32_t index : m_order) m_upload.push_back(shapes[index].instance);
@@ -470,7 +470,7 @@ void Painter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool onlyDe
 
 // Half-transparent things, lines, particles and canvases
 
-void Painter::DrawBlended() {
+void FramePainter::DrawBlended() {
   Fill(GL_ARRAY_BUFFER, m_flatVertices, m_list.vertices);
   Fill(GL_ELEMENT_ARRAY_BUFFER, m_flatIndices, m_list.indices);
   const auto& blended = m_list.blended;
@@ -494,7 +494,7 @@ void Painter::DrawBlended() {
   }
 }
 
-void Painter::BeginFlats(unsigned vertices, unsigned indices, const Matrix& view) {
+void FramePainter::BeginFlats(unsigned vertices, unsigned indices, const Matrix& view) {
   m_flats.Use();
   m_flats.Set("view", view);
   m_flats.Set("picture", 0);
@@ -507,8 +507,8 @@ void Painter::BeginFlats(unsigned vertices, unsigned indices, const Matrix& view
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
 }
 
-void Painter::DrawFlat(FlatLook look, bool adds, unsigned texture, const Rect& clip, size_t first,
-                       size_t count) {
+void FramePainter::DrawFlat(FlatLook look, bool adds, unsigned texture, const Rect& clip, size_t first,
+                            size_t count) {
   m_flats.Set("look", static_cast<int>(look));
   m_flats.Set("covers", adds ? 0.0f : 1.0f);
   m_flats.Set("clip", Vec4{clip.x, clip.y, clip.x + clip.width, clip.y + clip.height});
@@ -516,7 +516,7 @@ void Painter::DrawFlat(FlatLook look, bool adds, unsigned texture, const Rect& c
   glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, Offset(first * sizeof(uint32_t)));
 }
 
-void Painter::DrawCanvas(const CanvasPicture& canvas, const Matrix& view) {
+void FramePainter::DrawCanvas(const CanvasPicture& canvas, const Matrix& view) {
   GpuCanvas& there = m_canvases[canvas.Id()];
   if (there.version != canvas.Version()) {
     if (there.vertices == 0) {
@@ -539,7 +539,7 @@ void Painter::DrawCanvas(const CanvasPicture& canvas, const Matrix& view) {
   }
 }
 
-void Painter::DrawScreenCanvases() {
+void FramePainter::DrawScreenCanvases() {
   std::vector<const CanvasPicture*> canvases;
   for (const CanvasPicture* canvas : CanvasPicture::All())
     if (canvas->visible && canvas->place == CanvasPicture::Place::Screen && !canvas->batches.empty())

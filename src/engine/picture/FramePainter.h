@@ -13,10 +13,10 @@ class RenderTarget;
 class Sun;
 struct Bitmap;
 
-class Painter {
+class FramePainter {
  public:
-  Painter();
-  ~Painter();
+  FramePainter();
+  ~FramePainter();
 
   // All cameras and canvases, into memory of the graphics side.
   void DrawFrame();
