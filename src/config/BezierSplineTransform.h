@@ -1,0 +1,25 @@
+// Stretches the shape of a spline onto the way between two points.
+#pragma once
+
+#include "core/Game.h"
+#include "engine/scene/BezierSpline.h"
+
+namespace game {
+
+class BezierSplineTransform {
+ public:
+  explicit BezierSplineTransform(BezierSpline* spline) : m_spline(spline) {}
+
+  void SetSpace(Vec3 start, Vec3 end, Vec3 up);
+  Vec3 GetPoint(float t) const;
+  Vec3 GetTangent(float t) const;
+
+ private:
+  Vec3 Turn(Vec3 v) const;  // from the spline's own frame into that of the way
+
+  Ref<BezierSpline> m_spline;
+  Affine m_space;  // its origin is the start
+  float m_scaleFactor = 1;
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "config/DestroyDelegator.h"
+
+namespace game {
+
+REGISTER_CLASS(DestroyDelegator)
+
+}  // namespace game
