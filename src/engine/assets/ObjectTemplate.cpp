@@ -1,6 +1,7 @@
 #include "engine/assets/ObjectTemplate.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 
@@ -72,7 +73,7 @@ class TemplateReader : public AssetSource {
     if (key == "children") return ReadChildren(transform, value);
     if (key == "name") return object.SetName(ValueOf(value, object.Name()));
     if (key == "tag") return object.SetTag(ValueOf(value, object.Tag()));
-    if (key == "layer") return object.SetLayer(ValueOf(value, object.Layer()));
+    if (key == "layer") return object.SetLayer(LayerNamed(value, object.Layer()));
     if (key == "active") return object.SetActive(ValueOf(value, true));
     if (key == "position") return transform.SetLocalPosition(ValueOf(value, Vec3()));
     if (key == "rotation") return transform.SetLocalRotation(ValueOf(value, Quat()));
@@ -84,6 +85,11 @@ class TemplateReader : public AssetSource {
   T ValueOf(const Yaml& content, T value) {
     YamlReader::Read(content, value);
     return value;
+  }
+
+  int LayerNamed(const Yaml& content, int layer) {
+    const int named = Layers::Find(content.text);
+    return named < 0 ? ValueOf(content, layer) : named;
   }
 
   // A list stands for several components of one class.

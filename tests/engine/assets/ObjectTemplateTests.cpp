@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/testing/TestHost.h"
@@ -53,6 +54,7 @@ REGISTER_CLASS(Lamp);
 
 const std::string kHouse = R"(class: ObjectTemplate
 tag: Home
+layer: Wall
 position: [1, 2, 3]
 Door: {width: 2, handle: Hall/Handle, others: [Hall, .]}
 children:
@@ -75,6 +77,7 @@ TEST(ObjectTemplate, ACopyLivesThroughAWholeScene) {
   SceneObject& copy = house->Copy();
   EXPECT_EQ(Heard(), (Texts{"House(Clone)2 create", "House(Clone)2 enable", "Hall3 create", "Hall3 enable"}));
   EXPECT_EQ(copy.Tag(), "Home");
+  EXPECT_EQ(copy.Layer(), Layers::Find("Wall"));
   Ref<Door> door = copy.Get<Door>();
   Ref<Transform> handle = copy.GetTransform().Find("Hall/Handle");
   EXPECT_EQ(door->handle, handle);
