@@ -73,8 +73,8 @@ class EventDispatcher {
   // Calls all handlers of the form R(Args...). With a result, it is that of the last one called.
   template <class R = void, class... Args>
   auto DispatchEvent(TKey key, Args... args) {
-    bool heard = false;
     if constexpr (std::is_void_v<R>) {
+      bool heard = false;
       Walk<R(Args...)>(key, [&](const auto& handler) {
         if (!handler) return;
         handler(args...);

@@ -45,8 +45,6 @@ class IChainOperation {
 // A chain to which steps can be added.
 class INormalOperation : public IChainOperation {
  public:
-  INormalOperation() = default;
-
   INormalOperation& Append(std::function<void()> action);
 
   // Once a tick, while a condition holds: Repeat(action).Condition(condition).

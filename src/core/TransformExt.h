@@ -8,29 +8,21 @@ namespace game {
 
 namespace TransformExt {
 
-inline void SetPositionX(Transform& transform, float value) {
-  const Vec3 old = transform.Position();
-  transform.SetPosition({value, old.y, old.z});
+inline Vec3 With(Vec3 v, float Vec3::*axis, float value) {
+  v.*axis = value;
+  return v;
 }
-inline void SetPositionY(Transform& transform, float value) {
-  const Vec3 old = transform.Position();
-  transform.SetPosition({old.x, value, old.z});
+inline void SetPositionX(Transform& t, float value) { t.SetPosition(With(t.Position(), &Vec3::x, value)); }
+inline void SetPositionY(Transform& t, float value) { t.SetPosition(With(t.Position(), &Vec3::y, value)); }
+inline void SetPositionZ(Transform& t, float value) { t.SetPosition(With(t.Position(), &Vec3::z, value)); }
+inline void SetLocalPositionX(Transform& t, float value) {
+  t.SetLocalPosition(With(t.LocalPosition(), &Vec3::x, value));
 }
-inline void SetPositionZ(Transform& transform, float value) {
-  const Vec3 old = transform.Position();
-  transform.SetPosition({old.x, old.y, value});
+inline void SetLocalPositionY(Transform& t, float value) {
+  t.SetLocalPosition(With(t.LocalPosition(), &Vec3::y, value));
 }
-inline void SetLocalPositionX(Transform& transform, float value) {
-  const Vec3 old = transform.LocalPosition();
-  transform.SetLocalPosition({value, old.y, old.z});
-}
-inline void SetLocalPositionY(Transform& transform, float value) {
-  const Vec3 old = transform.LocalPosition();
-  transform.SetLocalPosition({old.x, value, old.z});
-}
-inline void SetLocalPositionZ(Transform& transform, float value) {
-  const Vec3 old = transform.LocalPosition();
-  transform.SetLocalPosition({old.x, old.y, value});
+inline void SetLocalPositionZ(Transform& t, float value) {
+  t.SetLocalPosition(With(t.LocalPosition(), &Vec3::z, value));
 }
 
 }  // namespace TransformExt

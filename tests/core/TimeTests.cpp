@@ -1,5 +1,10 @@
+#include "core/EventIds.h"
+#include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
 #include "core/Operation.h"
 #include "core/TimeManager.h"
+#include "core/events/LevelLogicEvent.h"
+#include "core/events/UIEvent.h"
 #include "engine/testing/TestHost.h"
 
 using namespace game;
@@ -163,27 +168,85 @@ TEST(Chain, AFailingFinalStepStopsNoOther) {
   EXPECT_EQ(host.TakeLog(LogLevel::Error), (Lines{"ChainScheduler.OnFrame failed: broken end"}));
 }
 
-TEST(Chain, PauseSpeedUpAndResume) {
+namespace {
+
+// A small level: it earns a coin each second, and the player pauses it and speeds it up.
+class Level : public Component {
+ public:
+  void OnCreate() override {
+    auto& bus = EventManager_::Instance();
+    m_handlers = {bus.AddEventListener<UIEvent::OnPauseOperation>({this, &Level::Pause}),
+                  bus.AddUniqueEventListener<UIEvent::Resume>({this, &Level::Resume}),
+                  bus.AddEventListener<UIEvent::OnAccelerateOperation>({this, &Level::Accelerate})};
+    EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue_int, {this, &Level::GetValue});
+    m_timer = TimeManager::Instance().AddTimer(1, {this, &Level::Earn}, -1, false);
+  }
+  void OnDestroy() override {
+    EventManager_::Instance().RemoveEventListenerGroup(m_handlers);
+    EventManager::Instance().RemoveEvent(LevelLogicEvent_::GetValue_int);
+    TimeManager::Instance().DeleteTimer(m_timer);
+  }
+
+ private:
+  void Pause() { TimeManager::Instance().SetBaseTimeScale(0); }
+  void Resume() { TimeManager::Instance().SetBaseTimeScale(1); }
+  void Accelerate(const UIEvent::OnAccelerateOperation& event) {
+    TimeManager::Instance().SetTimeScaleFactor(event.TimeFactor);
+  }
+  void Earn(float) { EventManager_::Instance().DispatchEvent(LevelLogicEvent::CoinChanged{++m_coins}); }
+  int GetValue(int attribute) { return attribute == LevelLogicAttribute::Coins ? m_coins : 0; }
+
+  std::vector<RegisteredHandler> m_handlers;
+  std::shared_ptr<Timer> m_timer;
+  int m_coins = 0;
+};
+
+}  // namespace
+
+TEST(Core, PauseSpeedUpAndResume) {
   TestHost host;
-  auto& time = TimeManager::Instance();
+  auto& level = SceneObject::Create("level").Add<Level>();
+  auto& bus = EventManager_::Instance();
   Lines heard;
   const auto say = [&](std::string what) { return [&heard, what] { heard.push_back(what); }; };
-  Operation::StartChain(RepeatType::Fixed).Wait(1).Append(say("scaled"));
-  Operation::StartChain(RepeatType::Fixed).Append(say("begin")).Wait(0.5f, true).Append(say("real"));
-  host.Run(0.1);
-  time.SetBaseTimeScale(0);
-  host.Step();
-  Operation::StartChain(RepeatType::Fixed).Wait(0.3f, true).Append(say("started in pause"));
-  host.Run(2);
-  EXPECT_EQ(heard, (Lines{"begin", "started in pause", "real"}));
+  bus.AddEventListener<LevelLogicEvent::CoinChanged>(
+      [&](const LevelLogicEvent::CoinChanged& event) { heard.push_back(std::to_string(event.currCoin)); });
+  Operation::StartChain(RepeatType::Fixed)
+      .BindTo(&level.Owner())
+      .Wait(2.5f)
+      .Append(say("wave"))
+      .Wait(9)
+      .Final(say("end"));
+  host.Run(2.1);
+  EXPECT_EQ(std::exchange(heard, {}), (Lines{"1", "2"}));
 
-  IChainOperation held = Operation::StartChain(RepeatType::Fixed).Wait(0.1f).Append(say("held"));
+  bus.DispatchEvent<UIEvent::OnPauseOperation>();
+  host.Step();
+  Operation::StartChain(RepeatType::Fixed).Wait(0.3f, true).Append(say("menu"));
+  host.Run(3);
+  EXPECT_EQ(std::exchange(heard, {}), Lines{"menu"});
+  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 2);
+
+  bus.DispatchEvent(UIEvent::OnAccelerateOperation{4});
+  bus.DispatchUniqueEvent<UIEvent::Resume>();
+  host.Run(0.54);
+  EXPECT_EQ(std::exchange(heard, {}), (Lines{"wave", "3", "4"}));
+
+  Destroy(&level.Owner());
+  host.Run(1);
+  EXPECT_EQ(heard, Lines{"end"});
+  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 0);
+}
+
+TEST(Chain, AHeldChainGoesOnWhereItWas) {
+  TestHost host;
+  bool done = false;
+  IChainOperation held = Operation::StartChain(RepeatType::Fixed).Wait(0.1f).Append([&] { done = true; });
+  host.Run(0.06);
   held.Pause();
-  time.SetBaseTimeScale(1);
-  time.SetTimeScaleFactor(4);
-  host.Run(0.3);
-  EXPECT_EQ(heard.back(), "scaled");
+  host.Run(1);
+  EXPECT_FALSE(done);
   held.Resume();
-  host.Run(0.04);
-  EXPECT_EQ(heard.back(), "held");
+  host.Run(0.06);
+  EXPECT_TRUE(done);
 }
