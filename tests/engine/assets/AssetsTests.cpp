@@ -60,16 +60,16 @@ TEST(Assets, AddressesAndLabelsFollowTheFolders) {
        {"Maps/b.csv", "class\n3"},
        {"Maps/README.md", "no asset"},
        {"Sounds/bells.list.yaml", "class: Noise\nding.ogg: {pitch: 880}\ndong.ogg:"},
-       {"Resources/Config/Code.yaml", "class: Tree\nheight: 4"}});
+       {"Resources/Codes/Code.yaml", "class: Tree\nheight: 4"}});
   EXPECT_EQ(Assets::Load<Tree>("Oak")->height, 9);
   EXPECT_EQ(Assets::Load<Tree>("Oak"), Assets::Load<Tree>("Oak"));
   EXPECT_EQ(Assets::Load<TextAsset>("Maps/b.csv")->text, "class\n3");
   EXPECT_EQ(Assets::Load<TextAsset>("Oak"), nullptr);
   EXPECT_EQ(Assets::Load<Noise>("Sounds/ding.ogg")->pitch, 880);
   EXPECT_EQ(Assets::Load<Noise>("Sounds/dong.ogg")->pitch, 4);
-  EXPECT_EQ(Assets::LoadBuiltIn<Tree>("Config/Code")->height, 4);
-  EXPECT_FALSE(Assets::Exists("Config/Code"));
-  EXPECT_EQ(Assets::BuiltInsIn("Config"), Texts{"Config/Code"});
+  EXPECT_EQ(Assets::LoadBuiltIn<Tree>("Codes/Code")->height, 4);
+  EXPECT_FALSE(Assets::Exists("Codes/Code"));
+  EXPECT_EQ(Assets::BuiltInsIn("Codes"), Texts{"Codes/Code"});
 
   std::vector<AssetLocation> found;
   EXPECT_TRUE(Assets::Locate<Asset>({"Big", "All", "Oak"}, found));
