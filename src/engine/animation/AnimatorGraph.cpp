@@ -2,6 +2,9 @@
 
 namespace engine {
 
+REGISTER_ASSET(AnimatorGraph)
+REGISTER_ASSET(AnimatorOverrides)
+
 bool AnimatorStateInfo::IsEmpty() const { return !clip || clip->IsEmpty(); }
 
 const std::string& AnimatorOverrides::ClipFor(const std::string& name) const {

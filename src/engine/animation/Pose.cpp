@@ -75,13 +75,24 @@ PoseValue SampledClip::Channel::At(float time) const {
   return isRotation ? ToValue(Quat::Euler(ToVec3(value))) : value;
 }
 
-void Pose::Bind(Transform& root, const std::vector<PoseProperty>& properties) {
+void Pose::Bind(Transform& root, const std::vector<PoseProperty>& properties, bool relative) {
   m_slots.clear();
+  m_originPosition = root.LocalPosition();
+  m_originRotation = root.LocalRotation();
   for (const PoseProperty& property : properties) {
     Slot& slot = m_slots.emplace_back();
     slot.target = Find(root, property);
     slot.first = slot.target.Read();
+    const auto kind = slot.target.kind;
+    slot.relative = relative && property.node.empty() &&
+                    (kind == Target::Kind::Position || kind == Target::Kind::Rotation);
+    if (slot.relative) slot.first = kind == Target::Kind::Position ? ToValue(Vec3()) : ToValue(Quat());
   }
+}
+
+PoseValue Pose::FromOrigin(const Slot& slot, const PoseValue& value) const {
+  if (slot.target.kind == Target::Kind::Rotation) return ToValue(m_originRotation * ToQuat(value));
+  return ToValue(m_originPosition + m_originRotation * ToVec3(value));
 }
 
 Pose::Target Pose::Find(Transform& root, const PoseProperty& property) {
@@ -204,7 +215,7 @@ void Pose::Write() {
     Slot& slot = m_slots[i];
     if (!slot.touched && !slot.moved) continue;
     slot.moved = slot.touched;
-    slot.target.Write(m_values[i]);
+    slot.target.Write(slot.relative ? FromOrigin(slot, m_values[i]) : m_values[i]);
   }
 }
 

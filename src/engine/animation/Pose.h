@@ -43,7 +43,8 @@ class SampledClip {
 class Pose {
  public:
   // Finds the properties below the root and remembers how they look now. Ones that aren't there are left out.
-  void Bind(Transform& root, const std::vector<PoseProperty>& properties);
+  // relative: places and turns of the root itself count from its present ones.
+  void Bind(Transform& root, const std::vector<PoseProperty>& properties, bool relative = false);
 
   // Begin, then one Add for each layer, then Write. What no layer touches goes back to its first look.
   void Begin();
@@ -67,11 +68,16 @@ class Pose {
     PoseValue first{};     // its look when it was found
     bool touched = false;  // by this frame's clips
     bool moved = false;    // it may differ from its first look
+    bool relative = false;
   };
   static Target Find(Transform& root, const PoseProperty& property);
   void Overlay(const SampledClip& clip, float time, std::vector<PoseValue>& values);
 
+  PoseValue FromOrigin(const Slot& slot, const PoseValue& value) const;
+
   std::vector<Slot> m_slots;
+  Vec3 m_originPosition;  // for what is relative
+  Quat m_originRotation;
   std::vector<PoseValue> m_values, m_others;
 };
 

@@ -450,7 +450,8 @@ std::string ToText(E value) {
 //   class Shout : public Reaction { float volume = 1; FIELDS_EXTENDING(Shout, Reaction, volume) };
 //   REGISTER_VARIANT(Reaction, Shout)
 //
-// A field of type std::shared_ptr<Reaction> then reads "{class: Shout, volume: 2}", or just "Shout".
+// A field of type std::shared_ptr<Reaction> then reads "{class: Shout, volume: 2}", or just "Shout". Without
+// a class it is the base itself, if that is registered too.
 #define VARIANTS(Base) using VariantsBase = Base;
 #define REGISTER_VARIANT(Base, Type)                             \
   [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \

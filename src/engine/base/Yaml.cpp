@@ -240,12 +240,12 @@ void YamlReader::ReadRecord(const Yaml& source, void* record, const TypeInfo& ty
 void YamlReader::ReadVariant(const Yaml& source, void* pointer, const TypeInfo& type) {
   if (source.kind == Yaml::Kind::Empty) return;
   const Yaml* name = source.kind == Yaml::Kind::Text ? &source : source.Find("class");
-  const VariantInfo* variant = name ? type.FindVariant(name->text) : nullptr;
+  const VariantInfo* variant = type.FindVariant(name ? name->text : type.name);
   if (!variant) return Expected(name ? *name : source, "the class of a " + type.name);
   void* record = variant->make(pointer);
   for (size_t i = 0; i < source.items.size(); ++i)
     if (source.keys[i] != "class" && !ReadField(source.items[i], record, variant->type(), source.keys[i]))
-      Report(source.items[i], name->text + " has no field '" + source.keys[i] + "'");
+      Report(source.items[i], variant->type().name + " has no field '" + source.keys[i] + "'");
 }
 
 void YamlReader::ReadList(const Yaml& source, void* list, const TypeInfo& type) {
