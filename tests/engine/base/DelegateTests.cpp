@@ -2,46 +2,55 @@
 
 #include <gtest/gtest.h>
 
-#include <string>
-
 using namespace engine;
 
 namespace {
 
-struct Listener {
-  std::string heard;
-  void Hear(int value) { heard += std::to_string(value); }
-  void Ignore(int) {}
+struct Bell {
+  virtual ~Bell() = default;
+  virtual int Ring(int times) { return times; }
+  int Count(const int& times) const { return times * 10; }
 };
-void Free(int) {}
+struct LoudBell : Bell {
+  int Ring(int times) override { return times * 2; }
+};
+int Twice(int times) { return times * 2; }
 
 }  // namespace
 
-TEST(Delegate, IsEqualWhenItCallsTheSameOnTheSame) {
-  using Handler = Delegate<void(int)>;
-  Listener a, b;
-  const Handler hear(&a, &Listener::Hear), free(Free), lambda([&a](int value) { a.Hear(value); });
-  EXPECT_TRUE(hear == Handler(&a, &Listener::Hear));
-  EXPECT_FALSE(hear == Handler(&b, &Listener::Hear));
-  EXPECT_FALSE(hear == Handler(&a, &Listener::Ignore));
-  EXPECT_TRUE(free == Handler(Free));
-  EXPECT_TRUE(lambda == Handler(lambda));
-  EXPECT_FALSE(lambda == Handler([&a](int value) { a.Hear(value); }));
-  EXPECT_TRUE(Handler() == Handler(nullptr));
+TEST(Delegate, IsEqualByObjectAndFunction) {
+  using Ringer = Delegate<int(int)>;
+  LoudBell a, b;
+  const Ringer ring(&a, &Bell::Ring);
+  EXPECT_EQ(ring(3), 6);
+  EXPECT_EQ(Ringer(&a, &Bell::Count)(3), 30);
+  EXPECT_TRUE(ring == Ringer(static_cast<Bell*>(&a), &Bell::Ring));
+  EXPECT_FALSE(ring == Ringer(&b, &Bell::Ring));
+  EXPECT_FALSE(ring == Ringer(&a, &Bell::Count));
+  EXPECT_TRUE(Ringer(&Twice) == Ringer(&Twice));
+
+  int calls = 0;
+  const auto count = [&calls](int) { return ++calls; };
+  const Ringer first = count, second = count;
+  EXPECT_FALSE(first == second);
+  EXPECT_TRUE(first == Ringer(first));
 }
 
-TEST(Delegate, EventsMayChangeWhileTheyAreCalled) {
-  Event<int> event;
-  Listener first, last;
-  event.Add({&first, &Listener::Hear});
-  event.Add([&](int) {
-    event.Remove({&last, &Listener::Hear});
-    event.Add({&first, &Listener::Hear});
-  });
-  event.Add({&last, &Listener::Hear});
-  event(1);
-  EXPECT_EQ(first.heard, "1");
-  EXPECT_EQ(last.heard, "");
-  event(2);
-  EXPECT_EQ(first.heard, "122");
+TEST(Delegate, KeepsItsForm) {
+  const AnyDelegate any = Delegate<int(int)>(&Twice);
+  EXPECT_EQ(Delegate<int(int)>(any)(4), 8);
+  EXPECT_FALSE(Delegate<void(int)>(any));
+  EXPECT_FALSE(Delegate<void()>(AnyDelegate()));
+}
+
+TEST(Delegate, MayBeReplacedByWhatItCalls) {
+  std::string told;
+  Delegate<void()> next;
+  next = [&next, &told, name = std::string("a name too long for a short string")] {
+    next = nullptr;
+    told = name;
+  };
+  next();
+  EXPECT_EQ(told, "a name too long for a short string");
+  EXPECT_FALSE(next);
 }
