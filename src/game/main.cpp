@@ -49,7 +49,7 @@ double AwaitNextFrame() {
 // Nothing may depend on how fast the machine is.
 void PrepareHeadless() {
   Time::SetUnixTime(static_cast<double>(Time::UnixSeconds()));
-  Assets::AnswerAllAtOnce(true);
+  Assets::SetSteppedByHand(true);
 }
 
 bool PrepareWindow() {

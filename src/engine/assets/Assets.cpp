@@ -21,7 +21,7 @@ struct Request {
 
 struct State {
   std::string folder = "data";
-  bool answerAllAtOnce = false;
+  bool steppedByHand = false;
   std::unique_ptr<Catalogue> catalogue;  // none until first asked for
   // By address. One that is broken stays as none, so that its mistakes are told once.
   std::unordered_map<std::string, std::shared_ptr<Asset>> loaded, loadedBuiltIns;
@@ -35,16 +35,36 @@ const bool g_reset = World::OnReset([] {
   g_state.folder = std::move(old.folder);
 });
 
+// The program's own files stay as they are while it runs, so this outlives the world.
+struct ProgramFiles {
+  std::unique_ptr<Catalogue> catalogue;
+  std::unordered_map<std::string, std::shared_ptr<const Yaml>> parsed;
+} g_program;
+
 std::string WrittenFolder() { return Application::DataFolder() + "/assets"; }
 
 Catalogue& TheCatalogue() {
   auto& catalogue = g_state.catalogue;
   if (!catalogue) {
-    catalogue = std::make_unique<Catalogue>();
-    catalogue->AddFolder(g_state.folder);
+    if (!g_program.catalogue) {
+      g_program.catalogue = std::make_unique<Catalogue>();
+      g_program.catalogue->AddFolder(g_state.folder);
+    }
+    catalogue = std::make_unique<Catalogue>(*g_program.catalogue);
     catalogue->AddFolder(WrittenFolder());
   }
   return *catalogue;
+}
+
+// What the file says below its first line. Throws YamlError.
+std::shared_ptr<const Yaml> Parse(const std::string& text, const std::string& file) {
+  auto& parsed = g_program.parsed;
+  if (const auto known = parsed.find(file); known != parsed.end()) return known->second;
+  const auto content = std::make_shared<Yaml>(Yaml::Parse(text, file));
+  content->Take("class");
+  // A game that people play reads each file once; tests read it once in each world.
+  if (g_state.steppedByHand && file.starts_with(g_state.folder + "/")) parsed[file] = content;
+  return content;
 }
 
 // The class that the first line names, comments aside; empty for plain texts.
@@ -76,7 +96,7 @@ void AnswerRequests() {
   using Clock = std::chrono::steady_clock;
   const auto end = Clock::now() + std::chrono::milliseconds(8);
   auto& requests = g_state.requests;
-  while (!requests.empty() && (g_state.answerAllAtOnce || Clock::now() < end)) {
+  while (!requests.empty() && (g_state.steppedByHand || Clock::now() < end)) {
     const Request request = std::move(requests.front());
     requests.pop_front();
     request.answer.SetResult(Assets::LoadAny(request.address));
@@ -145,9 +165,7 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
     return place = asset;
   }
   try {
-    const auto content = std::make_shared<Yaml>(Yaml::Parse(*text, entry.file));
-    content->Take("class");
-    Make(className, {entry.file, entry.name, content}, address, place);
+    Make(className, {entry.file, entry.name, Parse(*text, entry.file)}, address, place);
   } catch (const YamlError& error) {
     Log::Write(LogLevel::Error, error.what());
   }
@@ -225,11 +243,12 @@ void Assets::UnloadUnused() {
 }
 
 void Assets::SetFolder(std::string path) {
+  g_program = {};
   g_state = {};
   g_state.folder = std::move(path);
 }
 
-void Assets::AnswerAllAtOnce(bool on) { g_state.answerAllAtOnce = on; }
+void Assets::SetSteppedByHand(bool on) { g_state.steppedByHand = on; }
 
 namespace detail {
 

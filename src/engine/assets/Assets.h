@@ -66,10 +66,11 @@ class Assets {
   // Lets go of the assets that nobody else holds.
   static void UnloadUnused();
 
-  // For the program and tests. The folder is data/ unless told otherwise; loads are answered for 8 ms a
-  // frame, or all in one frame when it mustn't matter how fast the machine is.
+  // For the program and tests. The folder is data/ unless told otherwise. Loads are answered for 8 ms a
+  // frame, but all in one frame in a world that is stepped by hand, where it mustn't matter how fast the
+  // machine is.
   static void SetFolder(std::string path);
-  static void AnswerAllAtOnce(bool on);
+  static void SetSteppedByHand(bool on);
 
  private:
   static std::shared_ptr<Asset> Open(const CatalogueEntry& entry, const std::string& address,

@@ -25,7 +25,7 @@ TestHost::TestHost() {
   std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
   if (!mkdtemp(folder.data())) ADD_FAILURE() << "no temporary folder";
   Application::SetDataFolder(folder);
-  Assets::AnswerAllAtOnce(true);
+  Assets::SetSteppedByHand(true);
 }
 
 TestHost::~TestHost() {
