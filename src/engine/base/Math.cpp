@@ -1,6 +1,7 @@
 #include "engine/base/Math.h"
 
 #include <algorithm>
+#include <charconv>
 
 namespace engine {
 
@@ -184,6 +185,31 @@ Quat RotateTowards(Quat from, Quat to, float maxDegrees) {
 Color Lerp(Color a, Color b, float t) {
   t = Clamp01(t);
   return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
+}
+
+bool ParseColor(std::string_view text, Color& color) {
+  static constexpr std::pair<std::string_view, uint32_t> kNames[] = {
+      {"white", 0xFFFFFF},  {"black", 0x000000}, {"grey", 0x808080}, {"gray", 0x808080},
+      {"red", 0xFF0000},    {"green", 0x008000}, {"blue", 0x0000FF}, {"yellow", 0xFFFF00},
+      {"orange", 0xFF8000}, {"purple", 0xA020F0}, {"lightblue", 0xADD8E6}};
+  uint32_t value = 0;
+  size_t digits = 6;
+  if (text.starts_with('#')) {
+    text.remove_prefix(1);
+    digits = text.size();
+    const auto read = std::from_chars(text.data(), text.data() + digits, value, 16);
+    if (read.ec != std::errc() || read.ptr != text.data() + digits) return false;
+  } else {
+    const auto name = std::find_if(std::begin(kNames), std::end(kNames), [&](auto& n) { return n.first == text; });
+    if (name == std::end(kNames)) return false;
+    value = name->second;
+  }
+  if (digits == 3) value = (value >> 8) * 0x110000 + (value >> 4 & 15) * 0x1100 + (value & 15) * 0x11;
+  if (digits != 3 && digits != 6 && digits != 8) return false;
+  if (digits != 8) value = value << 8 | 0xFF;
+  const auto part = [&](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
+  color = {part(24), part(16), part(8), part(0)};
+  return true;
 }
 
 bool Bounds::Contains(Vec3 p) const {

@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <cstdint>
+#include <string_view>
 
 namespace engine {
 
@@ -143,6 +144,8 @@ struct Color {
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 Color Lerp(Color a, Color b, float t);
+// "#RGB", "#RRGGBB", "#RRGGBBAA" or a name such as "red". False, and color unchanged, when it is none.
+bool ParseColor(std::string_view text, Color& color);
 
 // An axis-parallel rectangle; min is its lower left corner.
 struct Rect {

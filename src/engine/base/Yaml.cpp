@@ -77,16 +77,6 @@ std::string NamesOf(const EnumInfo& enumeration) {
   return names;
 }
 
-bool ParseColor(std::string_view text, Color& color) {
-  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
-  if (text.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string_view::npos) return false;
-  const auto part = [&](size_t index) {
-    return static_cast<float>(std::stoi(std::string(text.substr(1 + 2 * index, 2)), nullptr, 16)) / 255;
-  };
-  color = {part(0), part(1), part(2), text.size() == 9 ? part(3) : 1};
-  return true;
-}
-
 }  // namespace
 
 const Yaml* Yaml::Find(std::string_view key) const {

@@ -1,10 +1,12 @@
 #include "engine/interface/Canvas.h"
 
+#include "engine/interface/CanvasPainter.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layouts.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/CanvasPicture.h"
 #include "engine/picture/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
@@ -69,6 +71,7 @@ struct HitSearch {
 
 Canvas::Canvas() { g_all.push_back(this); }
 Canvas::~Canvas() { std::erase(g_all, this); }
+const std::vector<Canvas*>& Canvas::All() { return g_all; }
 
 Canvas* Canvas::AddTo(SceneObject& object) { return object.Get<Canvas>() ? nullptr : &object.Add<Canvas>(); }
 
@@ -203,6 +206,7 @@ namespace {
 const bool g_turn = World::AddPhase(World::Phase::Layout, [] {
   Canvas::FitAll();
   Layouts::Flush();
+  CanvasPainter::PaintAll();
 });
 }
 

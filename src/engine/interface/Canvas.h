@@ -6,6 +6,7 @@
 namespace engine {
 
 class Camera;
+class CanvasPicture;
 class Graphic;
 
 // Whose hands a canvas is in: the screen's, a camera's, or those of whoever places it in the world.
@@ -57,6 +58,8 @@ class Canvas : public Component {
 
   static bool RayToLocal(const UIRect& rect, const Ray& ray, Vec2& local);
 
+  // In order of creation.
+  static const std::vector<Canvas*>& All();
   // Those that are seen and sorted for themselves, the topmost first.
   static std::vector<Canvas*> FromTop();
   // Adds the graphics that take the pointer there, the topmost first.
@@ -71,6 +74,7 @@ class Canvas : public Component {
   FIELDS(Canvas, m_place, m_sortingLayer, m_sortingOrder, m_overridesSorting, m_referenceSize, m_match)
 
  private:
+  friend class CanvasPainter;
   void Fit();  // places the rectangle where the screen or the camera wants it
   // The one that all others above and below share the space of.
   const Canvas& Outermost() const;
@@ -86,6 +90,7 @@ class Canvas : public Component {
   Ref<Camera> m_camera;
   float m_distance = 0;
   int m_layerNumber = 0;
+  std::unique_ptr<CanvasPicture> m_picture;  // as it was drawn last
 };
 
 // Lets the pointer reach the graphics of a canvas. It stands on the canvas's object.

@@ -61,7 +61,7 @@ void Control::OnPointerRelease(PointerEvent&) {
 }
 
 void Control::ShowState(bool atOnce) {
-  if (!m_targetGraphic) return;
+  if (!m_targetGraphic || !IsAlive()) return;
   const bool isWorking = IsEnabled() ? m_interactable && WidgetGroup::AllowInteraction(Owner()) : true;
   const Look look = !isWorking    ? Look::Off
                     : m_isPressed ? Look::Pressed

@@ -9,8 +9,18 @@
 
 namespace engine {
 
-// A font is a list of typefaces: each character comes from the first that has it. A typeface is the name of a
-// font file without its ending; of a collection, the number after a colon tells which
+class Typeface;
+
+// Where a font has a letter.
+struct FontGlyph {
+  Typeface* face = nullptr;  // none when no typeface has it
+  uint32_t number = 0;
+  float advance = 0;         // in ems
+  bool thickens = false;     // there is no bold form; the plain one is thickened
+};
+
+// A font is a list of typefaces: each character comes from the first that has it. A typeface is the name of an
+// installed font file without its ending; of a collection, the number after a colon tells which
 // ("NotoSansCJK-Regular:2").
 class Font : public DataAsset {
  public:
@@ -18,10 +28,16 @@ class Font : public DataAsset {
   float scale = 1;  // how large letters are beside those of other fonts
   FIELDS(Font, faces, boldFaces, scale)
 
+  const FontGlyph& GlyphOf(char32_t letter, bool bold) const;
+
   // What texts without a font are written in. It knows all languages.
   static const std::shared_ptr<Font>& Default();
   // Forgets the pixels of all glyphs; they are drawn again when needed.
   static void ClearGlyphs();
+
+ private:
+  FontGlyph Look(char32_t letter, bool bold) const;
+  mutable std::unordered_map<uint32_t, FontGlyph> m_glyphs;  // by letter and whether it is bold
 };
 
 }  // namespace engine

@@ -50,10 +50,12 @@ class Graphic : public Component {
   bool m_isHitTarget = true;
 
  private:
+  friend class CanvasPainter;
   friend class Fades;
   Color m_tint, m_tintFrom, m_tintTo;
   float m_fadeTime = 0, m_fadeSeconds = 0;
   bool m_fadeIsUnscaled = true, m_isFading = false;
+  float m_drawnScale = 1;  // when it was drawn last
 };
 
 }  // namespace engine

@@ -38,6 +38,11 @@ class Image : public Graphic {
   FIELDS_EXTENDING(Image, Graphic, m_sprite, m_kind, m_fillAmount, m_fillFrom, m_keepsShape)
 
  private:
+  float SharpnessFor(const Rect& place) const;
+  void DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color) const;
+  void DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
+                  Color color) const;
+
   std::shared_ptr<Sprite> m_sprite;
   ImageKind m_kind = ImageKind::Simple;
   float m_fillAmount = 1;

@@ -97,8 +97,8 @@ void Layouts::Arrange(UIRect& rect, int axis) {
     const LayoutWish wish = fit == SizeFitter::Fit::None ? LayoutWish() : WishOf(rect, axis);
     const float size = fit == SizeFitter::Fit::Min ? wish.min : wish.preferred;
     if (size >= 0) {
-      Vec2 delta = rect.m_sizeDelta;
-      Along(delta, axis) += size - Along(rect.m_size, axis);
+      Vec2 delta = rect.m_size;
+      Along(delta, axis) += size - Along(rect.m_fullSize, axis);
       rect.SetSizeDelta(delta);
     }
   }

@@ -1,25 +1,63 @@
 #include "engine/interface/Sprite.h"
 
-#include "engine/picture/Texture.h"
+#include "engine/interface/SpritePainter.h"
+#include "engine/interface/TextureAtlas.h"
 
 namespace engine {
 
+REGISTER_ASSET(Sprite)
+REGISTER_ASSET(SpriteAtlas)
+
 Sprite::Sprite(std::shared_ptr<Texture> texture) : m_texture(std::move(texture)) {
+  look.shape = SpriteShape::None;
   look.size = {static_cast<float>(m_texture->Width()), static_cast<float>(m_texture->Height())};
 }
 
-Vec2 Sprite::Size() const { return look.size; }
-
 float Sprite::Border() const {
-  return look.shape == SpriteShape::Tile ? look.radius + look.shadow : look.size.y / 2;
+  const float half = std::min(look.size.x, look.size.y) / 2;
+  switch (look.shape) {
+    case SpriteShape::Tile: return std::min(std::max(look.radius, look.line) + look.lip, half);
+    case SpriteShape::None: return 0;
+    default: return half;
+  }
+}
+
+float Sprite::Margin() const { return look.shadow > 0 ? std::ceil(look.shadow * 1.7f) : 0; }
+
+Sprite::Piece Sprite::Pixels(float pixelsPerUnit) const {
+  return m_texture ? Piece{m_texture, {0, 0, 1, 1}, look.size} : Paint(pixelsPerUnit, false);
+}
+
+Sprite::Piece Sprite::Surroundings(float pixelsPerUnit) const {
+  return m_texture ? Piece{} : Paint(pixelsPerUnit, true);
+}
+
+Sprite::Piece Sprite::Paint(float pixelsPerUnit, bool inverse) const {
+  // Never larger than a large screen, however close a camera comes.
+  const float limit = 1024 / std::max(look.size.x, look.size.y);
+  const int hundred = static_cast<int>(std::lround(Clamp(pixelsPerUnit, 0.05f, limit) * 100));
+  const int key = inverse ? -hundred : hundred;
+  const auto known = m_pieces.find(key);
+  if (known != m_pieces.end()) return known->second;
+  static TextureAtlas& atlas = *new TextureAtlas(TextureFormat::Color);
+  const float scale = static_cast<float>(hundred) / 100;
+  const Bitmap image = inverse ? PaintSurroundings(look, scale) : PaintSprite(look, Margin(), scale);
+  const auto piece = atlas.Add(image.width, image.height, image.pixels.data());
+  const Vec2 size{static_cast<float>(image.width), static_cast<float>(image.height)};
+  return m_pieces[key] = {piece.texture, piece.uv, size / scale};
 }
 
 std::shared_ptr<Sprite> SpriteAtlas::Find(std::string_view name) const {
+  const auto made = m_made.find(name);
+  if (made != m_made.end()) return made->second;
   const std::string key(name);
-  if (const auto* made = m_made.Find(key)) return *made;
   const auto* listed = sprites.Find(key);
   if (!listed) return nullptr;
-  return m_made[key] = std::make_shared<Sprite>(listed->value_or(SpriteLook()), key);
+  return m_made[key] = std::make_shared<Sprite>(*listed ? **listed : StandIn(name));
+}
+
+std::shared_ptr<Sprite> SpriteAtlas::At(size_t index) const {
+  return index < sprites.size() ? Find((sprites.begin() + static_cast<ptrdiff_t>(index))->first) : nullptr;
 }
 
 }  // namespace engine

@@ -52,6 +52,8 @@ class Text : public Graphic, public LayoutItem {
   const TextSpacing& Spacing() const { return m_spacing; }
   void SetSpacing(TextSpacing spacing);
   void SetBold(bool bold);
+  // Whether tags are followed; otherwise they are text.
+  void SetRich(bool rich);
   // Lines end at the rectangle's edge.
   bool Wraps() const { return m_wraps; }
   void SetWraps(bool wraps);
@@ -70,6 +72,13 @@ class Text : public Graphic, public LayoutItem {
   Vec2 PreferredSize(float width = 0) const;
   LayoutWish Wish(int axis) override;
 
+  // Where a letter begins and where a line lies, for carets; and the letter next to a point.
+  Rect CaretPlace(int letter) const;
+  int LetterAt(Vec2 point) const;
+
+  // Tags that <style=Name> stands for.
+  static void SetNamedStyle(std::string name, std::string openingTags);
+
   void Draw(Painter& painter) override;
 
   FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_alignment, m_spacing, m_isBold,
@@ -77,6 +86,15 @@ class Text : public Graphic, public LayoutItem {
 
  private:
   void Changed();
+  // Set in lines for the rectangle as it is now.
+  const TextBlock& Block() const;
+  void Measure(float size) const;
+  // Where the block's upper edge lies, and the beginning of a line.
+  float TopOf(const TextBlock& block) const;
+  float LeftOf(const TextBlock& block, size_t line) const;
+  struct Layer;
+  void DrawLayer(Painter& painter, const TextBlock& block, const Layer& layer) const;
+  void DrawLine(Painter& painter, const TextBlock& block, size_t line, const Layer& layer) const;
 
   std::string m_text;
   std::shared_ptr<Font> m_font;
@@ -89,6 +107,9 @@ class Text : public Graphic, public LayoutItem {
   Color m_gradientTop, m_gradientBottom;
   int m_shownCharacters = -1;
   std::unique_ptr<TextBlock> m_block;
+  mutable float m_measuredSize = -1;  // of the letters in the block; below 0 the text has changed
+  mutable float m_fittedSize = -1;     // the largest that fits into the room
+  mutable Vec2 m_fittedRoom;
 };
 
 }  // namespace engine

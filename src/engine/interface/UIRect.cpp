@@ -37,17 +37,17 @@ void UIRect::SetAnchoredPosition(Vec2 position) {
 
 Vec2 UIRect::SizeDelta() const {
   Layouts::Flush();
-  return m_sizeDelta;
+  return m_size;
 }
 
 void UIRect::SetSizeDelta(Vec2 delta) {
-  m_sizeDelta = delta;
+  m_size = delta;
   Place();
 }
 
 Vec2 UIRect::Size() const {
   Layouts::Flush();
-  return m_size;
+  return m_fullSize;
 }
 
 Rect UIRect::LocalRect() const {
@@ -55,12 +55,12 @@ Rect UIRect::LocalRect() const {
   return {-size.x * m_pivot.x, -size.y * m_pivot.y, size.x, size.y};
 }
 
-void UIRect::SetSize(Vec2 size) { SetSizeDelta(m_sizeDelta + size - m_size); }
+void UIRect::SetSize(Vec2 size) { SetSizeDelta(m_size + size - m_fullSize); }
 
 void UIRect::Stretch(float left, float bottom, float right, float top) {
   m_anchorMin = {0, 0};
   m_anchorMax = {1, 1};
-  m_sizeDelta = {-left - right, -bottom - top};
+  m_size = {-left - right, -bottom - top};
   m_anchoredPosition = {left * (1 - m_pivot.x) - right * m_pivot.x,
                         bottom * (1 - m_pivot.y) - top * m_pivot.y};
   Place();
@@ -74,7 +74,7 @@ void UIRect::PlaceAlong(int axis, float inset, float size) {
     m_anchorMin.y = m_anchorMax.y = 1;
     m_anchoredPosition.y = -inset - size * (1 - m_pivot.y);
   }
-  Along(m_sizeDelta, axis) = size;
+  Along(m_size, axis) = size;
   Place();
 }
 
@@ -99,18 +99,18 @@ void UIRect::OnParentChanged() {
 }
 
 void UIRect::Place() {
-  Vec2 size = m_sizeDelta;
+  Vec2 size = m_size;
   m_anchorPoint = {};
   if (m_parentRect) {
-    const Vec2 frame = m_parentRect->m_size;
+    const Vec2 frame = m_parentRect->m_fullSize;
     const Vec2 span = frame * (m_anchorMax - m_anchorMin);
     m_anchorPoint = frame * (m_anchorMin - m_parentRect->m_pivot) + span * m_pivot;
     size += span;
   }
   const Vec2 place = m_anchorPoint + m_anchoredPosition;
   if (!IsSame(place, m_position.XY())) Transform::SetLocalPosition({place.x, place.y, m_position.z});
-  if (IsSame(size, m_size)) return;
-  m_size = size;
+  if (IsSame(size, m_fullSize)) return;
+  m_fullSize = size;
   if (m_groups + m_fitters > 0) MarkLayout();
   PlaceChildren();
 }

@@ -46,7 +46,7 @@ class UIRect : public Transform {
 
   void SetLocalPosition(Vec3 position) override;
 
-  FIELDS(UIRect, m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_sizeDelta)
+  FIELDS(UIRect, m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_size)
 
  protected:
   void OnParentChanged() override;
@@ -58,8 +58,8 @@ class UIRect : public Transform {
   void PlaceChildren();
 
   Vec2 m_anchorMin{0.5f, 0.5f}, m_anchorMax{0.5f, 0.5f}, m_pivot{0.5f, 0.5f};
-  Vec2 m_anchoredPosition, m_sizeDelta{100, 100};
-  Vec2 m_size, m_anchorPoint;  // the latter seen from the parent's pivot
+  Vec2 m_anchoredPosition, m_size{100, 100};
+  Vec2 m_fullSize, m_anchorPoint;  // the latter seen from the parent's pivot
   UIRect* m_parentRect = nullptr;
   int m_groups = 0, m_fitters = 0;  // enabled components of this object that lay out its children or itself
   bool m_isDue = false;             // its layout is in the list of those to be worked out

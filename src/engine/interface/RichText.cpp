@@ -1,0 +1,246 @@
+#include "engine/interface/RichText.h"
+
+#include <map>
+#include <optional>
+
+#include "engine/base/Text.h"
+
+namespace engine {
+
+namespace {
+
+std::map<std::string, std::string, std::less<>>& NamedStyles() {
+  static std::map<std::string, std::string, std::less<>> styles;
+  return styles;
+}
+
+struct Tag {
+  std::string_view name, value;
+  bool isClosing = false;
+};
+
+// What stands between "<" and ">", or none when it can't be a tag.
+std::optional<Tag> ReadTag(std::string_view inside) {
+  Tag tag;
+  if (inside.starts_with('/')) {
+    tag.isClosing = true;
+    inside.remove_prefix(1);
+  }
+  if (inside.starts_with('#')) return Tag{"color", inside, false};
+  const size_t end = inside.find_first_of("= ");
+  tag.name = inside.substr(0, end);
+  if (end != std::string_view::npos) tag.value = Trim(inside.substr(end + 1));
+  if (tag.value.size() >= 2 && tag.value.front() == '"' && tag.value.back() == '"')
+    tag.value = tag.value.substr(1, tag.value.size() - 2);
+  if (tag.name.empty()) return std::nullopt;
+  return tag;
+}
+
+// "32", "32px" and "+4" are lengths, "120%" and "1.2em" shares of the usual size.
+bool ReadLength(std::string_view text, float usual, float& length) {
+  float factor = 1;
+  bool isMore = text.starts_with('+') || text.starts_with('-');
+  const auto endsWith = [&](std::string_view unit) {
+    if (!text.ends_with(unit)) return false;
+    text.remove_suffix(unit.size());
+    return true;
+  };
+  if (endsWith("%")) {
+    factor = usual / 100;
+    isMore = false;
+  } else if (endsWith("em")) {
+    factor = usual;
+    isMore = false;
+  } else {
+    endsWith("px");
+  }
+  if (text.starts_with('+')) text.remove_prefix(1);
+  float number = 0;
+  if (!ParseFloat(text, number)) return false;
+  length = number * factor + (isMore ? usual : 0);
+  return true;
+}
+
+class Parser {
+ public:
+  Parser(RichText& out, const LetterStyle& first) : m_out(out), m_first(first), m_style(first) {
+    m_out.styles.push_back(first);
+  }
+
+  void Read(std::string_view text) {
+    while (!text.empty()) {
+      const size_t open = text.find('<');
+      Write(text.substr(0, open));
+      if (open == std::string_view::npos) return;
+      text.remove_prefix(open);
+      const size_t close = text.find('>');
+      const auto tag = close == std::string_view::npos ? std::nullopt : ReadTag(text.substr(1, close - 1));
+      if (tag && Apply(*tag)) {
+        text.remove_prefix(close + 1);
+      } else {
+        Write("<");
+        text.remove_prefix(1);
+      }
+    }
+  }
+
+ private:
+  struct Open {
+    std::string name;
+    LetterStyle before;
+  };
+
+  void Write(std::string_view text) {
+    if (text.empty()) return;
+    for (const char32_t code : ToCodePoints(text)) m_out.letters.push_back({code, StyleNumber()});
+  }
+  uint32_t StyleNumber() {
+    if (m_isChanged) m_out.styles.push_back(m_style);
+    m_isChanged = false;
+    return static_cast<uint32_t>(m_out.styles.size() - 1);
+  }
+
+  // False when there is no such tag.
+  bool Apply(const Tag& tag) {
+    if (m_isLiteral) {
+      if (!tag.isClosing || tag.name != "noparse") return false;
+      m_isLiteral = false;
+      return true;
+    }
+    if (tag.name == "br") return Write("\n"), true;
+    if (tag.name == "noparse") return m_isLiteral = true;
+    if (tag.name == "sprite") return WriteSprite(tag.value);
+    if (tag.name == "style") return ApplyNamed(tag);
+    if (tag.isClosing) return Close(tag.name);
+    const LetterStyle before = m_style;
+    if (!Change(tag)) return false;
+    m_open.push_back({std::string(tag.name), before});
+    m_isChanged = true;
+    return true;
+  }
+
+  bool Change(const Tag& tag) {
+    LetterStyle& style = m_style;
+    const std::string_view name = tag.name, value = tag.value;
+    if (name == "b") return style.isBold = true;
+    if (name == "i") return style.isItalic = true;
+    if (name == "u") return style.isUnderlined = true;
+    if (name == "s") return style.isStruck = true;
+    if (name == "nobr") return style.keepsLine = true;
+    if (name == "color") return ParseColor(value, style.color) && (style.hasColor = true);
+    if (name == "size") return ReadLength(value, m_first.size, style.size);
+    if (name == "indent") return ReadLength(value, 0, style.indent);
+    if (name == "cspace") return ReadLength(value, 0, style.spacing);
+    if (name == "voffset") return ReadLength(value, 0, style.rise);
+    if (name == "alpha") {
+      Color color;
+      const bool isAlpha = value.size() == 3 && ParseColor("#000000" + std::string(value.substr(1)), color);
+      if (isAlpha) style.alpha = color.a;
+      return isAlpha;
+    }
+    if (name == "align") {
+      style.align = value == "left" ? 0 : value == "center" ? 1 : value == "right" ? 2 : -1;
+      return true;
+    }
+    if (name == "sup" || name == "sub") {
+      style.rise += style.size * (name == "sup" ? 0.33f : -0.15f);
+      style.size *= 0.6f;
+      return true;
+    }
+    return false;
+  }
+
+  // Gives back what the tag had changed; what others have changed since then stays.
+  bool Close(std::string_view name) {
+    const auto isIt = [&](const Open& open) { return open.name == name; };
+    const auto open = std::find_if(m_open.rbegin(), m_open.rend(), isIt);
+    if (open == m_open.rend()) return IsKnown(name);
+    const LetterStyle before = open->before;
+    m_open.erase(std::next(open).base());
+    m_isChanged = true;
+    LetterStyle& style = m_style;
+    if (name == "b") style.isBold = before.isBold;
+    if (name == "i") style.isItalic = before.isItalic;
+    if (name == "u") style.isUnderlined = before.isUnderlined;
+    if (name == "s") style.isStruck = before.isStruck;
+    if (name == "nobr") style.keepsLine = before.keepsLine;
+    if (name == "indent") style.indent = before.indent;
+    if (name == "cspace") style.spacing = before.spacing;
+    if (name == "alpha") style.alpha = before.alpha;
+    if (name == "align") style.align = before.align;
+    if (name == "size" || name == "sup" || name == "sub") style.size = before.size;
+    if (name == "voffset" || name == "sup" || name == "sub") style.rise = before.rise;
+    if (name == "color") {
+      style.color = before.color;
+      style.hasColor = before.hasColor;
+    }
+    return true;
+  }
+
+  static bool IsKnown(std::string_view name) {
+    static constexpr std::string_view kNames[] = {"b",      "i",      "u",     "s",     "nobr", "color", "size",
+                                                  "indent", "cspace", "voffset", "alpha", "align", "sup",  "sub"};
+    return std::find(std::begin(kNames), std::end(kNames), name) != std::end(kNames);
+  }
+
+  bool WriteSprite(std::string_view value) {
+    int index = 0;
+    const LetterStyle before = m_style;
+    if (ParseInt(value, index)) {
+      m_style.sprite = index;
+    } else {
+      const size_t quote = value.find('"');
+      const std::string_view name = quote == std::string_view::npos ? value : value.substr(quote + 1);
+      m_style.spriteName = name.substr(0, name.find('"'));
+    }
+    m_isChanged = true;
+    m_out.letters.push_back({kSpriteLetter, StyleNumber()});
+    m_style = before;
+    m_isChanged = true;
+    return true;
+  }
+
+  bool ApplyNamed(const Tag& tag) {
+    if (tag.isClosing) {
+      if (m_named.empty()) return true;
+      while (m_open.size() > m_named.back()) Close(std::string(m_open.back().name));
+      m_named.pop_back();
+      return true;
+    }
+    const auto style = NamedStyles().find(tag.value);
+    m_named.push_back(m_open.size());
+    if (style != NamedStyles().end()) Read(style->second);
+    return true;
+  }
+
+  RichText& m_out;
+  const LetterStyle m_first;
+  LetterStyle m_style;
+  std::vector<Open> m_open;
+  std::vector<size_t> m_named;  // how many tags were open when each named style began
+  bool m_isChanged = false, m_isLiteral = false;
+};
+
+}  // namespace
+
+RichText RichText::Parse(std::string_view text, const LetterStyle& first) {
+  if (text.find('<') == std::string_view::npos) return Plain(text, first);
+  RichText rich;
+  Parser(rich, first).Read(text);
+  return rich;
+}
+
+RichText RichText::Plain(std::string_view text, const LetterStyle& first) {
+  RichText plain;
+  plain.styles.push_back(first);
+  const std::u32string codes = ToCodePoints(text);
+  plain.letters.reserve(codes.size());
+  for (const char32_t code : codes) plain.letters.push_back({code, 0});
+  return plain;
+}
+
+void RichText::NameStyle(std::string name, std::string openingTags) {
+  NamedStyles()[std::move(name)] = std::move(openingTags);
+}
+
+}  // namespace engine
