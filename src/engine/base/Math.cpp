@@ -189,8 +189,8 @@ Color Lerp(Color a, Color b, float t) {
 
 bool ParseColor(std::string_view text, Color& color) {
   static constexpr std::pair<std::string_view, uint32_t> kNames[] = {
-      {"white", 0xFFFFFF},  {"black", 0x000000}, {"grey", 0x808080}, {"gray", 0x808080},
-      {"red", 0xFF0000},    {"green", 0x008000}, {"blue", 0x0000FF}, {"yellow", 0xFFFF00},
+      {"white", 0xFFFFFF},  {"black", 0x000000},  {"grey", 0x808080},     {"gray", 0x808080},
+      {"red", 0xFF0000},    {"green", 0x008000},  {"blue", 0x0000FF},     {"yellow", 0xFFFF00},
       {"orange", 0xFF8000}, {"purple", 0xA020F0}, {"lightblue", 0xADD8E6}};
   uint32_t value = 0;
   size_t digits = 6;
@@ -200,7 +200,8 @@ bool ParseColor(std::string_view text, Color& color) {
     const auto read = std::from_chars(text.data(), text.data() + digits, value, 16);
     if (read.ec != std::errc() || read.ptr != text.data() + digits) return false;
   } else {
-    const auto name = std::find_if(std::begin(kNames), std::end(kNames), [&](auto& n) { return n.first == text; });
+    const auto name =
+        std::find_if(std::begin(kNames), std::end(kNames), [&](auto& n) { return n.first == text; });
     if (name == std::end(kNames)) return false;
     value = name->second;
   }

@@ -34,8 +34,8 @@ struct Yaml {
 
 // Lists, maps and records are written as such. A record may also be a list of its fields' values in order, as
 // in [1, 2, 3] for a vector; one with a single field may be that field's value. Enumerations stand by name,
-// several flags as a list. Colours may be "#RRGGBB", "#RRGGBBAA" or a name, rotations [x, y, z] in degrees, and a
-// vector with equal parts a single number. A field's leading m_ is left out.
+// several flags as a list. Colours may be "#RRGGBB", "#RRGGBBAA" or a name, rotations [x, y, z] in degrees,
+// and a vector with equal parts a single number. A field's leading m_ is left out.
 //
 // What is wrong is logged as an error with file and line, and keeps its value; the rest is read.
 class YamlReader {

@@ -17,6 +17,7 @@ class Button : public Control, public PointerClickHandler {
   FIELDS_EXTENDING(Button, Control)
 
  protected:
+  float PressedScale() const override { return 0.95f; }
   void MakeParts() override;
 
  private:

@@ -1,5 +1,6 @@
 #include "engine/interface/CanvasPainter.h"
 
+#include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/WidgetGroup.h"
@@ -51,8 +52,9 @@ void CanvasPainter::Paint() {
   if (!m_canvas.m_picture) m_canvas.m_picture = std::make_unique<CanvasPicture>();
   CanvasPicture& picture = *m_canvas.m_picture;
   const Canvas& outermost = m_canvas.Outermost();
-  picture.place = outermost.m_place == CanvasPlace::Screen || !outermost.m_camera ? CanvasPicture::Place::Screen
-                                                                                  : CanvasPicture::Place::Camera;
+  picture.place = outermost.m_place == CanvasPlace::Screen || !outermost.m_camera
+                      ? CanvasPicture::Place::Screen
+                      : CanvasPicture::Place::Camera;
   if (outermost.m_place == CanvasPlace::World) picture.place = CanvasPicture::Place::World;
   picture.camera = outermost.m_camera;
   picture.layer = m_canvas.Owner().Layer();
@@ -69,7 +71,8 @@ void CanvasPainter::Paint() {
     const Camera* camera = Camera::Main();
     const Transform& place = m_canvas.GetTransform();
     const auto seen = [&](Vec3 point) { return camera->WorldToScreen(place.TransformPoint(point)).XY(); };
-    m_painter.m_canvasScale = camera ? Step(Clamp(Distance(seen({0, 0, 0}), seen({0, 1, 0})), 0.01f, 200)) : 1;
+    m_painter.m_canvasScale =
+        camera ? Step(Clamp(Distance(seen({0, 0, 0}), seen({0, 1, 0})), 0.01f, 200)) : 1;
   } else {
     m_painter.m_canvasScale = outermost.Scale();
   }
@@ -86,10 +89,17 @@ void CanvasPainter::Visit(Transform& node, Above above) {
   if (&node != &m_canvas.GetTransform()) {
     const Canvas* own = object.Get<Canvas>();
     if (own && (!own->IsEnabled() || own->OverridesSorting())) return;
-    above.toCanvas = above.toCanvas * Affine::Of(node.LocalPosition(), node.LocalRotation(), node.LocalScale());
+    above.toCanvas =
+        above.toCanvas * Affine::Of(node.LocalPosition(), node.LocalRotation(), node.LocalScale());
   }
   if (const WidgetGroup* group = EnabledOn<WidgetGroup>(object)) above.alpha *= group->Alpha();
   const UIRect* rect = node.As<UIRect>();
+  const Control* control = object.Get<Control>();
+  if (rect && control && control->DrawnScale() != 1) {
+    const Vec3 middle = rect->LocalRect().Center();
+    above.toCanvas = above.toCanvas * Affine::Of(middle * (1 - control->DrawnScale()), Quat(),
+                                                 Vec3::One() * control->DrawnScale());
+  }
   if (rect) {
     for (Component* component : object.Components())
       if (Graphic* graphic = component->As<Graphic>(); graphic && graphic->IsEnabled()) Draw(*graphic, above);
@@ -125,7 +135,8 @@ void CanvasPainter::CutHole(const Mask& mask, const Above& above) {
   Painter::Hole hole{BoundsOf(above.toCanvas, rect.LocalRect()), nullptr, {}};
   const Image* image = mask.Owner().Get<Image>();
   if (image && image->GetSprite()) {
-    const Sprite::Piece piece = image->GetSprite()->Surroundings(m_painter.m_canvasScale * above.toCanvas.up.Length());
+    const Sprite::Piece piece =
+        image->GetSprite()->Surroundings(m_painter.m_canvasScale * above.toCanvas.up.Length());
     hole.rest = piece.texture;
     hole.uv = piece.uv;
   }

@@ -1,6 +1,7 @@
 #include "engine/interface/Control.h"
 
 #include "engine/interface/WidgetGroup.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 
@@ -15,11 +16,15 @@ void Control::OnEnable() { ShowState(true); }
 
 void Control::OnDisable() {
   m_isOver = m_isPressed = false;
+  m_drawnScale = 1;
   ShowState(true);
 }
 
-// Groups above may have changed.
-void Control::OnFrame() { ShowState(false); }
+void Control::OnFrame() {
+  ShowState(false);  // groups above may have changed
+  const float wanted = m_look == Look::Pressed ? PressedScale() : 1;
+  if (m_drawnScale != wanted) m_drawnScale = MoveTowards(m_drawnScale, wanted, Time::UnscaledDelta());
+}
 
 bool Control::IsWorking() const {
   return m_interactable && IsActiveAndEnabled() && WidgetGroup::AllowInteraction(Owner());

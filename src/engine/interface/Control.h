@@ -41,11 +41,16 @@ class Control : public Component,
   void OnDisable() override;
   void OnFrame() override;
 
+  // How large it is drawn, with all below it: a little smaller while it is pressed. Its transform isn't
+  // touched.
+  float DrawnScale() const { return m_drawnScale; }
+
   FIELDS(Control, m_interactable, m_targetGraphic, m_tints)
 
  protected:
   UIRect& GetRect() const { return static_cast<UIRect&>(GetTransform()); }
   bool IsPressed() const { return m_isPressed; }
+  virtual float PressedScale() const { return 1; }
   // Gives the control its parts when it has none yet.
   virtual void MakeParts() {}
 
@@ -58,6 +63,7 @@ class Control : public Component,
   void ShowState(bool atOnce);
   bool m_isOver = false, m_isPressed = false;
   Look m_look = Look::Normal;
+  float m_drawnScale = 1;
 };
 
 }  // namespace engine

@@ -10,8 +10,8 @@ REGISTER_ASSET(Font)
 const std::shared_ptr<Font>& Font::Default() {
   static const auto font = [] {
     auto made = std::make_shared<Font>();
-    made->faces = {"Quicksand-Medium", "NotoSans-Regular", "NotoSansCJK-Regular:2", "NotoSansSymbols2-Regular",
-                   "Symbola_hint"};
+    made->faces = {"Quicksand-Medium", "NotoSans-Regular", "NotoSansCJK-Regular:2",
+                   "NotoSansSymbols2-Regular", "Symbola_hint"};
     made->boldFaces = {"Quicksand-Bold", "NotoSans-Bold", "NotoSansCJK-Bold:2"};
     return made;
   }();

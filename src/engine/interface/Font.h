@@ -15,12 +15,12 @@ class Typeface;
 struct FontGlyph {
   Typeface* face = nullptr;  // none when no typeface has it
   uint32_t number = 0;
-  float advance = 0;         // in ems
-  bool thickens = false;     // there is no bold form; the plain one is thickened
+  float advance = 0;      // in ems
+  bool thickens = false;  // there is no bold form; the plain one is thickened
 };
 
-// A font is a list of typefaces: each character comes from the first that has it. A typeface is the name of an
-// installed font file without its ending; of a collection, the number after a colon tells which
+// A font is a list of typefaces: each character comes from the first that has it. A typeface is the name of
+// an installed font file without its ending; of a collection, the number after a colon tells which
 // ("NotoSansCJK-Regular:2").
 class Font : public DataAsset {
  public:

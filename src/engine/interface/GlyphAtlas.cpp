@@ -36,7 +36,8 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(const Typeface& face, uint32_t number, 
   // Quarters of a pixel are close enough.
   const auto quarters = [](float value) { return static_cast<uint64_t>(std::lround(value * 4)); };
   const Key key{&face, number | quarters(look.pixels) << 20 | quarters(look.outline) << 36 |
-                           quarters(look.shift) << 52 | uint64_t{look.isBold} << 56 | uint64_t{look.isSlanted} << 57};
+                           quarters(look.shift) << 52 | uint64_t{look.isBold} << 56 |
+                           uint64_t{look.isSlanted} << 57};
   State& state = TheState();
   const auto known = state.glyphs.find(key);
   if (known != state.glyphs.end()) return known->second;

@@ -15,7 +15,8 @@ void Image::SetNativeSize() {
 void Image::Draw(Painter& painter) {
   Rect place = GetRect().LocalRect();
   const Color color = m_color * painter.Tint();
-  const Sprite::Piece piece = m_sprite ? m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place)) : Sprite::Piece();
+  const Sprite::Piece piece =
+      m_sprite ? m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place)) : Sprite::Piece();
   if (m_sprite && m_kind == ImageKind::Sliced) return DrawSliced(painter, piece, place, color);
   Rect uv{0, 0, 1, 1};
   if (m_sprite) {
@@ -65,14 +66,14 @@ void Image::DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect&
     for (int column = 0; column < 3; ++column) {
       const Rect part{xs[column], ys[row], xs[column + 1] - xs[column], ys[row + 1] - ys[row]};
       if (part.width <= 0 || part.height <= 0) continue;
-      painter.Quad(piece.texture, part, {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]},
-                   color);
+      painter.Quad(piece.texture, part,
+                   {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]}, color);
     }
 }
 
 // Clockwise from the top.
-void Image::DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
-                       Color color) const {
+void Image::DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place,
+                       const Rect& uv, Color color) const {
   const auto corner = [&](Vec2 share) {
     return Painter::Corner{place.Min() + place.Size() * share, uv.Min() + uv.Size() * share};
   };

@@ -40,8 +40,8 @@ class Image : public Graphic {
  private:
   float SharpnessFor(const Rect& place) const;
   void DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color) const;
-  void DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
-                  Color color) const;
+  void DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place,
+                  const Rect& uv, Color color) const;
 
   std::shared_ptr<Sprite> m_sprite;
   ImageKind m_kind = ImageKind::Simple;

@@ -7,25 +7,30 @@ namespace engine {
 
 class Text;
 
-// A line of text that the player writes.
-class InputField : public Control, public PointerClickHandler, public DragHandler {
- public:
-  enum class Accepts { Anything, WholeNumbers, Numbers, LettersAndDigits, Secret };
+// What the player may write into a field.
+enum class FieldContent { Anything, WholeNumbers, Numbers, LettersAndDigits, Secret };
+ENUM_NAMES(FieldContent, Anything, WholeNumbers, Numbers, LettersAndDigits, Secret)
 
+// A line of text that the player writes.
+class InputField : public Control, public DragHandler {
+ public:
   const std::string& GetText() const { return m_text; }
   void SetText(std::string text, bool notify = true);
   // After every change of the text.
   Event<std::string>& Changed() { return m_changed; }
-  // The player has finished: with Return, Escape or by pressing somewhere else.
+  // The player has finished: with Return, with Escape, which brings back the old text, or by pressing
+  // somewhere else.
   Event<std::string>& EditEnded() { return m_editEnded; }
   // Only with Return.
   Event<std::string>& Submitted() { return m_submitted; }
 
+  // 0 for any number of characters.
   void SetLongest(int characters) { m_longest = characters; }
-  void SetAccepts(Accepts accepts) { m_accepts = accepts; }
+  void SetContent(FieldContent content);
   bool IsReadOnly() const { return m_isReadOnly; }
   void SetReadOnly(bool readOnly) { m_isReadOnly = readOnly; }
   Text* TextPart() const { return m_textPart; }
+  // Seen while there is no text.
   Text* Placeholder() const { return m_placeholder; }
 
   // The field that hears the keys, or none.
@@ -35,27 +40,39 @@ class InputField : public Control, public PointerClickHandler, public DragHandle
   void EndEdit();
 
   void OnPointerPress(PointerEvent& event) override;
-  void OnPointerClick(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEnable() override;
   void OnDisable() override;
   void OnFrame() override;
 
-  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_accepts, m_isReadOnly, m_textPart, m_placeholder)
+  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_content, m_isReadOnly, m_textPart, m_placeholder)
 
  protected:
   void MakeParts() override;
 
  private:
   void ShowText();
+  void ShowCaret();
+  void Scroll(float caret);
+  int LetterUnder(const PointerEvent& event) const;
+  void HearKeys();
+  void HearShortcuts();
+  void MoveCaret(int letter, bool selects);
+  // In place of what is selected.
+  void Write(const std::string& text);
+  std::string Selected() const;
+  bool Accepts(char32_t letter) const;
+
   std::string m_text, m_textBefore;
-  int m_longest = 0;  // characters; 0 for any number
-  Accepts m_accepts = Accepts::Anything;
+  int m_longest = 0;
+  FieldContent m_content = FieldContent::Anything;
   bool m_isReadOnly = false;
   Ref<Text> m_textPart, m_placeholder;
-  int m_caret = 0, m_selectionEnd = 0;  // characters; between the two lies what is selected
+  Ref<UIRect> m_caretMark, m_selectionMark;
+  int m_caret = 0, m_anchor = 0;  // letters; what lies between the two is selected
+  float m_scrolled = 0;           // how far the text has been moved, never to the right
+  float m_blinkStart = 0;
   Event<std::string> m_changed, m_editEnded, m_submitted;
 };
-ENUM_NAMES(InputField::Accepts, Anything, WholeNumbers, Numbers, LettersAndDigits, Secret)
 
 }  // namespace engine

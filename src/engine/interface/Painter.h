@@ -20,7 +20,8 @@ class Painter {
   // Without a texture in a plain colour.
   void Quad(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv, Color color);
   // The colour goes over from one edge to the other.
-  void Quad(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv, Color low, Color high);
+  void Quad(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv, Color low,
+            Color high);
   // A surface without dents; its corners one after another.
   struct Corner {
     Vec2 place, uv;
@@ -46,8 +47,8 @@ class Painter {
     std::shared_ptr<Texture> rest;
     Rect uv;
   };
-  void Add(const std::shared_ptr<Texture>& texture, const Rect& inCanvas, const Rect& uv, uint32_t low, uint32_t high,
-           size_t hole);
+  void Add(const std::shared_ptr<Texture>& texture, const Rect& inCanvas, const Rect& uv, uint32_t low,
+           uint32_t high, size_t hole);
 
   CanvasPicture* m_picture = nullptr;
   Affine m_toCanvas;

@@ -178,8 +178,9 @@ class Parser {
   }
 
   static bool IsKnown(std::string_view name) {
-    static constexpr std::string_view kNames[] = {"b",      "i",      "u",     "s",     "nobr", "color", "size",
-                                                  "indent", "cspace", "voffset", "alpha", "align", "sup",  "sub"};
+    static constexpr std::string_view kNames[] = {"b",     "i",     "u",      "s",      "nobr",
+                                                  "color", "size",  "indent", "cspace", "voffset",
+                                                  "alpha", "align", "sup",    "sub"};
     return std::find(std::begin(kNames), std::end(kNames), name) != std::end(kNames);
   }
 

@@ -16,9 +16,12 @@ Sprite::Sprite(std::shared_ptr<Texture> texture) : m_texture(std::move(texture))
 float Sprite::Border() const {
   const float half = std::min(look.size.x, look.size.y) / 2;
   switch (look.shape) {
-    case SpriteShape::Tile: return std::min(std::max(look.radius, look.line) + look.lip, half);
-    case SpriteShape::None: return 0;
-    default: return half;
+    case SpriteShape::Tile:
+      return std::min(std::max(look.radius, look.line) + look.lip, half);
+    case SpriteShape::None:
+      return 0;
+    default:
+      return half;
   }
 }
 

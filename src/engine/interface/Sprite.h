@@ -29,8 +29,8 @@ enum class SpriteShape {
   Drop,
   Arrow,  // points to the right
 };
-ENUM_NAMES(SpriteShape, None, Tile, Pill, Circle, Ring, Diamond, Hexagon, Triangle, Star, Badge, Shield, Heart, Drop,
-           Arrow)
+ENUM_NAMES(SpriteShape, None, Tile, Pill, Circle, Ring, Diamond, Hexagon, Triangle, Star, Badge, Shield,
+           Heart, Drop, Arrow)
 
 // What a sprite looks like. Lengths are in units of the interface.
 struct SpriteLook {
@@ -41,11 +41,11 @@ struct SpriteLook {
   float radius = 20;           // of corners
   float line = 0;              // width of the outline
   Color lineColor{1, 1, 1, 1};
-  float lip = 0;               // a darker edge below, as of a thick button
-  float shadow = 0;            // how far a soft shadow reaches beyond the sprite
-  std::string symbol;          // a few letters or signs in the middle
+  float lip = 0;       // a darker edge below, as of a thick button
+  float shadow = 0;    // how far a soft shadow reaches beyond the sprite
+  std::string symbol;  // a few letters or signs in the middle
   Color symbolColor{1, 1, 1, 1};
-  float symbolSize = 0.6f;     // as a share of the height
+  float symbolSize = 0.6f;  // as a share of the height
   FIELDS(SpriteLook, shape, size, color, lowColor, radius, line, lineColor, lip, shadow, symbol, symbolColor,
          symbolSize)
 };
@@ -83,8 +83,8 @@ class Sprite : public DataAsset {
   mutable std::map<int, Piece> m_pieces;  // by pixels for 100 units; the surroundings below 0
 };
 
-// Sprites by name. One that is listed without a description becomes a tile with its initials; a name that isn't
-// listed gives none.
+// Sprites by name. One that is listed without a description becomes a tile with its initials; a name that
+// isn't listed gives none.
 class SpriteAtlas : public DataAsset {
  public:
   std::shared_ptr<Sprite> Find(std::string_view name) const;

@@ -22,7 +22,9 @@ std::vector<Vec2> Heart() {
   std::vector<Vec2> outline;
   for (int i = 0; i < 48; ++i) {
     const float t = static_cast<float>(i) / 48 * 2 * kPi, s = std::sin(t);
-    outline.push_back({s * s * s, (13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) - std::cos(4 * t) + 2.5f) / 15});
+    outline.push_back(
+        {s * s * s,
+         (13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) - std::cos(4 * t) + 2.5f) / 15});
   }
   return outline;
 }
@@ -40,24 +42,36 @@ const std::vector<Vec2>& OutlineOf(SpriteShape shape) {
   static const std::vector<Vec2> none, heart = Heart(), drop = Drop();
   static const std::vector<Vec2> diamond{{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
   static const std::vector<Vec2> triangle{{0, 1}, {1, -0.85f}, {-1, -0.85f}};
-  static const std::vector<Vec2> shield{{0, 1}, {0.9f, 0.72f}, {0.86f, -0.1f}, {0.5f, -0.65f},
+  static const std::vector<Vec2> shield{{0, 1},  {0.9f, 0.72f},   {0.86f, -0.1f},  {0.5f, -0.65f},
                                         {0, -1}, {-0.5f, -0.65f}, {-0.86f, -0.1f}, {-0.9f, 0.72f}};
-  static const std::vector<Vec2> arrow{{0.05f, 0.95f}, {1, 0}, {0.05f, -0.95f}, {0.05f, -0.42f},
-                                       {-1, -0.42f}, {-1, 0.42f}, {0.05f, 0.42f}};
+  static const std::vector<Vec2> arrow{{0.05f, 0.95f}, {1, 0},      {0.05f, -0.95f}, {0.05f, -0.42f},
+                                       {-1, -0.42f},   {-1, 0.42f}, {0.05f, 0.42f}};
   static const auto hexagon = Around(6, [](float) { return 1.0f; });
-  static const auto star = Around(10, [](float share) { return std::lround(share * 10) % 2 == 0 ? 1.0f : 0.52f; });
-  static const auto badge = Around(96, [](float share) { return 0.94f + 0.06f * std::cos(share * 12 * 2 * kPi); });
+  static const auto star =
+      Around(10, [](float share) { return std::lround(share * 10) % 2 == 0 ? 1.0f : 0.52f; });
+  static const auto badge =
+      Around(96, [](float share) { return 0.94f + 0.06f * std::cos(share * 12 * 2 * kPi); });
   switch (shape) {
-    case SpriteShape::Diamond: return diamond;
-    case SpriteShape::Hexagon: return hexagon;
-    case SpriteShape::Triangle: return triangle;
-    case SpriteShape::Star: return star;
-    case SpriteShape::Badge: return badge;
-    case SpriteShape::Shield: return shield;
-    case SpriteShape::Heart: return heart;
-    case SpriteShape::Drop: return drop;
-    case SpriteShape::Arrow: return arrow;
-    default: return none;
+    case SpriteShape::Diamond:
+      return diamond;
+    case SpriteShape::Hexagon:
+      return hexagon;
+    case SpriteShape::Triangle:
+      return triangle;
+    case SpriteShape::Star:
+      return star;
+    case SpriteShape::Badge:
+      return badge;
+    case SpriteShape::Shield:
+      return shield;
+    case SpriteShape::Heart:
+      return heart;
+    case SpriteShape::Drop:
+      return drop;
+    case SpriteShape::Arrow:
+      return arrow;
+    default:
+      return none;
   }
 }
 
@@ -70,7 +84,9 @@ class Distance {
     if (shape == SpriteShape::Pill) m_radius = least;
     const auto& outline = OutlineOf(shape);
     if (outline.empty()) return;
-    m_radius = std::min(m_radius, least * (outline.size() > 12 ? 0.02f : 0.22f));
+    m_radius = std::min(m_radius, least * (outline.size() > 12           ? 0.02f
+                                           : shape == SpriteShape::Arrow ? 0.1f
+                                                                         : 0.22f));
     for (const Vec2 point : outline) m_outline.push_back(point * (half - Vec2{m_radius, m_radius}));
   }
 
@@ -82,8 +98,8 @@ class Distance {
       return m_shape == SpriteShape::Circle ? disc : std::abs(disc + least * 0.15f) - least * 0.15f;
     }
     const Vec2 out{std::abs(p.x) - m_half.x + m_radius, std::abs(p.y) - m_half.y + m_radius};
-    return Vec2{std::max(out.x, 0.0f), std::max(out.y, 0.0f)}.Length() + std::min(std::max(out.x, out.y), 0.0f) -
-           m_radius;
+    return Vec2{std::max(out.x, 0.0f), std::max(out.y, 0.0f)}.Length() +
+           std::min(std::max(out.x, out.y), 0.0f) - m_radius;
   }
 
  private:
@@ -95,7 +111,8 @@ class Distance {
       const Vec2 edge = b - a, way = p - a;
       const float share = Clamp01(Dot(way, edge) / std::max(edge.LengthSquared(), 1e-12f));
       nearest = std::min(nearest, (way - edge * share).LengthSquared());
-      if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) isInside = !isInside;
+      if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+        isInside = !isInside;
       a = b;
     }
     return isInside ? -std::sqrt(nearest) : std::sqrt(nearest);
@@ -121,7 +138,10 @@ Color Darker(Color color, float factor) {
 class Painting {
  public:
   Painting(const SpriteLook& look, float margin, float scale)
-      : m_look(look), m_scale(scale), m_half(look.size / 2 * scale), m_shape(look.shape, FaceHalf(), look.radius * scale) {
+      : m_look(look),
+        m_scale(scale),
+        m_half(look.size / 2 * scale),
+        m_shape(look.shape, FaceHalf(), look.radius * scale) {
     const Vec2 all = (look.size + Vec2{margin, margin} * 2) * scale;
     m_width = std::max(1, static_cast<int>(std::ceil(all.x)));
     m_height = std::max(1, static_cast<int>(std::ceil(all.y)));
@@ -163,13 +183,15 @@ class Painting {
     const float down = Clamp01(0.5f - onFace.y / (2 * FaceHalf().y));
     const Color low = m_look.lowColor.a > 0 ? m_look.lowColor : m_look.color;
     if (lip > 0) {
-      const float thick = std::min(m_shape({onFace.x, onFace.y + lip}), m_shape({onFace.x, onFace.y + lip / 2}));
+      const float thick =
+          std::min(m_shape({onFace.x, onFace.y + lip}), m_shape({onFace.x, onFace.y + lip / 2}));
       LayOver(pixel, Darker(low, 0.74f), 0.5f - std::min(thick, face));
     }
     if (m_look.line <= 0) return LayOver(pixel, Lerp(m_look.color, low, down), 0.5f - face);
     LayOver(pixel, m_look.lineColor, 0.5f - face);
     const float inner = face + m_look.line * m_scale;
-    LayOver(pixel, Lerp(m_look.color, low, down).WithAlpha(1), (0.5f - inner) * (m_look.color.a > 0 ? 1.0f : 0.0f));
+    LayOver(pixel, Lerp(m_look.color, low, down).WithAlpha(1),
+            (0.5f - inner) * (m_look.color.a > 0 ? 1.0f : 0.0f));
   }
 
   void PaintSymbol() {
@@ -187,8 +209,12 @@ class Painting {
       const FontGlyph& glyph = font.GlyphOf(letter, true);
       if (!glyph.face) continue;
       const GlyphPixels& pixels =
-          drawn.emplace_back(Drawn{glyph.face->Draw(glyph.number, {size, 0, 0, glyph.thickens && letter < 0x2000, false}), x}).pixels;
-      const float from = std::round(x) + static_cast<float>(pixels.left), high = static_cast<float>(pixels.top);
+          drawn
+              .emplace_back(Drawn{
+                  glyph.face->Draw(glyph.number, {size, 0, 0, glyph.thickens && letter < 0x2000, false}), x})
+              .pixels;
+      const float from = std::round(x) + static_cast<float>(pixels.left),
+                  high = static_cast<float>(pixels.top);
       left = std::min(left, from);
       right = std::max(right, from + static_cast<float>(pixels.width));
       top = std::max(top, high);
@@ -207,7 +233,8 @@ class Painting {
           const int px = fromX + column, py = fromY + row;
           if (px < 0 || py < 0 || px >= m_width || py >= m_height) continue;
           const uint8_t cover = glyph.pixels.cover[static_cast<size_t>(row * glyph.pixels.width + column)];
-          LayOver(m_pixels[static_cast<size_t>(py * m_width + px)], m_look.symbolColor, static_cast<float>(cover) / 255);
+          LayOver(m_pixels[static_cast<size_t>(py * m_width + px)], m_look.symbolColor,
+                  static_cast<float>(cover) / 255);
         }
     }
   }
@@ -264,9 +291,9 @@ Bitmap PaintSurroundings(const SpriteLook& look, float pixelsPerUnit) {
 }
 
 SpriteLook StandIn(std::string_view name) {
-  static constexpr Color kColors[] = {{0.98f, 0.55f, 0.45f, 1}, {0.99f, 0.72f, 0.34f, 1}, {0.55f, 0.78f, 0.42f, 1},
-                                      {0.35f, 0.74f, 0.72f, 1}, {0.42f, 0.62f, 0.92f, 1}, {0.68f, 0.54f, 0.88f, 1},
-                                      {0.93f, 0.52f, 0.70f, 1}};
+  static constexpr Color kColors[] = {
+      {0.98f, 0.55f, 0.45f, 1}, {0.99f, 0.72f, 0.34f, 1}, {0.55f, 0.78f, 0.42f, 1}, {0.35f, 0.74f, 0.72f, 1},
+      {0.42f, 0.62f, 0.92f, 1}, {0.68f, 0.54f, 0.88f, 1}, {0.93f, 0.52f, 0.70f, 1}};
   uint32_t number = 2166136261u;
   for (const char letter : name) number = (number ^ static_cast<uint8_t>(letter)) * 16777619u;
   SpriteLook look;

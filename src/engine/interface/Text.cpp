@@ -75,7 +75,8 @@ void Text::Measure(float size) const {
   first.size = size;
   first.isBold = m_isBold;
   const Font& font = m_font ? *m_font : *Font::Default();
-  m_block->Set(m_isRich ? RichText::Parse(m_text, first) : RichText::Plain(m_text, first), font, m_spacing, size);
+  m_block->Set(m_isRich ? RichText::Parse(m_text, first) : RichText::Plain(m_text, first), font, m_spacing,
+               size);
 }
 
 const TextBlock& Text::Block() const {
@@ -94,7 +95,8 @@ const TextBlock& Text::Block() const {
     return *m_block;
   }
   float size = m_fontSize;
-  while (!fits(size) && size > m_smallestSize) size = std::max(m_smallestSize, size - std::max(1.0f, size * 0.04f));
+  while (!fits(size) && size > m_smallestSize)
+    size = std::max(m_smallestSize, size - std::max(1.0f, size * 0.04f));
   m_fittedSize = size;
   m_fittedRoom = room;
   return *m_block;
@@ -150,7 +152,8 @@ int Text::LetterAt(Vec2 point) const {
   const TextBlock::Line& line = block.Lines()[number];
   const float x = point.x - LeftOf(block, number);
   size_t letter = line.first;
-  while (letter < line.end && block.CodeOf(letter) != '\n' && x > block.XOf(letter) + block.AdvanceOf(letter) / 2)
+  while (letter < line.end && block.CodeOf(letter) != '\n' &&
+         x > block.XOf(letter) + block.AdvanceOf(letter) / 2)
     ++letter;
   return static_cast<int>(letter);
 }
@@ -159,8 +162,8 @@ int Text::LetterAt(Vec2 point) const {
 
 // The letters once more, beneath themselves: as a shadow or with a wider edge.
 struct Text::Layer {
-  float outline = 0;  // share of the letters' size
-  Vec2 shift;         // the same
+  float outline = 0;             // share of the letters' size
+  Vec2 shift;                    // the same
   const Color* color = nullptr;  // none for the letters' own
 };
 
@@ -169,7 +172,8 @@ void Text::Draw(Painter& painter) {
   const TextBlock& block = Block();
   if (m_style && m_style->shadow.LengthSquared() > 0)
     DrawLayer(painter, block, {m_style->outline, m_style->shadow, &m_style->shadowColor});
-  if (m_style && m_style->outline > 0) DrawLayer(painter, block, {m_style->outline, {}, &m_style->outlineColor});
+  if (m_style && m_style->outline > 0)
+    DrawLayer(painter, block, {m_style->outline, {}, &m_style->outlineColor});
   DrawLayer(painter, block, {});
 }
 
@@ -187,12 +191,13 @@ const std::shared_ptr<SpriteAtlas>& TextSprites() {
 
 void DrawSprite(Painter& painter, const LetterStyle& style, float x, float baseline, Color color) {
   const auto& atlas = TextSprites();
-  const auto sprite = !atlas ? nullptr : style.sprite >= 0 ? atlas->At(static_cast<size_t>(style.sprite))
-                                                           : atlas->Find(style.spriteName);
+  const auto sprite = !atlas              ? nullptr
+                      : style.sprite >= 0 ? atlas->At(static_cast<size_t>(style.sprite))
+                                          : atlas->Find(style.spriteName);
   if (!sprite) return;
   const Sprite::Piece piece = sprite->Pixels(painter.PixelsPerUnit() * style.size / sprite->Size().y);
-  painter.Quad(piece.texture, {x + style.size * 0.05f, baseline - style.size * 0.15f, style.size, style.size}, piece.uv,
-               color);
+  painter.Quad(piece.texture, {x + style.size * 0.05f, baseline - style.size * 0.15f, style.size, style.size},
+               piece.uv, color);
 }
 
 // Where a glyph's pixels go. Small letters start at quarters of a pixel, so that they keep their distances.
@@ -202,8 +207,8 @@ Rect PlaceGlyph(const Painter& painter, const FontGlyph& glyph, GlyphLook look, 
     drawn = &GlyphAtlas::Get(*glyph.face, glyph.number, look);
     const float unit = 1 / painter.PixelsPerUnit();
     return {pen.x + static_cast<float>(drawn->left) * unit,
-            pen.y + static_cast<float>(drawn->top - drawn->height) * unit, static_cast<float>(drawn->width) * unit,
-            static_cast<float>(drawn->height) * unit};
+            pen.y + static_cast<float>(drawn->top - drawn->height) * unit,
+            static_cast<float>(drawn->width) * unit, static_cast<float>(drawn->height) * unit};
   }
   Vec2 pixel = painter.ToPixels(pen);
   const float steps = look.pixels < 32 ? 4 : 1;
@@ -235,7 +240,8 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
 
     if (style.isUnderlined || style.isStruck) {
       const float up = style.isUnderlined ? -0.14f : 0.26f;
-      painter.Quad(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {}, color);
+      painter.Quad(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {},
+                   color);
     }
     if (block.CodeOf(i) == kSpriteLetter) {
       if (!layer.color) DrawSprite(painter, style, pen.x, pen.y, Color{1, 1, 1, m_color.a} * tint);
@@ -244,7 +250,8 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
     const FontGlyph& glyph = block.GlyphOf(i);
     if (!glyph.face) continue;
     const float pixels = style.size * painter.PixelsPerUnit();
-    const GlyphLook look{pixels * block.FontScale(), pixels * layer.outline, 0, glyph.thickens, style.isItalic};
+    const GlyphLook look{pixels * block.FontScale(), pixels * layer.outline, 0, glyph.thickens,
+                         style.isItalic};
     const GlyphAtlas::Glyph* drawn = nullptr;
     const Rect place = PlaceGlyph(painter, glyph, look, pen, drawn);
     if (!drawn->piece.texture) continue;

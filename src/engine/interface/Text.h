@@ -108,7 +108,7 @@ class Text : public Graphic, public LayoutItem {
   int m_shownCharacters = -1;
   std::unique_ptr<TextBlock> m_block;
   mutable float m_measuredSize = -1;  // of the letters in the block; below 0 the text has changed
-  mutable float m_fittedSize = -1;     // the largest that fits into the room
+  mutable float m_fittedSize = -1;    // the largest that fits into the room
   mutable Vec2 m_fittedRoom;
 };
 

@@ -5,7 +5,7 @@ namespace engine {
 namespace {
 
 // With these, capitals stand in the middle of their line in all fonts.
-constexpr float kLineHeight = 1.2f, kBaseline = 0.95f;
+constexpr float kLineHeight = 1.25f, kBaseline = 0.975f;
 constexpr float kSpriteWidth = 1.1f;
 
 // Languages without blanks: a line may end between any two letters.
@@ -36,12 +36,12 @@ void TextBlock::Set(RichText text, const Font& font, const TextSpacing& spacing,
     const LetterStyle& style = StyleOf(i);
     const FontGlyph& glyph = code == '\n' || code == '\r' ? kNothing
                              : code == kSpriteLetter      ? kSprite
-                                                          : font.GlyphOf(code == '\t' ? ' ' : code, style.isBold);
+                                                     : font.GlyphOf(code == '\t' ? ' ' : code, style.isBold);
     float between = spacing.character;
     if (IsBlank(code)) between += spacing.word;
-    const float advance = glyph.advance > 0
-                              ? glyph.advance * style.size * font.scale + between * style.size / 100 + style.spacing
-                              : 0;
+    const float advance = glyph.advance > 0 ? glyph.advance * style.size * font.scale +
+                                                  between * style.size / 100 + style.spacing
+                                            : 0;
     m_places.push_back({&glyph, advance, 0, MayBreakBetween(i)});
   }
 }
@@ -50,7 +50,8 @@ bool TextBlock::MayBreakBetween(size_t letter) const {
   if (letter == 0) return false;
   const char32_t before = CodeOf(letter - 1), code = CodeOf(letter);
   if (IsBlank(code)) return false;
-  if (m_text.letters[letter].style == m_text.letters[letter - 1].style && StyleOf(letter).keepsLine) return false;
+  if (m_text.letters[letter].style == m_text.letters[letter - 1].style && StyleOf(letter).keepsLine)
+    return false;
   if (IsBlank(before)) return true;
   if (code < 0x2000 && before < 0x2000) return before == '-' && code != '-';
   if (!IsWide(code) && !IsWide(before)) return false;

@@ -1,4 +1,5 @@
-// A text set in lines: where each letter stands. Works without a picture. For the sources of this folder only.
+// A text set in lines: where each letter stands. Works without a picture. For the sources of this folder
+// only.
 //
 // Places count in units from the upper left corner, y downwards.
 #pragma once
@@ -15,8 +16,8 @@ class TextBlock {
     size_t first, end;  // letters
     float width = 0;    // without blanks at its end
     float top = 0, height = 0, baseline = 0;
-    float size = 0;     // of its largest letters
-    int align = -1;     // see LetterStyle
+    float size = 0;  // of its largest letters
+    int align = -1;  // see LetterStyle
     float indent = 0;
   };
 

@@ -1,5 +1,5 @@
-// One installed font file, or one face of a collection: which letters it has, and what they look like. For the
-// sources of this folder only.
+// One installed font file, or one face of a collection: which letters it has, and what they look like. For
+// the sources of this folder only.
 #pragma once
 
 #include <cstdint>
@@ -13,9 +13,9 @@ namespace engine {
 
 // How a glyph is to be drawn.
 struct GlyphLook {
-  float pixels = 32;   // height of an em
-  float outline = 0;   // pixels that the edge is moved outwards
-  float shift = 0;     // share of a pixel to the right
+  float pixels = 32;  // height of an em
+  float outline = 0;  // pixels that the edge is moved outwards
+  float shift = 0;    // share of a pixel to the right
   bool isBold = false;
   bool isSlanted = false;
 };
