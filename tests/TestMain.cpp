@@ -23,6 +23,10 @@ std::string TestsIn(const std::string& folder) {
 
 }  // namespace
 
+// The graphics driver keeps memory until the process ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\nleak:libgallium\n"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   const std::string option = "--folder=";

@@ -47,6 +47,7 @@ void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuSt
   m_store = &store;
   shapes.clear();
   clearShapes.clear();
+  paints.assign(1, {});
   flats.clear();
   vertices.clear();
   indices.clear();
@@ -75,6 +76,15 @@ void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuSt
 }
 
 float DrawList::DistanceTo(Vec3 point) const { return Dot(point - m_view.eye, m_forward); }
+
+size_t DrawList::PaintOf(const Renderer& renderer, size_t slot) {
+  const Material& material = *renderer.SharedMaterials()[slot];
+  if (!material.HasOwnShader()) return 0;
+  const MaterialProperties& own = renderer.Properties(slot);
+  const MaterialProperties* over = own.Empty() ? nullptr : &own;
+  if (paints.back().material != &material || paints.back().own != over) paints.push_back({&material, over});
+  return paints.size() - 1;
+}
 
 void DrawList::AddShape(const Renderer& renderer, engine::Shape shape, const std::shared_ptr<Mesh>& mesh,
                         const Affine& place, float rounding, Color color, Color glow,
@@ -108,7 +118,7 @@ void DrawList::AddShape(const Renderer& renderer, engine::Shape shape, const std
         coat ? look.glow : Color{glow.r + look.glow.r, glow.g + look.glow.g, glow.b + look.glow.b, 1};
     const bool clear = coat || look.QueueFor(full.a < 1) > 2500;
     const unsigned name = m_store->TextureName(look.texture || coat ? look.texture : texture);
-    item.kind = uint64_t(uint32_t(number)) << 32 | uint64_t(name) << 1 | uint64_t(mirrored);
+    item.kind = Kind::Of(number, PaintOf(renderer, slot), name, mirrored);
     item.casts = renderer.castsShadows && !clear;
     const float shaded = look.flat ? -1.0f : renderer.receivesShadows ? 1.0f : 0.0f;
     item.instance = {place.right, rounding,     place.up, look.eaten, place.forward,
@@ -141,7 +151,7 @@ void DrawList::EndFlat(const Renderer& renderer, FlatLook plain, uint32_t firstI
   blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true),
                      DistanceTo(vertices[firstVertex].position), Blended::kFlat, flats.size()});
   flats.push_back({look.texture ? FlatLook::Picture : plain, look.adds, m_store->TextureName(look.texture),
-                   firstIndex, count});
+                   false, PaintOf(renderer, 0), firstIndex, count});
 }
 
 void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop) {

@@ -35,17 +35,37 @@ class DrawList {
     ShapeInstance instance;
     Vec3 center;
     float radius;
-    uint64_t kind;  // equal ones can be drawn together: mesh, texture, mirrored
+    uint64_t kind;  // equal ones can be drawn together
     bool seen, casts;
   };
-  static int MeshOf(uint64_t kind) { return static_cast<int>(kind >> 32); }
-  static unsigned TextureOf(uint64_t kind) { return static_cast<unsigned>(kind >> 1 & 0x7fffffff); }
-  static bool IsMirrored(uint64_t kind) { return kind & 1; }
+  // What a kind is made of.
+  struct Kind {
+    explicit Kind(uint64_t kind)
+        : mesh(int(kind >> 40)),
+          paint(kind >> 25 & 0x7fff),
+          texture(unsigned(kind >> 1 & 0xffffff)),
+          mirrored(kind & 1) {}
+    static uint64_t Of(int mesh, size_t paint, unsigned texture, bool mirrored) {
+      return uint64_t(mesh) << 40 | uint64_t(paint & 0x7fff) << 25 | uint64_t(texture & 0xffffff) << 1 |
+             uint64_t(mirrored);
+    }
+    int mesh;
+    size_t paint;
+    unsigned texture;
+    bool mirrored;
+  };
+  // A material with a shader of its own, and what a renderer lays over it. The first is none of either.
+  struct Paint {
+    const Material* material = nullptr;
+    const MaterialProperties* own = nullptr;
+  };
 
   struct Flat {
     FlatLook look;
     bool adds;  // brightens what is behind instead of covering it
     unsigned texture;
+    bool multiplied;  // the texture's colours are multiplied with its alpha, as cameras leave them
+    size_t paint;
     uint32_t first, count;  // indices
   };
   // Half-transparent things, in the order in which they are drawn.
@@ -81,6 +101,7 @@ class DrawList {
 
   std::vector<Shape> shapes;       // solid ones
   std::vector<Shape> clearShapes;  // half-transparent ones
+  std::vector<Paint> paints;
   std::vector<Flat> flats;
   std::vector<CanvasVertex> vertices;
   std::vector<uint32_t> indices;
@@ -90,6 +111,7 @@ class DrawList {
   void Quad(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c, const CanvasVertex& d);
   void EndFlat(const Renderer& renderer, FlatLook look, uint32_t firstIndex, uint32_t firstVertex);
   float DistanceTo(Vec3 point) const;
+  size_t PaintOf(const Renderer& renderer, size_t slot);
 
   View m_view;
   Vec3 m_forward;

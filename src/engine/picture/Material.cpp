@@ -5,6 +5,8 @@
 
 namespace engine {
 
+REGISTER_ASSET(Material)
+
 namespace {
 constexpr int kFirstTransparentQueue = 2501;
 
@@ -26,10 +28,12 @@ int MaterialProperties::NameNumber(std::string_view name) {
 }
 
 const MaterialProperties::Entry* MaterialProperties::Find(std::string_view name) const {
-  if (m_entries.empty()) return nullptr;
-  const int number = NameNumber(name);
+  return m_entries.empty() ? nullptr : FindNumber(NameNumber(name));
+}
+
+const MaterialProperties::Entry* MaterialProperties::FindNumber(int name) const {
   for (const Entry& entry : m_entries)
-    if (entry.name == number) return &entry;
+    if (entry.name == name) return &entry;
   return nullptr;
 }
 

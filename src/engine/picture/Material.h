@@ -45,6 +45,7 @@ class MaterialProperties {
   // Names that mean the same have the same number.
   enum : int { kColor, kGlow, kTexture, kEaten, kFirstFree };
   static int NameNumber(std::string_view name);
+  const Entry* FindNumber(int name) const;
 
  private:
   const Entry* Find(std::string_view name) const;
@@ -60,8 +61,13 @@ class Material : public DataAsset, public MaterialProperties {
   explicit Material(std::string shader) : shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
-  // "Solid" is lit and casts shadows, "Flat" shows its colour as it is, "Glow" brightens what is behind.
+  // "Solid" is lit and casts shadows, "Flat" shows its colour as it is, "Glow" brightens what is behind. Any
+  // other one is a text of the built-in resources, such as Shaders/Self/Gray.glsl. It is lit like Solid and
+  // defines
+  //   vec4 Paint(vec4 color, vec2 uv)
+  // which gets what the colour would be otherwise, and reads properties as uniforms of the same name.
   std::string shader = "Solid";
+  bool HasOwnShader() const { return shader != "Solid" && shader != "Flat" && shader != "Glow"; }
   // Up to 2500 solid, above half-transparent and drawn in this order; 0 for what the colour's alpha says.
   int queue = 0;
   bool IsTransparent() const;

@@ -2,6 +2,8 @@
 
 namespace engine {
 
+REGISTER_ASSET(Mesh)
+
 Mesh::Mesh() {
   static int last = 0;
   m_id = ++last;

@@ -15,6 +15,7 @@ class Mesh : public Asset {
   std::vector<int> triangles;  // three vertices each, clockwise seen from outside
   std::vector<Vec2> uvs;       // none, or one for each vertex
   std::vector<Vec3> normals;   // none, or one for each vertex
+  FIELDS(Mesh, vertices, triangles, uvs, normals)
 
   // After a change: what is drawn follows.
   void MarkChanged() { ++m_version; }

@@ -45,4 +45,8 @@ Bitmap Picture::Draw() {
 
 bool Picture::SaveFrame(const std::string& path) { return Draw().SavePng(path); }
 
+void Picture::Blit(const std::shared_ptr<RenderTarget>& target, const Material& material) {
+  if (g_painter && target) g_painter->Blit(target, material);
+}
+
 }  // namespace engine

@@ -3,10 +3,15 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Log.h"
+#include "engine/picture/GpuStore.h"
+#include "engine/picture/Material.h"
 
 namespace engine {
 
 namespace {
+
+constexpr int kFirstFreeUnit = 3;  // of those that textures can be bound to
+
 GLuint Compile(const std::string& name, GLenum kind, const std::string& source) {
   const GLuint shader = glCreateShader(kind);
   const char* text = source.c_str();
@@ -33,6 +38,15 @@ Program::Program(const std::string& name, const std::string& vertexShader, const
   GLint sound = 0;
   glGetProgramiv(m_id, GL_LINK_STATUS, &sound);
   m_sound = sound;
+  GLint count = 0;
+  glGetProgramiv(m_id, GL_ACTIVE_UNIFORMS, &count);
+  for (GLint i = 0; i < count; ++i) {
+    char own[100] = "";
+    GLint size = 0;
+    GLenum type = 0;
+    glGetActiveUniform(m_id, GLuint(i), sizeof own, nullptr, &size, &type, own);
+    if (own[0] == '_') m_values.push_back({MaterialProperties::NameNumber(own), PlaceOf(own), type});
+  }
 }
 
 Program::~Program() { glDeleteProgram(m_id); }
@@ -56,6 +70,44 @@ void Program::Set(const std::string& name, Vec4 value) {
 }
 void Program::Set(const std::string& name, const Matrix& value) {
   glUniformMatrix4fv(PlaceOf(name), 1, GL_FALSE, value.values.data());
+}
+
+void Program::SetAll(std::initializer_list<const MaterialProperties*> properties, GpuStore& store) {
+  int unit = kFirstFreeUnit;
+  for (const Value& value : m_values) {
+    const MaterialProperties::Entry* entry = nullptr;
+    for (const MaterialProperties* given : properties)
+      if (given && !entry) entry = given->FindNumber(value.name);
+    const Vec4 v = entry ? entry->value : Vec4();
+    switch (value.type) {
+      case GL_FLOAT:
+        glUniform1f(value.place, v.x);
+        break;
+      case GL_INT:
+      case GL_BOOL:
+        glUniform1i(value.place, static_cast<GLint>(v.x));
+        break;
+      case GL_FLOAT_VEC2:
+        glUniform2f(value.place, v.x, v.y);
+        break;
+      case GL_FLOAT_VEC3:
+        glUniform3f(value.place, v.x, v.y, v.z);
+        break;
+      case GL_FLOAT_VEC4:
+        glUniform4f(value.place, v.x, v.y, v.z, v.w);
+        break;
+      case GL_SAMPLER_2D: {
+        const unsigned texture = store.TextureName(entry ? entry->texture : nullptr);
+        glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glActiveTexture(GL_TEXTURE0);
+        glUniform1i(value.place, unit++);
+        break;
+      }
+      default:
+        break;
+    }
+  }
 }
 
 }  // namespace engine

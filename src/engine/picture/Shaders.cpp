@@ -54,12 +54,20 @@ void main() {
 }
 )";
 
-const char* const kShapeFragmentShader = R"(#version 330 core
+// What stands between these two is how a material's own shader paints.
+const char* const kFragmentHead = R"(#version 330 core
 uniform sampler2D picture;
+)";
+const char* const kPlainPaint = R"(
+vec4 Paint(vec4 color, vec2 uv) { return color; }
+)";
+
+const char* const kShapeFragmentShader = R"(
 uniform sampler2DShadow shadows;
 uniform vec3 toSun, sunColor, skyColor, groundColor, eye;
 uniform vec4 haze;  // colour, thickness
 uniform sampler2D heights;
+uniform bool solid;
 uniform float shadowStrength, shadowTexel, skyStep, skyDepth, skyReach;
 uniform mat4 grading;
 in vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
@@ -108,7 +116,10 @@ float Grain(vec3 p) {
 }
 
 void main() {
-  vec4 color = surface * texture(picture, textureUv);
+  vec4 color = Paint(surface * texture(picture, textureUv), textureUv);
+  // Solid things have holes where their texture is clear.
+  if (solid && color.a < 0.5) discard;
+  if (solid) color.a = 1;
   if (traits.y > 0 && Grain(worldPlace) < traits.y) discard;
   if (traits.x < 0) {
     result = vec4((color.rgb + light) * color.a, color.a);
@@ -162,10 +173,10 @@ void main() {
 }
 )";
 
-const char* const kFlatFragmentShader = R"(#version 330 core
-uniform sampler2D picture;
+const char* const kFlatFragmentShader = R"(
 uniform int look;
 uniform float covers;  // 0: only brightens
+uniform bool multiplied;
 uniform vec4 clip;     // lower left and upper right corner
 in vec2 textureUv, canvasPlace;
 in vec4 tint;
@@ -189,7 +200,9 @@ void main() {
     color.rgb = mix(color.rgb, vec3(1), smoothstep(0.6, 0.1, star));
   }
   if (look == 6) color.a *= smoothstep(1, 0.93, away) * smoothstep(0.62, 0.75, away);
-  result = vec4(color.rgb * color.a, color.a * covers);
+  color = Paint(color, textureUv);
+  // The pictures that cameras draw have been multiplied already.
+  result = vec4(color.rgb * (multiplied ? tint.a : color.a), color.a * covers);
 }
 )";
 
@@ -209,7 +222,9 @@ in vec3 way;
 out vec4 result;
 void main() {
   float height = abs(normalize(way).y);
-  result = vec4(mix(horizon, zenith, 1 - exp(-height * 2.5)), 1);
+  // Noise of less than a step hides the steps.
+  float noise = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.0058)))) / 255;
+  result = vec4(mix(horizon, zenith, 1 - exp(-height * 2.5)) + noise, 1);
 }
 )";
 

@@ -5,6 +5,8 @@ namespace engine {
 
 extern const char* const kShapePlace;
 extern const char* const kShapeVertexShader;
+extern const char* const kFragmentHead;
+extern const char* const kPlainPaint;
 extern const char* const kShapeFragmentShader;
 extern const char* const kDepthVertexShader;
 extern const char* const kDepthFragmentShader;

@@ -7,28 +7,28 @@ namespace engine {
 
 REGISTER_CLASS(ShapeRenderer)
 
+Affine ShapeRenderer::Place() const {
+  const Affine& object = GetTransform().ToWorld();
+  if (offset == Vec3() && turn == Vec3())
+    return {object.right * size.x, object.up * size.y, object.forward * size.z, object.origin};
+  return object * Affine::Of(offset, Quat::Euler(turn), size);
+}
+
 Bounds ShapeRenderer::WorldBounds() const {
-  Bounds local{{}, size / 2.0f};
-  if (shape == Shape::Mesh && mesh) {
-    const Bounds own = mesh->GetBounds();
-    local = {own.center * size, own.extents * size};
-  }
-  const Affine& world = GetTransform().ToWorld();
+  Bounds own{{}, Vec3::One() / 2.0f};
+  if (shape == Shape::Mesh && mesh) own = mesh->GetBounds();
+  const Affine place = Place();
   const auto reach = [&](float x, float y, float z) {
-    return std::abs(x) * local.extents.x + std::abs(y) * local.extents.y + std::abs(z) * local.extents.z;
+    return std::abs(x) * own.extents.x + std::abs(y) * own.extents.y + std::abs(z) * own.extents.z;
   };
   return {
-      world.Point(local.center),
-      {reach(world.right.x, world.up.x, world.forward.x), reach(world.right.y, world.up.y, world.forward.y),
-       reach(world.right.z, world.up.z, world.forward.z)}};
+      place.Point(own.center),
+      {reach(place.right.x, place.up.x, place.forward.x), reach(place.right.y, place.up.y, place.forward.y),
+       reach(place.right.z, place.up.z, place.forward.z)}};
 }
 
 void ShapeRenderer::AddTo(DrawList& list) const {
-  Affine place = GetTransform().ToWorld();
-  place.right *= size.x;
-  place.up *= size.y;
-  place.forward *= size.z;
-  list.AddShape(*this, shape, mesh, place, rounding, color, glow, texture);
+  list.AddShape(*this, shape, mesh, Place(), rounding, color, glow, texture);
 }
 
 }  // namespace engine

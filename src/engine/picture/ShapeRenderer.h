@@ -15,15 +15,19 @@ class ShapeRenderer : public Renderer {
  public:
   Shape shape = Shape::Box;
   Vec3 size{1, 1, 1};
+  Vec3 offset, turn;       // from the object, so that one object can have several shapes; degrees
   Color color;             // on top of the material's
   Color glow{0, 0, 0, 1};  // light of its own
   float rounding = 0.06f;  // radius of the edges of boxes and cylinders
   std::shared_ptr<Texture> texture;
   std::shared_ptr<Mesh> mesh;  // for Shape::Mesh
-  FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, color, glow, rounding, texture, mesh)
+  FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, offset, turn, color, glow, rounding, texture, mesh)
 
   Bounds WorldBounds() const override;
   void AddTo(DrawList& list) const override;
+
+ private:
+  Affine Place() const;  // of a box of size 1
 };
 
 }  // namespace engine

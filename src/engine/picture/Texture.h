@@ -35,6 +35,8 @@ class Texture : public Asset {
 
   // From the upper left corner, row by row. Texture coordinates count from the lower left corner.
   const std::vector<uint8_t>& Pixels() const { return m_pixels; }
+  // False when only the graphics side has them.
+  bool HasPixels() const { return !m_pixels.empty(); }
   // Replaces a rectangle of pixels, x and y from the upper left corner.
   void Update(int x, int y, int width, int height, const uint8_t* pixels);
 

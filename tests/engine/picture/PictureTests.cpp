@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Files.h"
+#include "engine/device/Application.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/CanvasPicture.h"
 #include "engine/picture/ParticleSystem.h"
@@ -182,4 +184,31 @@ TEST(Picture, CamerasStackAndDrawIntoTargets) {
   const Bitmap image = Picture::Draw();
   EXPECT_EQ(image.At(30, 30), (Color{0, 1, 0, 1}));
   EXPECT_EQ(image.At(5, 5), (Color{1, 0, 0, 1}));
+}
+
+TEST(Picture, MaterialsPaintAndBlitWithShadersOfTheirOwn) {
+  TestHost host;
+  ASSERT_TRUE(
+      WriteFile(Application::DataFolder() + "/assets/Resources/Shaders/Test/Fade.glsl",
+                "uniform float _Share;\n"
+                "vec4 Paint(vec4 color, vec2 uv) { return mix(color, vec4(0, 1, 0, 1), _Share); }\n"));
+  Stage stage;
+  const auto material = std::make_shared<Material>("Test/Fade");
+  material->SetFloat("_Share", 1);
+  CanvasPicture canvas;
+  canvas.Batch(nullptr, CanvasBatch().clip, material);
+  canvas.AddQuad({0, 0, 10, 10}, {}, {1, 0, 0, 1});
+  stage.Put(Shape::Box, {0, 0, 0}, {1, 1, 1}, {1, 0, 0, 1}).SetSharedMaterial(material);
+  Bitmap image = Picture::Draw();
+  EXPECT_EQ(image.At(5, 55), (Color{0, 1, 0, 1}));
+  EXPECT_GT(stage.At(image, 0, 0).g, stage.At(image, 0, 0).r * 2);
+
+  const auto mask = std::make_shared<RenderTarget>(4, 4, true);
+  material->SetFloat("_Share", 0.5f);
+  for (int i = 0; i < 2; ++i) Picture::Blit(mask, *material);
+  canvas.Clear();
+  canvas.Batch(mask);
+  canvas.AddQuad({0, 0, 10, 10}, {0, 0, 1, 1}, Color());
+  canvas.MarkChanged();
+  EXPECT_NEAR(Picture::Draw().At(5, 55).g, 0.75f, 0.01f);
 }
