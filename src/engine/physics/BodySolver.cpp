@@ -80,7 +80,8 @@ struct Filter : btOverlapFilterCallback {
 // A body that moves by itself.
 struct Mover {
   RigidBody* body;
-  std::vector<Shape> shapes;  // of its solid colliders, when the object was made
+  float mass = 0;  // as of when the object was made, like the shapes of its solid colliders
+  std::vector<Shape> shapes;
   std::vector<Solid> solids;
   btCompoundShape whole;
   std::unique_ptr<btRigidBody> object;
@@ -180,6 +181,7 @@ void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
   while (mover.whole.getNumChildShapes() > 0) mover.whole.removeChildShapeByIndex(0);
   mover.solids.clear();
   mover.shapes = std::move(shapes);
+  mover.mass = mover.body->Mass();
 
   const btTransform pose = PlaceOf(mover);
   btVector3 middle = mover.shapes.empty() ? pose.getOrigin() : btVector3(0, 0, 0);
@@ -192,7 +194,7 @@ void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
     mover.solids.push_back(MakeSolid(shape));
     mover.whole.addChildShape(toCenter * PlaceOf(shape), mover.solids.back().shape.get());
   }
-  mover.object = MakeObject(std::max(mover.body->Mass(), 1e-3f), mover.whole, mover.body->Owner().Layer());
+  mover.object = MakeObject(mover.mass, mover.whole, mover.body->Owner().Layer());
   bullet->world.addRigidBody(mover.object.get());
 }
 
@@ -232,8 +234,9 @@ void BodySolver::State::Prepare(Mover& mover, const ColliderTree& tree) {
     near.push_back(collider->Bounds());
     near.back().extents += Vec3::One() * reach;
   }
-  const bool same = mover.object && std::equal(shapes.begin(), shapes.end(), mover.shapes.begin(),
-                                               mover.shapes.end(), HaveSameSize);
+  const bool same =
+      mover.mass == body.Mass() &&
+      std::equal(shapes.begin(), shapes.end(), mover.shapes.begin(), mover.shapes.end(), HaveSameSize);
   if (!same) Rebuild(mover, std::move(shapes));
 
   mover.before = PlaceOf(mover);

@@ -3,6 +3,7 @@
 //
 //   const int walls = Layers::Mask({"Wall"});
 //   if (const RayHit hit = Physics::Raycast(position, forward, 5, walls)) length = hit.distance;
+//   const size_t count = Physics::SweepAll(Shape::Ball(position, radius), Vec3::Up(), hits, 2 * radius);
 #pragma once
 
 #include <limits>
@@ -41,7 +42,8 @@ class Physics {
   // Whatever overlaps the shape, in order of creation.
   static size_t Overlaps(const Shape& shape, std::span<Collider*> found, int layers = Layers::kAll);
 
-  // From now on colliders on the two layers have no contacts with each other.
+  // Colliders on the two layers have no contacts with each other, and fall through each other. To be said
+  // before they meet.
   static void IgnoreContacts(int layer, int otherLayer);
 };
 

@@ -481,10 +481,7 @@ bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& targe
   if (direction.LengthSquared() == 0) return false;
   if (target.kind == Shape::Kind::Mesh) return SweepAtMesh(moving, direction, length, target, meeting);
   const bool movesBox = moving.kind == Shape::Kind::Box, isBox = target.kind == Shape::Kind::Box;
-  if (movesBox && isBox) {
-    if (!SweepHull(Hull(moving), direction, length, Hull(target), meeting)) return false;
-    return true;
-  }
+  if (movesBox && isBox) return SweepHull(Hull(moving), direction, length, Hull(target), meeting);
   if (movesBox) {  // the same as the capsule coming the other way
     const auto way = [&](Vec3 center) { return WayToBox(center, target.half, moving); };
     if (!SweepCapsule(target, -direction, length, 0, way, meeting)) return false;

@@ -32,7 +32,10 @@ class SceneObject : public Object {
   const std::string& Tag() const { return m_tag; }
   void SetTag(std::string tag) { m_tag = std::move(tag); }
   int Layer() const { return m_layer; }
-  void SetLayer(int layer) { m_layer = layer; }
+  // From 0 to 31, see Layers; others are ignored.
+  void SetLayer(int layer) {
+    if (layer >= 0 && layer < 32) m_layer = layer;
+  }
 
   // Its own flag, and whether all above it are active too.
   bool IsActiveSelf() const { return m_activeSelf; }

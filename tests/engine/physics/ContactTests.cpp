@@ -64,6 +64,11 @@ struct Stage {
   void DisableEars() {
     for (Ear* ear : FindComponents<Ear>()) ear->SetEnabled(false);
   }
+  void IgnoreLayers() {
+    a->Owner().SetLayer(Layers::Find("Player"));
+    b->Owner().SetLayer(Layers::Find("Prop"));
+    Physics::IgnoreContacts(Layers::Find("Prop"), Layers::Find("Player"));
+  }
   void DropBody() { Destroy(a->Body()); }
   void AddBody() { b->Owner().Add<RigidBody>().SetKinematic(true); }
 
@@ -112,6 +117,7 @@ TEST(Contacts, WhoHearsWhatInWhichStep) {
         {&S::DeactivateHolder, ""}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DestroyBox, "a= A= b="}, {&S::Wait, ""}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DestroyBoxNow, ""}}},
+      {"a body, b body", {{&S::IgnoreLayers, ""}, {&S::MoveIn, ""}}},
       {"a body",
        {{&S::DisableEars, ""}, {&S::MoveIn, "a+ A+ b+"}, {&S::Wait, "a= A= b="}, {&S::MoveOut, "a- A- b-"}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DropBody, "a= A= b="}, {&S::Wait, "a- b-"}, {&S::Wait, ""}}},

@@ -116,6 +116,7 @@ TEST(Queries, BoundsAreRightAtOnce) {
   object.GetTransform().SetLocalEulerAngles({0, 90, 0});
   expect(box, {5, 0, -1}, {1, 1, 1});
   expect(capsule, {5, 0, 0}, {1, 1, 3});
+  expect(*Copy(object, &root.GetTransform()).Get<CapsuleCollider>(), {5, 0, 0}, {1, 1, 3});
   box.SetEnabled(false);
   expect(box, {}, {});
   root.SetActive(false);
