@@ -5,6 +5,8 @@
 
 namespace game {
 
+enum class AccountType { Internal, Google, Facebook, Apple, TapTap };
+
 class AccountManager : public TMonoSingleton<AccountManager> {
  public:
   int m_uid = 0;        // 0 before any login

@@ -12,6 +12,7 @@
 
 #include "core/GameTypes.h"
 #include "core/TSingleton.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Task.h"
 #include "savedata/PropTypes.h"
 
@@ -27,6 +28,7 @@ class AccountData;
 class ArchiveDataCheck;
 class BreakLevelData;
 class GameData;
+class OSSController;
 class ProfilerData;
 class SettingData_v1;
 struct AccountBaseInfo;
@@ -38,6 +40,10 @@ struct LevelModeData;
 struct LevelPropertyData;
 struct Money_pick;
 struct PlacedTrapData;
+
+namespace AccountEvent {
+struct Login;
+}
 
 using OnCompleted = std::function<void(bool isSuccess)>;
 using OnProgress = std::function<void(int percent)>;
@@ -393,15 +399,21 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static bool GetNewUserEventFlag(int stepIndex);
   static void SetNewUserEventFlag(int stepIndex);
 
+  // --- For the sources of the save data only ---
+
+  static GameData* Record();  // none while no account's record is loaded
+  static SettingData_v1* Settings();
+  // Runs the checks of the areas (DataCheckEvent) that an operation has changed.
+  static void SetDirty(int64_t areas);
+
   ~GameDataTool();
 
  private:
   friend class TSingleton<GameDataTool>;
-  friend class SaveAttributes;
   GameDataTool();
 
   static GameData& Data();  // throws while none is loaded
-  static void SetDirty(int64_t area);
+  void OnLogin(const AccountEvent::Login& event);
 
   std::shared_ptr<GameData> data;
   std::shared_ptr<SettingData_v1> settingData;
@@ -409,6 +421,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   std::shared_ptr<ProfilerData> profilerData;
   std::shared_ptr<BreakLevelData> breakLevelData;
   std::unique_ptr<ArchiveDataCheck> m_dataChecker;
+  Ref<OSSController> m_ossController;
   bool m_initialized = false;
   bool m_showTrapResetTip = false;
 };

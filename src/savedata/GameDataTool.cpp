@@ -1,0 +1,218 @@
+// The facade's start-up, the loading of an account's record, and what belongs to the device.
+#include "savedata/GameDataTool.h"
+
+#include "config/GlobalSetting.h"
+#include "core/EventManager_.h"
+#include "core/GameFunction.h"
+#include "core/VersionCode.h"
+#include "core/events/AccountEvent.h"
+#include "core/events/ArchiveEvent.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/device/Application.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/SceneObject.h"
+#include "level/LevelManager.h"
+#include "online/AccountManager.h"
+#include "online/OSSController.h"
+#include "savedata/ArchiveDataCheck.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameData.h"
+#include "savedata/SaveAttributes.h"
+#include "savedata/SaveFiles.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* kGameData = "GameData.sav";
+constexpr const char* kAssetVersion = "AssetVersion";
+
+std::string InDataFolder(const std::string& name) { return Application::DataFolder() + "/" + name; }
+
+template <class T>
+std::shared_ptr<T> LoadRecord(const char* fileName) {
+  return DataArchiveManager::Instance().LoadByPathHistories<T>({InDataFolder(fileName)});
+}
+
+}  // namespace
+
+std::string GameDataPath(int uid) { return InDataFolder(Format("{0}/{1}", uid, kGameData)); }
+
+GameDataTool::GameDataTool() : m_dataChecker(std::make_unique<ArchiveDataCheck>()) {}
+GameDataTool::~GameDataTool() = default;
+
+void GameDataTool::Init() {
+  GameDataTool& tool = Instance();
+  tool.m_initialized = true;
+  SaveAttributes::Register();
+  EventManager_::Instance().AddEventListener<AccountEvent::Login>({&tool, &GameDataTool::OnLogin});
+  tool.settingData = LoadRecord<SettingData_v1>("SettingData.sav");
+  tool.accountData = LoadRecord<AccountData>("AccountData.save");
+  tool.breakLevelData = LoadRecord<BreakLevelData>("BreakLevelData.sav");
+}
+
+void GameDataTool::InitProfilerData() { Instance().profilerData = LoadRecord<ProfilerData>("ProfilerData.sav"); }
+
+void GameDataTool::InitOSS() {
+  OSSController* storage = FindComponent<OSSController>();
+  if (!storage) storage = &SceneObject::Create("OSSController").Add<OSSController>();
+  storage->Init();
+  Instance().m_ossController = storage;
+}
+
+bool GameDataTool::Initialized() { return Instance().m_initialized; }
+bool GameDataTool::HasData() { return Instance().data != nullptr; }
+GameData* GameDataTool::Record() { return Instance().data.get(); }
+SettingData_v1* GameDataTool::Settings() { return Instance().settingData.get(); }
+
+GameData& GameDataTool::Data() {
+  if (!HasData()) throw std::logic_error("[GameDataTool]: no game record is loaded");
+  return *Instance().data;
+}
+
+void GameDataTool::SetDirty(int64_t areas) { Instance().m_dataChecker->SetDirty(areas); }
+
+void GameDataTool::OnLogin(const AccountEvent::Login& event) {
+  if (event.IsSuccess && m_ossController) m_ossController->m_uid = AccountManager::Instance().m_uid;
+}
+
+namespace {
+
+// The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the owner has
+// a record already.
+void GiveToOwner(const GameData& record) {
+  auto& files = SaveFiles::Get();
+  std::string target = GameDataPath(record.userID);
+  for (int i = 1; files.Exists(target); ++i) target = Format("{0}.moved{1}", GameDataPath(record.userID), i);
+  try {
+    files.MakeFolder(FolderOf(target));
+    files.Rename(record.DataPath(), target);
+  } catch (const std::exception& error) {
+    Log::Error("'{0}' belongs to account {1} and can't be moved there: {2}", record.DataPath(), record.userID,
+               error.what());
+  }
+}
+
+}  // namespace
+
+Task<> GameDataTool::InitAccountData() {
+  GameDataTool& tool = Instance();
+  const int uid = AccountManager::Instance().m_uid;
+  tool.data =
+      DataArchiveManager::Instance().LoadByPathHistories<GameData>({GameDataPath(uid), InDataFolder(kGameData)});
+  if (!tool.data) co_return;
+  if (tool.data->userID != uid) {
+    GiveToOwner(*tool.data);
+    tool.data = nullptr;
+    co_return;
+  }
+  if (tool.data->Status() == ArchiveStatus::Update) {
+    CheckUpdate();
+    // The file has today's version already, and must have the progress that was carried over too.
+    DataArchiveManager::Instance().WaitForWrite();
+    DataArchiveManager::Instance().Save(*tool.data);
+  }
+  tool.data->Season = GlobalSetting::Get().CurrentSeason;
+  LevelManager::Instance().CurrentLevelMode = tool.data->defaultLevelMode;
+  UnlockLevel(201);
+  for (const int trap : GlobalSetting::Get().InitTrapIDs) ViewNewTrapTips(trap);
+  tool.m_dataChecker->Init();
+  EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
+  UpdateTrapPropertyLevel();
+}
+
+void GameDataTool::CheckUpdate() {
+  if (Data().Status() == ArchiveStatus::Update) Update_v17();
+}
+
+void GameDataTool::Reset() {
+  if (!HasData()) return;
+  const auto fresh = std::make_shared<GameData>();
+  fresh->SetDataPath(Data().DataPath());
+  Instance().data = fresh;
+  ClearNewUserEventFlag();
+  DataArchiveManager::Instance().WaitForWrite();
+  DataArchiveManager::Instance().Save(*fresh);
+}
+
+void GameDataTool::ClearAccountData() { Instance().data = nullptr; }
+
+void GameDataTool::ClearNewUserEventFlag() {
+  ProfilerData* flags = Instance().profilerData.get();
+  if (!flags) return;
+  flags->NewUserEventFlag = 0;
+  flags->NewUserEventFlagGreatherThan64 = 0;
+}
+
+bool GameDataTool::GetRandom(float odd, float sum) { return odd >= Random::Value() * sum; }
+void GameDataTool::Print() { Log::Info("{0}", Data().ToString()); }
+
+// The account cached on the device
+
+std::pair<AccountType, std::string> GameDataTool::GetAccountIDCache() {
+  const AccountData& account = *Instance().accountData;
+  return {AccountType(account.AccountType), account.AccountID};
+}
+
+void GameDataTool::SetAccountID(std::string accountID, AccountType accountType) {
+  AccountData& account = *Instance().accountData;
+  account.AccountID = std::move(accountID);
+  account.AccountType = static_cast<int>(accountType);
+  account.LoginTimeStamp = GameFunction::GetTimeStamp();
+}
+
+void GameDataTool::ClearAccountID() { Instance().accountData->AccountID.clear(); }
+int64_t GameDataTool::GetAccountLoginTimeStamp() { return Instance().accountData->LoginTimeStamp; }
+void GameDataTool::CacheAccount(int uid, std::string nickname, std::string avatar) {
+  Instance().accountData->BaseInfo = {uid, std::move(nickname), std::move(avatar)};
+}
+const AccountBaseInfo& GameDataTool::GetAccountCacheInfo() { return Instance().accountData->BaseInfo; }
+
+int GameDataTool::GetCurrentAssetVersion() { return Preferences::GetInt(kAssetVersion); }
+void GameDataTool::SetCurrentAssetVersion(int version) { Preferences::SetInt(kAssetVersion, version); }
+
+// A level left in the middle
+
+void GameDataTool::SetBreakLevelData(int levelIndex, LevelMode levelMode, const LevelPropertyData& level,
+                                     const PlacedTrapData& traps, const LevelExtraData& extra) {
+  BreakLevelData& data = *Instance().breakLevelData;
+  data.BreakLevelIndex = levelIndex;
+  data.LevelMode = static_cast<int>(levelMode);
+  data.VersionCode = VersionCode::Code();
+  data.UseID = AccountManager::Instance().m_uid;
+  data.LevelPropertyData = level;
+  data.PlacedTrapData = traps;
+  data.LevelExtraData = extra;
+  SaveBreakLevelData();
+}
+
+void GameDataTool::ClearBreakLevelData() {
+  BreakLevelData& data = *Instance().breakLevelData;
+  data.BreakLevelIndex = -1;
+  data.VersionCode = 0;
+  data.UseID = 0;
+  SaveBreakLevelData();
+}
+
+bool GameDataTool::CheckIsHoldingBreakLevelData() {
+  const BreakLevelData& data = *Instance().breakLevelData;
+  if (data.VersionCode == VersionCode::Code() && data.UseID == AccountManager::Instance().m_uid)
+    return data.BreakLevelIndex >= 0;
+  ClearBreakLevelData();
+  return false;
+}
+
+int GameDataTool::GetBreakLevelID() { return Instance().breakLevelData->BreakLevelIndex; }
+LevelMode GameDataTool::GetBreakLevelMode() {
+  const int mode = Instance().breakLevelData->LevelMode;
+  return mode >= 0 && mode <= 2 ? LevelMode(mode) : LevelMode::Easy;
+}
+const LevelPropertyData& GameDataTool::GetBreakLevelPropertyData() {
+  return Instance().breakLevelData->LevelPropertyData;
+}
+const PlacedTrapData& GameDataTool::GetBreakPlacedTrapDataData() { return Instance().breakLevelData->PlacedTrapData; }
+const LevelExtraData& GameDataTool::GetBreakLevelExtraData() { return Instance().breakLevelData->LevelExtraData; }
+
+}  // namespace game

@@ -1,0 +1,201 @@
+// The facade's writing of archives, the copy in the cloud, and archives in short.
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/GameFunction.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "level/LevelManager.h"
+#include "online/AccountManager.h"
+#include "online/OSSController.h"
+#include "savedata/ArchiveSampleInfo.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameData.h"
+#include "savedata/GameDataTool.h"
+#include "savedata/SaveFiles.h"
+
+namespace game {
+
+std::string GameDataPath(int uid);  // in GameDataTool.cpp
+
+namespace {
+
+constexpr const char* kGameData = "GameData.sav";
+constexpr const char* kCloudCopy = ".cld";
+constexpr const char* kBackup = ".bcp";
+
+std::string LocalPath() { return GameDataPath(AccountManager::Instance().m_uid); }
+
+// A save that the game has asked for is never dropped because another one runs.
+void WriteNow(const ASaveableData* data) {
+  if (!data) return;
+  DataArchiveManager::Instance().WaitForWrite();
+  DataArchiveManager::Instance().Save(*data);
+}
+
+void Stamp(GameData& data, bool isManualSave) {
+  data.SaveType = isManualSave ? 1 : 0;
+  data.SaveTimeStamp = GameFunction::GetTimeStamp();
+}
+
+int NumberOf(const OrderedMap<std::string, std::string>& pairs, const std::string& name) {
+  int number = 0;
+  if (const std::string* text = pairs.Find(name)) ParseInt(*text, number);
+  return number;
+}
+
+std::string TextOf(const OrderedMap<std::string, std::string>& pairs, const std::string& name) {
+  const std::string* text = pairs.Find(name);
+  return text ? *text : "";
+}
+
+}  // namespace
+
+void GameDataTool::Save(bool isManualSave) {
+  if (!HasData()) return;
+  Stamp(Data(), isManualSave);
+  WriteNow(&Data());
+}
+
+void GameDataTool::SaveSettingData() { WriteNow(Instance().settingData.get()); }
+void GameDataTool::SaveAccountData() { WriteNow(Instance().accountData.get()); }
+void GameDataTool::SaveProfilerData() { WriteNow(Instance().profilerData.get()); }
+void GameDataTool::SaveBreakLevelData() { WriteNow(Instance().breakLevelData.get()); }
+
+Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onCompleted) {
+  if (HasData()) {
+    Stamp(Data(), isManualSave);
+    co_await DataArchiveManager::Instance().SaveAsync(Data());
+  }
+  if (onCompleted) onCompleted();
+}
+
+void GameDataTool::SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted, OnProgress onProgress) {
+  if (!HasData()) {
+    if (onCompleted) onCompleted(false);
+    return;
+  }
+  SaveAsync(isManualSave, [onCompleted, onProgress] { Upload(onCompleted, onProgress); });
+}
+
+bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(GameDataPath(id)); }
+
+// The cloud copy
+
+Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) {
+  OSSController* storage = Instance().m_ossController;
+  // The player may have logged out while the archive was written.
+  if (!HasData() || !storage || !AccountManager::Instance().IsBind) {
+    if (onCompleted) onCompleted(false);
+    co_return false;
+  }
+  const OrderedMap<std::string, std::string> pairs{{"device", Device::Id()},
+                                                   {"level", ToText(GetPassedLevel())},
+                                                   {"candy", ToText(GetTotalCandyCount())},
+                                                   {"coin", ToText(GetCoin())},
+                                                   {"deposite", ToText(GetDeposite())}};
+  const bool hasStarted = co_await storage->Upload(Data().DataPath(), pairs, onCompleted, onProgress);
+  co_return hasStarted;
+}
+
+Task<> GameDataTool::BackupCloud(OnCompleted onCompleted) {
+  OSSController* storage = Instance().m_ossController;
+  if (storage && AccountManager::Instance().IsBind) co_await storage->Backup(kGameData, onCompleted);
+  else if (onCompleted) onCompleted(true);
+}
+
+Task<bool> GameDataTool::Download(OnCompleted onCompleted, OnProgress onProgress) {
+  OSSController* storage = Instance().m_ossController;
+  if (!storage) {
+    onCompleted(false);
+    co_return false;
+  }
+  const std::string local = LocalPath(), downloaded = local + kCloudCopy;
+  const OnCompleted takeOver = [=](bool isSuccess) {
+    auto& files = SaveFiles::Get();
+    try {
+      DataArchiveManager::Instance().WaitForWrite();
+      const auto cloud = isSuccess ? files.Read(downloaded) : std::nullopt;
+      const auto old = files.Read(local);
+      if (cloud && old) files.Replace(local + kBackup, *old);
+      if (cloud) files.Replace(local, *cloud);
+      onCompleted(cloud.has_value());
+    } catch (const std::exception& error) {
+      Log::Error("The cloud copy can't take the local archive's place: {0}", error.what());
+      onCompleted(false);
+    }
+  };
+  const bool hasStarted = co_await storage->Download(kGameData, downloaded, takeOver, onProgress);
+  co_return hasStarted;
+}
+
+Task<ArchiveSampleInfo> GameDataTool::GetCloudArchiveSampleInfo() {
+  ArchiveSampleInfo info;
+  OSSController* storage = Instance().m_ossController;
+  if (!storage) co_return info;
+  const std::optional<StoredObjectMetadata> stored = co_await storage->GetMetadata(kGameData);
+  if (!stored) co_return info;
+  info.ModifyDate = stored->lastModified;
+  info.MD5 = TextOf(stored->pairs, "md5");
+  info.Device = TextOf(stored->pairs, "device");
+  info.Level = NumberOf(stored->pairs, "level");
+  info.Candy = NumberOf(stored->pairs, "candy");
+  info.Coin = NumberOf(stored->pairs, "coin");
+  info.Deposite = NumberOf(stored->pairs, "deposite");
+  co_return info;
+}
+
+ArchiveSampleInfo GameDataTool::GetLocalArchiveSampleInfo() {
+  GameDataTool& tool = Instance();
+  const std::string path = LocalPath();
+  const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false);
+  ArchiveSampleInfo info;
+  if (!record) return info;
+
+  // The questions below are asked of the facade's own record: lend it this one, and take it back whatever happens.
+  struct Loan {
+    std::shared_ptr<GameData>& place;
+    std::shared_ptr<GameData> own;
+    ~Loan() { place = own; }
+  };
+  const Loan loan{tool.data, std::exchange(tool.data, record)};
+  if (record->Status() == ArchiveStatus::Update) {
+    CheckUpdate();
+    WriteNow(record.get());
+  }
+  info.Candy = GetTotalCandyCount();
+  info.Level = GetPassedLevel();
+  info.Coin = GetCoin();
+  info.Deposite = GetDeposite();
+  info.Device = Device::Id();
+  info.ModifyDate = record->SaveTimeStamp;
+  info.SaveType = record->SaveType;
+  if (const auto bytes = SaveFiles::Get().Read(path)) info.MD5 = GameFunction::GetMD5(*bytes);
+  return info;
+}
+
+// The player's progress in numbers
+
+int GameDataTool::GetTotalCandyCount() {
+  int total = 0;
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    const int easy = GetCandyCount(LevelMode::Easy, level.ID), normal = GetCandyCount(LevelMode::Normal, level.ID);
+    if (level.CandyRewardMode.x == 1) total += easy + normal;
+    if (level.CandyRewardMode.x == 2) total += std::max(easy, normal);
+    if (level.CandyRewardMode.y != 0) total += GetCandyCount(LevelMode::Hard, level.ID);
+  }
+  return total;
+}
+
+int GameDataTool::GetPassedLevel() {
+  const int count = LevelManager::GetMainLevelCount();
+  int passed = 0;
+  while (passed < count && GetLevelState(LevelManager::GetMainLevelTrueIdByIndex(passed + 1))) ++passed;
+  return passed;
+}
+
+int GameDataTool::GetCoin() { return GetROIItemCount(ROIGlobalConfig::Get().CoinItemID); }
+int GameDataTool::GetDeposite() { return GetROIItemCount(ROIGlobalConfig::Get().DepositeItemID); }
+
+}  // namespace game
