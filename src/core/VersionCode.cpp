@@ -1,17 +1,20 @@
 #include "core/VersionCode.h"
 
-#include "engine/assets/Assets.h"
+#include "core/Game.h"
+
 #include "engine/assets/Asset.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 
 namespace {
-struct VersionCodeAsset : DataAsset {
+class VersionCodeAsset : public DataAsset {
+ public:
   CLASS_NAME(VersionCodeAsset, "VersionCode")
   int Code = 0;
   FIELDS(VersionCodeAsset, Code)
 };
-REGISTER_ASSET(VersionCodeAsset);
+REGISTER_ASSET(VersionCodeAsset)
 }  // namespace
 
 int VersionCode::Code() {

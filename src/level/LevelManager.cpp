@@ -17,7 +17,8 @@ std::vector<int> MainLevels() {
 }  // namespace
 
 std::vector<Int2> LevelManager::GetLevelIDRange() {
-  const SeasonInfo* season = CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+  const SeasonInfo* season =
+      CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
   return season ? season->LevelID : std::vector<Int2>();
 }
 

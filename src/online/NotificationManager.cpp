@@ -14,10 +14,10 @@ void NotificationManager::UpdateFullEnergyNotification(int currentEnergy) {
   Notifications::Cancel(kFullEnergy);
   if (currentEnergy >= kFull) return;
   const I18N* text = CfgManager::GetTable<I18NTable>().GetRecord("Notficiation_FullEnergy");
-  const auto language = ToText(Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language)));
-  const std::string* body = text ? text->ContentSet.Find(language) : nullptr;
+  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
   const int64_t seconds = 60 * kMinutesEach * (kFull - currentEnergy);
-  Notifications::Schedule({kFullEnergy, "Tarnwick", body ? *body : "", Time::UnixSeconds() + seconds});
+  Notifications::Schedule(
+      {kFullEnergy, "Tarnwick", text ? text->ContentSet[language] : "", Time::UnixSeconds() + seconds});
 }
 
 }  // namespace game

@@ -6,7 +6,8 @@ namespace game {
 
 void OSSController::Init() { Owner().KeepAcrossScenes(); }
 
-Task<bool> OSSController::Upload(std::string, OrderedMap<std::string, std::string>, OnCompleted onCompleted, OnProgress) {
+Task<bool> OSSController::Upload(std::string, OrderedMap<std::string, std::string>, OnCompleted onCompleted,
+                                 OnProgress) {
   if (onCompleted) onCompleted(false);
   co_return true;
 }

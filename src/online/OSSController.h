@@ -1,5 +1,5 @@
-// The cloud storage of game archives. Without a storage service, as here, it is switched off: nothing is stored, and
-// whoever asks is told so.
+// The cloud storage of game archives. Without a storage service, as here, it is switched off: nothing is
+// stored, and whoever asks is told so.
 #pragma once
 
 #include <functional>
@@ -28,8 +28,8 @@ class OSSController : public Component {
 
   virtual void Init();
   // False when it didn't start. The outcome comes through onCompleted.
-  virtual Task<bool> Upload(std::string file, OrderedMap<std::string, std::string> pairs, OnCompleted onCompleted,
-                            OnProgress onProgress);
+  virtual Task<bool> Upload(std::string file, OrderedMap<std::string, std::string> pairs,
+                            OnCompleted onCompleted, OnProgress onProgress);
   virtual Task<std::optional<StoredObjectMetadata>> GetMetadata(std::string fileName);
   virtual Task<bool> Download(std::string fileName, std::string targetPath, OnCompleted onCompleted,
                               OnProgress onProgress);

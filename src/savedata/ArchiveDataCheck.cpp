@@ -145,7 +145,8 @@ void ArchiveDataCheck::SetDirty(int64_t areas) {
   m_dirty |= areas;
   if (m_isChecking) return;
   m_isChecking = true;
-  // A check may open what another one waits for. They only ever add, and report only what they add, so it ends.
+  // A check may open what another one waits for. They only ever add, and report only what they add, so it
+  // ends.
   while (const int64_t dirty = std::exchange(m_dirty, 0)) {
     for (const Check& check : kChecks) {
       if (!(check.areas & dirty)) continue;

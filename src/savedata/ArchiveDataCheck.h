@@ -1,5 +1,5 @@
-// Derives what a player's results unlock, so that a record from an older version or from the cloud never lacks an unlock
-// that was earned. It only ever adds.
+// Derives what a player's results unlock, so that a record from an older version or from the cloud never
+// lacks an unlock that was earned. It only ever adds.
 #pragma once
 
 #include <cstdint>

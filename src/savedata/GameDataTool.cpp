@@ -38,7 +38,7 @@ std::shared_ptr<T> LoadRecord(const char* fileName) {
 
 }  // namespace
 
-std::string GameDataPath(int uid) { return InDataFolder(Format("{0}/{1}", uid, kGameData)); }
+std::string GameDataTool::ArchivePath(int uid) { return InDataFolder(Format("{0}/{1}", uid, kGameData)); }
 
 GameDataTool::GameDataTool() : m_dataChecker(std::make_unique<ArchiveDataCheck>()) {}
 GameDataTool::~GameDataTool() = default;
@@ -53,7 +53,9 @@ void GameDataTool::Init() {
   tool.breakLevelData = LoadRecord<BreakLevelData>("BreakLevelData.sav");
 }
 
-void GameDataTool::InitProfilerData() { Instance().profilerData = LoadRecord<ProfilerData>("ProfilerData.sav"); }
+void GameDataTool::InitProfilerData() {
+  Instance().profilerData = LoadRecord<ProfilerData>("ProfilerData.sav");
+}
 
 void GameDataTool::InitOSS() {
   OSSController* storage = FindComponent<OSSController>();
@@ -78,14 +80,12 @@ void GameDataTool::OnLogin(const AccountEvent::Login& event) {
   if (event.IsSuccess && m_ossController) m_ossController->m_uid = AccountManager::Instance().m_uid;
 }
 
-namespace {
-
-// The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the owner has
-// a record already.
-void GiveToOwner(const GameData& record) {
+// The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the
+// owner has a record already.
+void GameDataTool::GiveToOwner(const GameData& record) {
   auto& files = SaveFiles::Get();
-  std::string target = GameDataPath(record.userID);
-  for (int i = 1; files.Exists(target); ++i) target = Format("{0}.moved{1}", GameDataPath(record.userID), i);
+  std::string target = ArchivePath(record.userID);
+  for (int i = 1; files.Exists(target); ++i) target = Format("{0}.moved{1}", ArchivePath(record.userID), i);
   try {
     files.MakeFolder(FolderOf(target));
     files.Rename(record.DataPath(), target);
@@ -95,13 +95,11 @@ void GiveToOwner(const GameData& record) {
   }
 }
 
-}  // namespace
-
 Task<> GameDataTool::InitAccountData() {
   GameDataTool& tool = Instance();
   const int uid = AccountManager::Instance().m_uid;
-  tool.data =
-      DataArchiveManager::Instance().LoadByPathHistories<GameData>({GameDataPath(uid), InDataFolder(kGameData)});
+  tool.data = DataArchiveManager::Instance().LoadByPathHistories<GameData>(
+      {ArchivePath(uid), InDataFolder(kGameData)});
   if (!tool.data) co_return;
   if (tool.data->userID != uid) {
     GiveToOwner(*tool.data);
@@ -212,7 +210,11 @@ LevelMode GameDataTool::GetBreakLevelMode() {
 const LevelPropertyData& GameDataTool::GetBreakLevelPropertyData() {
   return Instance().breakLevelData->LevelPropertyData;
 }
-const PlacedTrapData& GameDataTool::GetBreakPlacedTrapDataData() { return Instance().breakLevelData->PlacedTrapData; }
-const LevelExtraData& GameDataTool::GetBreakLevelExtraData() { return Instance().breakLevelData->LevelExtraData; }
+const PlacedTrapData& GameDataTool::GetBreakPlacedTrapDataData() {
+  return Instance().breakLevelData->PlacedTrapData;
+}
+const LevelExtraData& GameDataTool::GetBreakLevelExtraData() {
+  return Instance().breakLevelData->LevelExtraData;
+}
 
 }  // namespace game

@@ -1,7 +1,8 @@
-// The save-data facade: the one door through which the game reads and changes the player's progress. Its operations
-// change the loaded records; the archives are written by the Save operations.
+// The save-data facade: the one door through which the game reads and changes the player's progress. Its
+// operations change the loaded records; the archives are written by the Save operations.
 //
-// Most need a loaded game record (HasData). The sources are split like this header: GameDataToolLevels.cpp and so on.
+// Most need a loaded game record (HasData). The sources are split like this header: GameDataToolLevels.cpp
+// and so on.
 #pragma once
 
 #include <functional>
@@ -50,8 +51,6 @@ using OnProgress = std::function<void(int percent)>;
 
 class GameDataTool : public TSingleton<GameDataTool> {
  public:
-  CLASS_NAME(GameDataTool, "Tarnwick.DataArchive.Tool.GameDataTool")
-
   // --- Start-up and records ---
 
   // Loads the device's records and begins to answer for the saved attributes.
@@ -82,7 +81,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SaveProfilerData();
   static void SaveBreakLevelData();
   static Task<> SaveAsync(bool isManualSave, std::function<void()> onCompleted = nullptr);
-  static void SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted = nullptr, OnProgress onProgress = nullptr);
+  static void SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted = nullptr,
+                                 OnProgress onProgress = nullptr);
   static bool ExistLocalArchive(int id);
   static Task<bool> Upload(OnCompleted onCompleted = nullptr, OnProgress onProgress = nullptr);
   static Task<> BackupCloud(OnCompleted onCompleted = nullptr);
@@ -143,7 +143,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static int GetPassedLevelMaxTrueID();
 
   // False when the result doesn't replace the stored one.
-  static bool SetLevelScore(int levelID, LevelMode levelMode, int score, int candyCount, bool isEnableHelpMode);
+  static bool SetLevelScore(int levelID, LevelMode levelMode, int score, int candyCount,
+                            bool isEnableHelpMode);
   static void ResetLevelScore(int levelID, LevelMode levelMode);
   static int GetBestCandyCount(int level, LevelMode mode);
   static int GetCandyCount(LevelMode mode, int level);
@@ -274,10 +275,12 @@ class GameDataTool : public TSingleton<GameDataTool> {
 
   // --- Items, energy, purchases, cool-downs ---
 
-  static void ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType, PropCostForType costForType);
+  static void ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType,
+                                 PropCostForType costForType);
   static int GetROIItemCount(int id);
   static void ClearROIItemCount(int id);
-  static void ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFromType fromType, PropCostForType costForType);
+  static void ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFromType fromType,
+                                       PropCostForType costForType);
   static int GetEnergy();
   static void AddEnergy(int point, PropComeFromType fromType);
   static void CostEnergy(int point, PropCostForType costForType);
@@ -413,6 +416,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   GameDataTool();
 
   static GameData& Data();  // throws while none is loaded
+  static std::string ArchivePath(int uid);
+  static void GiveToOwner(const GameData& record);
   void OnLogin(const AccountEvent::Login& event);
 
   std::shared_ptr<GameData> data;

@@ -24,7 +24,8 @@ V ValueOf(const OrderedMap<K, V>& map, const K& key, V absent = {}) {
   return value ? *value : absent;
 }
 
-// Changes a count, never below 0 and never beyond what an int holds. False when there is nothing to take from.
+// Changes a count, never below 0 and never beyond what an int holds. False when there is nothing to take
+// from.
 bool ChangeCount(OrderedMap<int, int>& counts, int id, int delta) {
   if (delta < 0 && !counts.Contains(id)) return false;
   constexpr int64_t kMost = std::numeric_limits<int>::max();
@@ -34,13 +35,16 @@ bool ChangeCount(OrderedMap<int, int>& counts, int id, int delta) {
 
 // Seconds on the wall clock of the device, so that times compare by its calendar.
 int64_t WallSeconds(int64_t utc) { return utc + Time::ZoneOffset(utc); }
-int64_t WallDay(int64_t utc) { return static_cast<int64_t>(std::floor(static_cast<double>(WallSeconds(utc)) / kDay)); }
+int64_t WallDay(int64_t utc) {
+  return static_cast<int64_t>(std::floor(static_cast<double>(WallSeconds(utc)) / kDay));
+}
 
 }  // namespace
 
 // Items
 
-void GameDataTool::ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType, PropCostForType costForType) {
+void GameDataTool::ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType,
+                                      PropCostForType costForType) {
   if (deltaCount == 0) return;
   if (id >= kFirstBreakTool && id <= kLastBreakTool) {
     ModifyBreakUpToolFinally(id, deltaCount, fromType, costForType);
@@ -51,7 +55,9 @@ void GameDataTool::ModifyROIItemCount(int id, int deltaCount, PropComeFromType f
         ArchiveEvent::OnROIItemCountChanged{id, deltaCount, fromType, costForType});
 }
 
-int GameDataTool::GetROIItemCount(int id) { return HasData() ? ValueOf(Data().ROIData.ItemsCountMap, id) : 0; }
+int GameDataTool::GetROIItemCount(int id) {
+  return HasData() ? ValueOf(Data().ROIData.ItemsCountMap, id) : 0;
+}
 void GameDataTool::ClearROIItemCount(int id) { Data().ROIData.ItemsCountMap[id] = 0; }
 
 void GameDataTool::ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFromType fromType,
@@ -59,7 +65,8 @@ void GameDataTool::ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFrom
   if (!ChangeCount(Data().ROIData.BreakToolStore, id, deltaCount)) return;
   // The history is right before anybody hears of the gain.
   if (deltaCount >= 0) ChangeCount(Data().ROIData.BreakToolsHistoryStore, id, deltaCount);
-  EventManager_::Instance().DispatchEvent(ArchiveEvent::OnROIItemCountChanged{id, deltaCount, fromType, costForType});
+  EventManager_::Instance().DispatchEvent(
+      ArchiveEvent::OnROIItemCountChanged{id, deltaCount, fromType, costForType});
 }
 
 int GameDataTool::GetEnergy() { return GetROIItemCount(ROIGlobalConfig::Get().EnergyItemID); }
@@ -79,9 +86,12 @@ void GameDataTool::CostEnergy(int point, PropCostForType costForType) {
 bool GameDataTool::CheckEnergyEnough() {
   const ROIGlobalConfig& config = ROIGlobalConfig::Get();
   switch (LevelManager::Instance().CurrentLevelMode) {
-    case LevelMode::Easy: return GetEnergy() >= config.EasyLevelEnergyCost;
-    case LevelMode::Normal: return GetEnergy() >= config.NormalLevelEnergyCost;
-    case LevelMode::Hard: return GetEnergy() >= config.HardLevelEnergyCost;
+    case LevelMode::Easy:
+      return GetEnergy() >= config.EasyLevelEnergyCost;
+    case LevelMode::Normal:
+      return GetEnergy() >= config.NormalLevelEnergyCost;
+    case LevelMode::Hard:
+      return GetEnergy() >= config.HardLevelEnergyCost;
   }
   return true;
 }
@@ -90,14 +100,17 @@ int64_t GameDataTool::GetLastAddEnergyTime() { return Data().ROIData.LastAddEner
 void GameDataTool::SetAddEnergyTime(int64_t timestamp) { Data().ROIData.LastAddEnergyTimestamp = timestamp; }
 
 void GameDataTool::AddCoin(int point, PropComeFromType fromType) {
-  if (point > 0) ModifyROIItemCount(ROIGlobalConfig::Get().CoinItemID, point, fromType, PropCostForType::Null);
+  if (point > 0)
+    ModifyROIItemCount(ROIGlobalConfig::Get().CoinItemID, point, fromType, PropCostForType::Null);
 }
 void GameDataTool::CostCoin(int point, PropCostForType costForType) {
-  if (point > 0) ModifyROIItemCount(ROIGlobalConfig::Get().CoinItemID, -point, PropComeFromType::Null, costForType);
+  if (point > 0)
+    ModifyROIItemCount(ROIGlobalConfig::Get().CoinItemID, -point, PropComeFromType::Null, costForType);
 }
 void GameDataTool::AddDeposite(int point) {
   if (point > 0)
-    ModifyROIItemCount(ROIGlobalConfig::Get().DepositeItemID, point, PropComeFromType::Null, PropCostForType::Null);
+    ModifyROIItemCount(ROIGlobalConfig::Get().DepositeItemID, point, PropComeFromType::Null,
+                       PropCostForType::Null);
 }
 void GameDataTool::CostAllDeposite() { ClearROIItemCount(ROIGlobalConfig::Get().DepositeItemID); }
 
@@ -134,10 +147,14 @@ void GameDataTool::ClearBuyTimesInfo(int id) {
 // Named cool-down points; one that was never set counts as 1970
 
 namespace {
-int64_t PointTime(const GameData& data, const std::string& id) { return ValueOf(data.ROIData.PointTimestamp, id); }
+int64_t PointTime(const GameData& data, const std::string& id) {
+  return ValueOf(data.ROIData.PointTimestamp, id);
+}
 }  // namespace
 
-void GameDataTool::SetPointTimestamp(const std::string& id, int64_t utc) { Data().ROIData.PointTimestamp[id] = utc; }
+void GameDataTool::SetPointTimestamp(const std::string& id, int64_t utc) {
+  Data().ROIData.PointTimestamp[id] = utc;
+}
 
 bool GameDataTool::CheckPointColdDown(const std::string& id, int64_t utc, int dayGap) {
   return WallDay(utc) - WallDay(PointTime(Data(), id)) >= dayGap;
@@ -192,7 +209,9 @@ int GameDataTool::GetTreasurePassTryUseCount() { return Data().ROIData.TreasureP
 bool GameDataTool::CheckCoinPackPurchased(const std::string& id) {
   return Data().ROIData.CoinPackPurchasedRecord.Contains(id);
 }
-void GameDataTool::SetCoinPackPurchased(const std::string& id) { Data().ROIData.CoinPackPurchasedRecord.Add(id); }
+void GameDataTool::SetCoinPackPurchased(const std::string& id) {
+  Data().ROIData.CoinPackPurchasedRecord.Add(id);
+}
 void GameDataTool::ClearCoinPackPurchased() { Data().ROIData.CoinPackPurchasedRecord.clear(); }
 bool GameDataTool::CheckBoughtGiftTrap() { return Data().ROIData.BoughtGiftTrapPack; }
 void GameDataTool::SetBoughtGiftTrap(bool isBought) { Data().ROIData.BoughtGiftTrapPack = isBought; }
@@ -213,16 +232,22 @@ void GameDataTool::RemoveLastBoughtMoneyPick() {
 
 // Single values
 
-void GameDataTool::SetDailyPick(std::vector<DailyPickConfig> picks) { Data().ROIData.DailyPiacks = std::move(picks); }
+void GameDataTool::SetDailyPick(std::vector<DailyPickConfig> picks) {
+  Data().ROIData.DailyPiacks = std::move(picks);
+}
 const std::vector<DailyPickConfig>& GameDataTool::GetDailyPick() { return Data().ROIData.DailyPiacks; }
-int GameDataTool::GetBreakToolDailyPick(int key) { return ValueOf(Data().ROIData.DailyPickBreakTool, key, -1); }
+int GameDataTool::GetBreakToolDailyPick(int key) {
+  return ValueOf(Data().ROIData.DailyPickBreakTool, key, -1);
+}
 
 bool GameDataTool::GetChallengeReward(ChestType& box) {
   const int stored = Data().ROIData.challengeRewardBox;
   box = stored < 1 ? ChestType::LevelNormal : ChestType(stored - 1);
   return stored >= 1;
 }
-void GameDataTool::SetChallengeReward(ChestType box) { Data().ROIData.challengeRewardBox = static_cast<int>(box) + 1; }
+void GameDataTool::SetChallengeReward(ChestType box) {
+  Data().ROIData.challengeRewardBox = static_cast<int>(box) + 1;
+}
 void GameDataTool::ClearChallengeReward() { Data().ROIData.challengeRewardBox = 0; }
 
 int GameDataTool::GetNewPlayerSignInDays() { return Data().ROIData.newPlayerSignInDays; }
@@ -244,7 +269,9 @@ bool GameDataTool::GetChangeFlagNeedCoinSymbol() { return Data().ROIData.ChangeF
 void GameDataTool::SaveTurnTableList(std::vector<TurnTableStruct> list) {
   Data().ROIData.TurnTableCacheList = std::move(list);
 }
-const std::vector<TurnTableStruct>& GameDataTool::GetTurnTableList() { return Data().ROIData.TurnTableCacheList; }
+const std::vector<TurnTableStruct>& GameDataTool::GetTurnTableList() {
+  return Data().ROIData.TurnTableCacheList;
+}
 void GameDataTool::SaveTurnTableVersion(int version) { Data().ROIData.TurnTableVersion = version; }
 int GameDataTool::GetTurnTableVersion() { return Data().ROIData.TurnTableVersion; }
 

@@ -139,7 +139,8 @@ std::pair<LevelMode, LevelModeData*> GameDataTool::GetHighestScoreLevelState_Sto
 
 bool GameDataTool::GetAccelerateState(int level) {
   const LevelModeData* easy = GetLevelState(level, LevelMode::Easy);
-  return (easy && easy->IsAccelerate) || IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
+  return (easy && easy->IsAccelerate) ||
+         IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
 }
 
 bool GameDataTool::IsChapterFinished(int chapter, bool isSmashMode) {
@@ -175,7 +176,8 @@ int GameDataTool::GetPassedLevelMaxTrueID() {
 
 // Results
 
-bool GameDataTool::SetLevelScore(int levelID, LevelMode levelMode, int score, int candyCount, bool isEnableHelpMode) {
+bool GameDataTool::SetLevelScore(int levelID, LevelMode levelMode, int score, int candyCount,
+                                 bool isEnableHelpMode) {
   candyCount = std::max(0, std::min(candyCount, MaxCandyCount(levelID)));
   LevelModeData* state = GetLevelState(levelID, levelMode);
   // A result reached with help never takes the place of a passed mode's.
@@ -291,7 +293,8 @@ int GameDataTool::GetCupIndex(int level, bool isSmashMode) {
 void GameDataTool::ViewedCupGet(int level, bool isSmashMode) {
   LevelData* data = Data().levelDatas.Find(level);
   if (data)
-    (isSmashMode ? data->CupData.LastSmashCupIndex : data->CupData.LastStoryCupIndex) = GetCupIndex(level, isSmashMode);
+    (isSmashMode ? data->CupData.LastSmashCupIndex : data->CupData.LastStoryCupIndex) =
+        GetCupIndex(level, isSmashMode);
 }
 
 bool GameDataTool::IsViewCupGet(int level, bool isSmashMode) {
@@ -395,7 +398,9 @@ OrderedSet<int>& LevelBoxes(ROIData& data, bool isSmash) {
 }  // namespace
 
 void GameDataTool::SetLevelBox(int level, bool isSmash) { LevelBoxes(Data().ROIData, isSmash).Add(level); }
-void GameDataTool::RemoveLevelBox(int level, bool isSmash) { LevelBoxes(Data().ROIData, isSmash).Remove(level); }
+void GameDataTool::RemoveLevelBox(int level, bool isSmash) {
+  LevelBoxes(Data().ROIData, isSmash).Remove(level);
+}
 bool GameDataTool::CheckHasGetLevelBox(int level, bool isSmash) {
   return LevelBoxes(Data().ROIData, isSmash).Contains(level);
 }

@@ -23,14 +23,19 @@ bool GameDataTool::SetNewEnemy(int enemyID) {
   return true;
 }
 
-bool GameDataTool::IsMetEnemy(int enemyID) { return Data().enemyManualData.UnlockedEnemyIDs.Contains(enemyID); }
+bool GameDataTool::IsMetEnemy(int enemyID) {
+  return Data().enemyManualData.UnlockedEnemyIDs.Contains(enemyID);
+}
 
 void GameDataTool::AddHasViewedEnemy(int enemyID) {
-  if (!HasManualPage(enemyID) || !IsMetEnemy(enemyID) || !Data().enemyManualData.ViewedEnemyIDs.Add(enemyID)) return;
+  if (!HasManualPage(enemyID) || !IsMetEnemy(enemyID) || !Data().enemyManualData.ViewedEnemyIDs.Add(enemyID))
+    return;
   SetDirty(DataCheckEvent::EnemyManual);
 }
 
-bool GameDataTool::IsViewedEnemy(int enemyID) { return Data().enemyManualData.ViewedEnemyIDs.Contains(enemyID); }
+bool GameDataTool::IsViewedEnemy(int enemyID) {
+  return Data().enemyManualData.ViewedEnemyIDs.Contains(enemyID);
+}
 
 void GameDataTool::FixUnlockedEnemyIDList() {
   if (!HasUnviewedEnemy()) return;
@@ -63,7 +68,9 @@ void GameDataTool::ClearViewedTutorial() { Data().tutorialData.ViewedTutorialIDs
 
 void GameDataTool::AddToDoOperation(int operateID) { Data().tutorialData.ToDoOperation.Add(operateID); }
 void GameDataTool::RemoveTodoOperation(int operateID) { Data().tutorialData.ToDoOperation.Remove(operateID); }
-bool GameDataTool::ContainsTodoOperation(int operateID) { return Data().tutorialData.ToDoOperation.Contains(operateID); }
+bool GameDataTool::ContainsTodoOperation(int operateID) {
+  return Data().tutorialData.ToDoOperation.Contains(operateID);
+}
 std::vector<int> GameDataTool::GetALLTodoOperation() {
   const auto& operations = Data().tutorialData.ToDoOperation;
   return {operations.begin(), operations.end()};
@@ -97,7 +104,8 @@ bool GameDataTool::IsUnlockedAchievement(AchievementType type) {
   return Data().achievementInfo.UnlockedAchievemrnt.Contains(static_cast<int>(type));
 }
 void GameDataTool::AddWaitUnlockAchievement(AchievementType type) {
-  if (!IsUnlockedAchievement(type)) Data().achievementInfo.WaitUnlockAchievementID.Add(static_cast<int>(type));
+  if (!IsUnlockedAchievement(type))
+    Data().achievementInfo.WaitUnlockAchievementID.Add(static_cast<int>(type));
 }
 
 std::optional<AchievementType> GameDataTool::PopWaitUnlockAchievement() {
@@ -117,9 +125,12 @@ int GameDataTool::GetAchievementStatValue(AchievementStatType type) {
 void GameDataTool::UpdateAchievementStat(AchievementStatType type, int value) {
   auto& progress = Data().achievementInfo.StatProgress;
   int* stored = progress.Find(static_cast<int>(type));
-  if (!stored) progress[static_cast<int>(type)] = value;
-  else if (value >= *stored) *stored = value;
-  else Log::Error("Set Stat Value Error: target value is less than source value");
+  if (!stored)
+    progress[static_cast<int>(type)] = value;
+  else if (value >= *stored)
+    *stored = value;
+  else
+    Log::Error("Set Stat Value Error: target value is less than source value");
 }
 
 void GameDataTool::AddHasViewedAchievement(AchievementType type) {

@@ -17,15 +17,11 @@
 
 namespace game {
 
-std::string GameDataPath(int uid);  // in GameDataTool.cpp
-
 namespace {
 
 constexpr const char* kGameData = "GameData.sav";
 constexpr const char* kCloudCopy = ".cld";
 constexpr const char* kBackup = ".bcp";
-
-std::string LocalPath() { return GameDataPath(AccountManager::Instance().m_uid); }
 
 // A save that the game has asked for is never dropped because another one runs.
 void WriteNow(const ASaveableData* data) {
@@ -79,7 +75,7 @@ void GameDataTool::SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted
   SaveAsync(isManualSave, [onCompleted, onProgress] { Upload(onCompleted, onProgress); });
 }
 
-bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(GameDataPath(id)); }
+bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(ArchivePath(id)); }
 
 // The cloud copy
 
@@ -101,8 +97,10 @@ Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) 
 
 Task<> GameDataTool::BackupCloud(OnCompleted onCompleted) {
   OSSController* storage = Instance().m_ossController;
-  if (storage && AccountManager::Instance().IsBind) co_await storage->Backup(kGameData, onCompleted);
-  else if (onCompleted) onCompleted(true);
+  if (storage && AccountManager::Instance().IsBind)
+    co_await storage->Backup(kGameData, onCompleted);
+  else if (onCompleted)
+    onCompleted(true);
 }
 
 Task<bool> GameDataTool::Download(OnCompleted onCompleted, OnProgress onProgress) {
@@ -111,7 +109,7 @@ Task<bool> GameDataTool::Download(OnCompleted onCompleted, OnProgress onProgress
     onCompleted(false);
     co_return false;
   }
-  const std::string local = LocalPath(), downloaded = local + kCloudCopy;
+  const std::string local = ArchivePath(AccountManager::Instance().m_uid), downloaded = local + kCloudCopy;
   const OnCompleted takeOver = [=](bool isSuccess) {
     auto& files = SaveFiles::Get();
     try {
@@ -148,12 +146,13 @@ Task<ArchiveSampleInfo> GameDataTool::GetCloudArchiveSampleInfo() {
 
 ArchiveSampleInfo GameDataTool::GetLocalArchiveSampleInfo() {
   GameDataTool& tool = Instance();
-  const std::string path = LocalPath();
+  const std::string path = ArchivePath(AccountManager::Instance().m_uid);
   const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false);
   ArchiveSampleInfo info;
   if (!record) return info;
 
-  // The questions below are asked of the facade's own record: lend it this one, and take it back whatever happens.
+  // The questions below are asked of the facade's own record: lend it this one, and take it back whatever
+  // happens.
   struct Loan {
     std::shared_ptr<GameData>& place;
     std::shared_ptr<GameData> own;
@@ -180,7 +179,8 @@ ArchiveSampleInfo GameDataTool::GetLocalArchiveSampleInfo() {
 int GameDataTool::GetTotalCandyCount() {
   int total = 0;
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
-    const int easy = GetCandyCount(LevelMode::Easy, level.ID), normal = GetCandyCount(LevelMode::Normal, level.ID);
+    const int easy = GetCandyCount(LevelMode::Easy, level.ID),
+              normal = GetCandyCount(LevelMode::Normal, level.ID);
     if (level.CandyRewardMode.x == 1) total += easy + normal;
     if (level.CandyRewardMode.x == 2) total += std::max(easy, normal);
     if (level.CandyRewardMode.y != 0) total += GetCandyCount(LevelMode::Hard, level.ID);

@@ -56,7 +56,8 @@ bool IsInLab(const TrapInfo& trap) { return trap.IsDisplay && trap.Level == 1 &&
 // Owned, new and viewed traps
 
 void GameDataTool::AddNewTrap(int trapID) {
-  if (CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID) && !IsHoldTrap(trapID)) Data().newTrapsTemp.insert(trapID);
+  if (CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID) && !IsHoldTrap(trapID))
+    Data().newTrapsTemp.insert(trapID);
 }
 
 void GameDataTool::ViewNewTrapTips(int trapID) {
@@ -117,7 +118,9 @@ void GameDataTool::SetTrapLevel(int trap, int level) {
   SetTrapQualityOnLevelUp(trap);
 }
 
-int GameDataTool::GetTrapLevel(int trap) { return ValueOf(Data().trapManualData.TrapUpgradeInfo, trap).Level; }
+int GameDataTool::GetTrapLevel(int trap) {
+  return ValueOf(Data().trapManualData.TrapUpgradeInfo, trap).Level;
+}
 
 void GameDataTool::SetTrapPropertyLevel(int trap, const std::string& propertyName, int level) {
   Data().trapManualData.TrapUpgradeInfo[trap].PropertyLevel[propertyName] = level;
@@ -161,7 +164,8 @@ void GameDataTool::ClearTrapLevel(int trap) {
 
 void GameDataTool::ClearAllTrapLevel() {
   TrapManualData_v0& manual = Data().trapManualData;
-  for (const auto& [trap, info] : manual.TrapUpgradeInfo) TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
+  for (const auto& [trap, info] : manual.TrapUpgradeInfo)
+    TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
   manual.TrapUpgradeInfo.clear();
   manual.TrapEnhancePoint.clear();
   manual.TrapExtractPoint.clear();
@@ -170,9 +174,15 @@ void GameDataTool::ClearAllTrapLevel() {
 
 // Quality. Stored is the grade plus 1.
 
-void GameDataTool::SetTrapQuality(int trap, uint8_t quality) { Data().trapManualData.TrapQualityInfo[trap] = quality; }
-uint8_t GameDataTool::GetTrapQuality(int trap) { return GetNewQuality(ValueOf(Data().trapManualData.TrapQualityInfo, trap)); }
-uint8_t GameDataTool::GetNewQuality(uint8_t quality) { return quality == 0 ? 0 : static_cast<uint8_t>(quality - 1); }
+void GameDataTool::SetTrapQuality(int trap, uint8_t quality) {
+  Data().trapManualData.TrapQualityInfo[trap] = quality;
+}
+uint8_t GameDataTool::GetTrapQuality(int trap) {
+  return GetNewQuality(ValueOf(Data().trapManualData.TrapQualityInfo, trap));
+}
+uint8_t GameDataTool::GetNewQuality(uint8_t quality) {
+  return quality == 0 ? 0 : static_cast<uint8_t>(quality - 1);
+}
 
 void GameDataTool::SetTrapQualityOnGetTrap(int trapID) { SetTrapQuality(trapID, IsFromPack(trapID) ? 1 : 0); }
 
@@ -196,7 +206,8 @@ void GameDataTool::SetTrapQualityOnLevelUp(int trapID) {
 }
 
 void GameDataTool::SetTrapQualityOnGetSkill(int trapID) {
-  if (GetTrapLevel(trapID) >= TrapEnhanceGlobalSetting::Get().TrapMaxLevel) SetTrapQuality(trapID, FullQuality(trapID));
+  if (GetTrapLevel(trapID) >= TrapEnhanceGlobalSetting::Get().TrapMaxLevel)
+    SetTrapQuality(trapID, FullQuality(trapID));
 }
 
 void GameDataTool::TrapResetHasUpgradedTrap() {
@@ -209,7 +220,8 @@ void GameDataTool::TrapResetHasUpgradedTrap() {
     if (level >= setting.TrapMaxLevel || !need) return false;
     const auto& breakUps = setting.StageLevelLimit;
     const bool isBreakUp = std::find(breakUps.begin(), breakUps.end(), level) != breakUps.end();
-    return GetROIItemCount(isBreakUp ? items.EnergyCrystal : items.EnhanceCommonItem) >= need->RequireMatNumber;
+    return GetROIItemCount(isBreakUp ? items.EnergyCrystal : items.EnhanceCommonItem) >=
+           need->RequireMatNumber;
   };
   bool any = false;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
@@ -222,14 +234,20 @@ bool GameDataTool::CheckHasUpgradedTrap() { return Data().ROIData.HasUpgradedTra
 
 // Points
 
-void GameDataTool::AddTrapEnhancePoint(int trap) { AddPoints(Data().trapManualData.TrapEnhancePoint, trap, 1); }
+void GameDataTool::AddTrapEnhancePoint(int trap) {
+  AddPoints(Data().trapManualData.TrapEnhancePoint, trap, 1);
+}
 void GameDataTool::CostTrapEnhancePoint(int trap) { CostPoint(Data().trapManualData.TrapEnhancePoint, trap); }
-uint8_t GameDataTool::GetTrapEnhancePoint(int trap) { return ValueOf(Data().trapManualData.TrapEnhancePoint, trap); }
+uint8_t GameDataTool::GetTrapEnhancePoint(int trap) {
+  return ValueOf(Data().trapManualData.TrapEnhancePoint, trap);
+}
 void GameDataTool::AddTrapExtractPoint(int trap, int pointCount) {
   AddPoints(Data().trapManualData.TrapExtractPoint, trap, pointCount);
 }
 void GameDataTool::CostTrapExtractPoint(int trap) { CostPoint(Data().trapManualData.TrapExtractPoint, trap); }
-uint8_t GameDataTool::GetTrapExtractPoint(int trap) { return ValueOf(Data().trapManualData.TrapExtractPoint, trap); }
+uint8_t GameDataTool::GetTrapExtractPoint(int trap) {
+  return ValueOf(Data().trapManualData.TrapExtractPoint, trap);
+}
 
 // Break-up tools
 
@@ -241,10 +259,12 @@ int GameDataTool::GetTrapBreakUpToolCountByToolID(int toolID) {
   return ValueOf(Data().ROIData.BreakToolsHistoryStore, toolID);
 }
 
-bool GameDataTool::AddTrapBreakUpTool(int trapToolID, int deltaCount, int& extraCount, PropComeFromType fromType) {
+bool GameDataTool::AddTrapBreakUpTool(int trapToolID, int deltaCount, int& extraCount,
+                                      PropComeFromType fromType) {
   extraCount = 0;
   if (deltaCount < 1) return false;
-  const int room = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit - GetTrapBreakUpToolCountByToolID(trapToolID);
+  const int room =
+      TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit - GetTrapBreakUpToolCountByToolID(trapToolID);
   const int gain = std::clamp(room, 0, deltaCount);
   extraCount = deltaCount - gain;
   ModifyBreakUpToolFinally(trapToolID, gain, fromType, PropCostForType::Null);
@@ -265,12 +285,15 @@ void GameDataTool::ClearBreakToolsHistoryStore() { Data().ROIData.BreakToolsHist
 
 namespace {
 BreakToolData* FindOffer(std::vector<BreakToolData>& offers, int toolID) {
-  const auto offer = std::find_if(offers.begin(), offers.end(), [&](const auto& o) { return o.mToolID == toolID; });
+  const auto offer =
+      std::find_if(offers.begin(), offers.end(), [&](const auto& o) { return o.mToolID == toolID; });
   return offer == offers.end() ? nullptr : &*offer;
 }
 }  // namespace
 
-void GameDataTool::SetShopBreakTools(std::vector<BreakToolData> tools) { Data().ROIData.ShopBreakTools = std::move(tools); }
+void GameDataTool::SetShopBreakTools(std::vector<BreakToolData> tools) {
+  Data().ROIData.ShopBreakTools = std::move(tools);
+}
 const std::vector<BreakToolData>& GameDataTool::GetShopBreakToos() { return Data().ROIData.ShopBreakTools; }
 void GameDataTool::ClearShopBreakTools() { Data().ROIData.ShopBreakTools.clear(); }
 void GameDataTool::SetBreakToolBought(int toolID) {
@@ -280,7 +303,9 @@ bool GameDataTool::GetBreakToolIsBought(int toolID) {
   const BreakToolData* offer = FindOffer(Data().ROIData.ShopBreakTools, toolID);
   return offer && offer->mIsBought;
 }
-void GameDataTool::SetLastBoughtBreakTool(const BreakToolData& data) { Data().ROIData.LastBougthBreakTool = data; }
+void GameDataTool::SetLastBoughtBreakTool(const BreakToolData& data) {
+  Data().ROIData.LastBougthBreakTool = data;
+}
 BreakToolData GameDataTool::GetLastBoughtBreakTool() { return Data().ROIData.LastBougthBreakTool; }
 void GameDataTool::ResetLastBoughtBreakTool() { Data().ROIData.LastBougthBreakTool = {-1, -1, false}; }
 
@@ -294,7 +319,9 @@ std::vector<int> GameDataTool::GetTrapAdditionalPower(int trapID) {
   return result;
 }
 
-int GameDataTool::GetTrapSkillCount(int trapID) { return static_cast<int>(GetTrapAdditionalPower(trapID).size()); }
+int GameDataTool::GetTrapSkillCount(int trapID) {
+  return static_cast<int>(GetTrapAdditionalPower(trapID).size());
+}
 int GameDataTool::GetTrapBreakUpLevel(int trapID) { return GetTrapSkillCount(trapID); }
 
 bool GameDataTool::CheckTrapAdditionPower(int trapID, int additionalPowerID) {
@@ -338,7 +365,8 @@ void GameDataTool::ClearAllTrapAdditionalPower() {
 }
 
 bool GameDataTool::CheckIsMaxBreakLevel(int trapID) {
-  return GetTrapSkillCount(trapID) >= static_cast<int>(TrapEnhanceGlobalSetting::Get().StageLevelLimit.size());
+  return GetTrapSkillCount(trapID) >=
+         static_cast<int>(TrapEnhanceGlobalSetting::Get().StageLevelLimit.size());
 }
 
 bool GameDataTool::IsTrapCanBreak(int trapID) {
@@ -353,7 +381,9 @@ void GameDataTool::SetTrapAdditionalRestoreInfo(int trapID, std::vector<int> pow
   if (!offers.Contains(trapID)) offers[trapID] = std::move(powers);
 }
 
-void GameDataTool::RemoveTrapAdditionalRestoreInfo(int trapID) { Data().ROIData.TrapAdditionsRestoreInfo.Remove(trapID); }
+void GameDataTool::RemoveTrapAdditionalRestoreInfo(int trapID) {
+  Data().ROIData.TrapAdditionsRestoreInfo.Remove(trapID);
+}
 
 std::optional<std::vector<int>> GameDataTool::TakeTrapAdditionalRestoreInfo(int& trapID) {
   auto& offers = Data().ROIData.TrapAdditionsRestoreInfo;
@@ -372,9 +402,10 @@ void GameDataTool::UpdateTrapPropertyLevel() {
     if (!IsInLab(trap) || !IsHoldTrap(trap.ID)) continue;
     const TrapUpgradeConfig* config = TrapInfoConfigManager::Instance().GetUpgradeConfig(trap.ID);
     if (!config) return;
-    const bool isBroken = std::any_of(config->Properties.begin(), config->Properties.end(), [&](const auto& property) {
-      return GetTrapPropertyLevel(trap.ID, property.NameI18NKey) > kHighestPropertyLevel;
-    });
+    const bool isBroken =
+        std::any_of(config->Properties.begin(), config->Properties.end(), [&](const auto& property) {
+          return GetTrapPropertyLevel(trap.ID, property.NameI18NKey) > kHighestPropertyLevel;
+        });
     if (!isBroken) continue;
     ResetTrapPropertyLevel(trap.ID);
     SetShowTrapLabTip(true);

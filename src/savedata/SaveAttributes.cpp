@@ -20,40 +20,68 @@ using Place = std::variant<std::monostate, int*, float*, bool*, Language*, Level
 Place FindSetting(SettingData_v1& data, int attribute) {
   using namespace GameDataAttribute;
   switch (attribute) {
-    case Setting_Language: return &data.Language;
-    case Setting_FrameLock: return &data.FPSMode;
-    case Setting_MasterVolume: return &data.MasterVolume;
-    case Setting_BGMVolume: return &data.BGMVolume;
-    case Setting_GameEffectVolume: return &data.GameSFXVolume;
-    case Setting_UIEffectVolume: return &data.UISFXVolume;
-    case Setting_EnemyEffect: return &data.ShowEnemyEffect;
-    case Setting_TrapEffect: return &data.ShowTrapEffect;
-    case Setting_GraphicsQuality: return &data.GraphicsQuality;
-    case Setting_RenderQuality: return &data.RenderQuality;
-    case Setting_ShadowQuality: return &data.ShadowQuality;
-    case Setting_ControllerSensitivity: return &data.ControllerSensitivity;
-    case Setting_SetDefaultQuality: return &data.SetDefaultQuality;
-    case Setting_IsRemapGraphics_0: return &data.IsRemapGraphics_0;
-    case Setting_OpenTrapSelectHelperView: return &data.OpenTrapSelectHelperView;
-    case Setting_AutoAdjustCameraOpen: return &data.OpenAutoAdjustCamera;
-    case Setting_Vibration: return &data.OpenVibration;
-    default: return {};
+    case Setting_Language:
+      return &data.Language;
+    case Setting_FrameLock:
+      return &data.FPSMode;
+    case Setting_MasterVolume:
+      return &data.MasterVolume;
+    case Setting_BGMVolume:
+      return &data.BGMVolume;
+    case Setting_GameEffectVolume:
+      return &data.GameSFXVolume;
+    case Setting_UIEffectVolume:
+      return &data.UISFXVolume;
+    case Setting_EnemyEffect:
+      return &data.ShowEnemyEffect;
+    case Setting_TrapEffect:
+      return &data.ShowTrapEffect;
+    case Setting_GraphicsQuality:
+      return &data.GraphicsQuality;
+    case Setting_RenderQuality:
+      return &data.RenderQuality;
+    case Setting_ShadowQuality:
+      return &data.ShadowQuality;
+    case Setting_ControllerSensitivity:
+      return &data.ControllerSensitivity;
+    case Setting_SetDefaultQuality:
+      return &data.SetDefaultQuality;
+    case Setting_IsRemapGraphics_0:
+      return &data.IsRemapGraphics_0;
+    case Setting_OpenTrapSelectHelperView:
+      return &data.OpenTrapSelectHelperView;
+    case Setting_AutoAdjustCameraOpen:
+      return &data.OpenAutoAdjustCamera;
+    case Setting_Vibration:
+      return &data.OpenVibration;
+    default:
+      return {};
   }
 }
 
 Place FindProgress(GameData& data, int attribute) {
   using namespace GameDataAttribute;
   switch (attribute) {
-    case LastPlayLevelIndex: return &data.lastPlayLevelIndex;
-    case DefaultLevelMode: return &data.defaultLevelMode;
-    case LastPlayMode: return &data.lastPlayMode;
-    case TutorialInGame: return &data.TutorialInGame;
-    case comboAchivement: return &data.comboAchivementShowed;
-    case IsViewTutorialDialog: return &data.tutorialData.IsViewTutorialDialog;
-    case Tutorial_IsUseUpgrade: return &data.tutorialData.IsUseUpgrade;
-    case IsViewEndTimeline: return &data.hasViewedEndTimeline;
-    case CurrentSeason: return &data.currentSeason;
-    default: return {};
+    case LastPlayLevelIndex:
+      return &data.lastPlayLevelIndex;
+    case DefaultLevelMode:
+      return &data.defaultLevelMode;
+    case LastPlayMode:
+      return &data.lastPlayMode;
+    case TutorialInGame:
+      return &data.TutorialInGame;
+    case comboAchivement:
+      return &data.comboAchivementShowed;
+    case IsViewTutorialDialog:
+      return &data.tutorialData.IsViewTutorialDialog;
+    case Tutorial_IsUseUpgrade:
+      return &data.tutorialData.IsUseUpgrade;
+    case IsViewEndTimeline:
+      return &data.hasViewedEndTimeline;
+    case CurrentSeason:
+      return &data.currentSeason;
+    default:
+      return {};
   }
 }
 
@@ -103,27 +131,39 @@ std::any GetObject(int attribute) {
   if (attribute == GameDataAttribute::UnlockNextLevelID && data) return &data->unlockLevelIDSet;
   return std::visit(
       [](auto place) -> std::any {
-        if constexpr (std::is_same_v<decltype(place), std::monostate>) return {};
-        else return *place;
+        if constexpr (std::is_same_v<decltype(place), std::monostate>)
+          return {};
+        else
+          return *place;
       },
       Find(attribute));
 }
 
 void Reset(int attribute) {
   using namespace GameDataAttribute;
-  if (attribute == GameDataAttribute::SettingData && GameDataTool::Settings()) GameDataTool::Settings()->Reset();
+  if (attribute == GameDataAttribute::SettingData && GameDataTool::Settings())
+    GameDataTool::Settings()->Reset();
   GameData* data = GameDataTool::Record();
   if (!data) return;
   switch (attribute) {
-    case AVGViewedRecord: data->avgData.ViewedAVGIDs.clear(); return;
+    case AVGViewedRecord:
+      data->avgData.ViewedAVGIDs.clear();
+      return;
     case EnemyRecord:
       data->enemyManualData = {};
       GameDataTool::SetDirty(DataCheckEvent::EnemyManual);
       return;
-    case TutorialViewedRecord: data->tutorialData.Clear(); return;
-    case FirstStartGame: data->firstEnterGame = 0; return;
-    case TutorialInGame: data->TutorialInGame = true; return;
-    default: return;
+    case TutorialViewedRecord:
+      data->tutorialData.Clear();
+      return;
+    case FirstStartGame:
+      data->firstEnterGame = 0;
+      return;
+    case TutorialInGame:
+      data->TutorialInGame = true;
+      return;
+    default:
+      return;
   }
 }
 
