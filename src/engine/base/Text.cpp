@@ -90,7 +90,7 @@ std::string ToText(double value) {
 
 std::string ToText(bool value) { return value ? "True" : "False"; }
 
-std::string FormatTexts(std::string_view format, std::initializer_list<std::string> values) {
+std::string FormatTexts(std::string_view format, std::span<const std::string> values) {
   std::string result;
   result.reserve(format.size() + 32);
   for (size_t i = 0; i < format.size(); ++i) {
@@ -112,7 +112,7 @@ std::string FormatTexts(std::string_view format, std::initializer_list<std::stri
       result += c;
       continue;
     }
-    const std::string& value = *(values.begin() + index);
+    const std::string& value = values[static_cast<size_t>(index)];
     result += colon == std::string_view::npos ? value : ApplyFormat(value, place.substr(colon + 1));
     i = close;
   }

@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstdint>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -21,7 +22,10 @@ inline std::string ToText(const char* value) { return value ? value : ""; }
 
 // Replaces {0}, {1}, ... by the given texts; "{{" is a brace. "{0:00}" and "{0:0.0}" give digits before and
 // after the point, "{0:P0}" a percentage, "{0:X}" hexadecimal. A place without a value stays as it stands.
-std::string FormatTexts(std::string_view format, std::initializer_list<std::string> values);
+std::string FormatTexts(std::string_view format, std::span<const std::string> values);
+inline std::string FormatTexts(std::string_view format, std::initializer_list<std::string> values) {
+  return FormatTexts(format, std::span(values.begin(), values.size()));
+}
 
 template <class... Args>
 std::string Format(std::string_view format, const Args&... args) {

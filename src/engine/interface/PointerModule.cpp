@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
+#include "engine/interface/WidgetGroup.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -22,6 +23,12 @@ const bool g_turn = World::AddPhase(World::Phase::Input, [] {
 SceneObject* ParentOf(SceneObject* object) {
   Transform* parent = object->GetTransform().Parent();
   return parent ? &parent->Owner() : nullptr;
+}
+
+// What the pointer lies over, if it hears of presses.
+SceneObject* HearingOver(const PointerEvent& event) {
+  SceneObject* over = event.over;
+  return over && WidgetGroup::AllowHearing(*over) ? over : nullptr;
 }
 
 }  // namespace
@@ -60,7 +67,7 @@ void PointerModule::Step() {
   first.wheel = Input::Wheel();
   Move(first);
   if (first.wheel.LengthSquared() > 0)
-    Tell(FindHandler<ScrollHandler>(first.over), first, &ScrollHandler::OnScroll);
+    Tell(FindHandler<ScrollHandler>(HearingOver(first)), first, &ScrollHandler::OnScroll);
   const auto touches = Input::Touches();
   for (const Touch& touch : touches) {
     if (!IsActiveAndEnabled()) return;  // a handler has switched it off
@@ -101,10 +108,11 @@ void PointerModule::Press(PointerEvent& event) {
   event.pressPosition = event.position;
   event.canClick = true;
   event.isDragging = false;
-  event.pressedFirst = event.over;
-  event.dragged = FindHandler<DragHandler>(event.over);
-  event.pressed = FindHandler<PointerPressHandler>(event.over);
-  if (!event.pressed) event.pressed = FindHandler<PointerReleaseHandler>(event.over);
+  SceneObject* over = HearingOver(event);
+  event.pressedFirst = over;
+  event.dragged = FindHandler<DragHandler>(over);
+  event.pressed = FindHandler<PointerPressHandler>(over);
+  if (!event.pressed) event.pressed = FindHandler<PointerReleaseHandler>(over);
   Tell(event.pressed.Get(), event, &PointerPressHandler::OnPointerPress);
 }
 
@@ -124,7 +132,7 @@ void PointerModule::Drag(PointerEvent& event) {
 
 void PointerModule::Release(PointerEvent& event, bool mayClick) {
   Tell(event.pressed.Get(), event, &PointerReleaseHandler::OnPointerRelease);
-  SceneObject* clicked = FindHandler<PointerClickHandler>(event.over);
+  SceneObject* clicked = FindHandler<PointerClickHandler>(HearingOver(event));
   if (mayClick && event.canClick && clicked &&
       clicked == FindHandler<PointerClickHandler>(event.pressedFirst))
     Tell(clicked, event, &PointerClickHandler::OnPointerClick);

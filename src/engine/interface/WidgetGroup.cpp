@@ -16,4 +16,12 @@ bool WidgetGroup::AllowInteraction(const SceneObject& object) {
   return true;
 }
 
+bool WidgetGroup::AllowHearing(const SceneObject& object) {
+  for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
+    const WidgetGroup* group = at->Owner().Get<WidgetGroup>();
+    if (group && group->IsEnabled() && !group->m_hearsPointer) return false;
+  }
+  return true;
+}
+
 }  // namespace engine

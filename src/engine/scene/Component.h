@@ -26,6 +26,7 @@ class Component : public Object {
     kApplicationPause = 64,
     kApplicationFocus = 128,
     kMoved = 512,
+    kOwnHooks = 0x10000,
   };
 
   // Once, before Add returns or the copy is handed out; on an inactive object at its first activation.
@@ -117,6 +118,8 @@ uint32_t HooksOf() {
   using Notice = void (Component::*)(bool);
   if (!std::is_same_v<decltype(&T::OnApplicationPause), Notice>) hooks |= Component::kApplicationPause;
   if (!std::is_same_v<decltype(&T::OnApplicationFocus), Notice>) hooks |= Component::kApplicationFocus;
+  // A base class with hooks of its own tells which of them T overrides, in bits from kOwnHooks on.
+  if constexpr (requires { T::template OwnHooksOf<T>(); }) hooks |= T::template OwnHooksOf<T>();
   return hooks;
 }
 }  // namespace detail
