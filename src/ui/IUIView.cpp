@@ -1,0 +1,166 @@
+#include "ui/IUIView.h"
+
+#include "engine/base/Log.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/scene/Guarded.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+void IUIView::OnCreate() {
+  if (IsModifyName) Owner().SetName(Class().shortName);
+  m_canvas = GetComponent<Canvas>();
+  for (const std::string& problem : LookUpWidgets(GetTransform())) Log::Write(LogLevel::Error, problem);
+  InitOnce();
+}
+
+std::vector<std::string> IUIView::LookUpWidgets(Transform& root) {
+  std::vector<std::string> problems;
+  for (WidgetBase* widget : m_widgets)
+    if (std::string problem; !widget->LookUp(root, problem)) problems.push_back(std::move(problem));
+  return problems;
+}
+
+void IUIView::OnFrame() {
+  if (m_isActived) Refresh();
+}
+
+void IUIView::OnDestroy() {
+  m_animation.Stop();
+  m_isClosed = true;
+  m_isClosing = false;
+  if (UIManager::Exists()) UIManager::Instance().Forget(*this);
+}
+
+// Opening
+
+int IUIView::Open(std::any parameters, Action opened, Action closed) {
+  if (!m_isClosed) {  // the end of its last opening has begun a new one
+    Log::Warning("[{0}] {1} is already active.", "IUIView", Class().shortName);
+    return m_opening;
+  }
+  if (parameters.has_value()) m_parameters = std::move(parameters);
+  m_closeCallback = std::move(closed);
+  m_isClosed = false;
+  const int opening = ++m_opening;
+  HearPointer(true);
+  Show();
+  Init();
+  if (!IsStillOpen(opening)) return opening;
+  if (!Has(kShowAnimation)) {
+    Opened(opening, opened);
+    return opening;
+  }
+  const RoutineHandle animation =
+      UIManager::Instance().StartRoutine(PlayShowAnimation(opening, std::move(opened)));
+  if (animation.IsRunning() && IsStillOpen(opening)) m_animation = animation;
+  return opening;
+}
+
+Routine IUIView::PlayShowAnimation(int opening, Action opened) {
+  co_await ShowAnimation();
+  m_animation = {};
+  if (IsStillOpen(opening)) Opened(opening, opened);
+}
+
+void IUIView::Opened(int opening, const Action& opened) {
+  AfterAnimationInit();
+  if (opened && IsStillOpen(opening)) opened();
+}
+
+// Closing. Each of the view's hooks may open it again.
+
+void IUIView::Close(Action closed, bool isAnimated) {
+  if (m_isClosed) return;
+  m_isActived = m_isHide = false;
+  m_isClosed = m_isClosing = true;
+  m_closeRequest = std::move(closed);
+  m_animation.Stop();
+  const int opening = m_opening;
+  engine::detail::Guarded(*this, "PreClear", [this] { PreClear(); });
+  if (!m_isClosing || opening != m_opening) return;
+  if (!isAnimated || !Has(kHideAnimation)) return FinishClose();
+  HearPointer(false);
+  const RoutineHandle animation = UIManager::Instance().StartRoutine(PlayHideAnimation(opening));
+  if (animation.IsRunning()) m_animation = animation;
+}
+
+Routine IUIView::PlayHideAnimation(int opening) {
+  co_await HideAnimation();
+  m_animation = {};
+  if (m_isClosing && opening == m_opening) FinishClose();
+}
+
+void IUIView::FinishClose() {
+  m_isClosing = false;
+  const int opening = m_opening;
+  const Action request = std::exchange(m_closeRequest, nullptr);
+  const Action callback = std::exchange(m_closeCallback, nullptr);
+  engine::detail::Guarded(*this, "Clear", [this] { Clear(); });
+  if (opening == m_opening) {
+    Hide();
+    UIManager::Instance().TakeBack(*this);
+  }
+  if (request) request();
+  if (callback) callback();
+}
+
+void IUIView::End() {
+  if (!m_isClosed) return Close(nullptr, false);
+  if (!m_isClosing) return;
+  m_animation.Stop();
+  FinishClose();
+}
+
+void IUIView::CloseSelf() { UIManager::CloseView(this); }
+
+// Operations of an open view
+
+void IUIView::Show() {
+  m_isActived = true;
+  m_isHide = false;
+  if (m_canvas)
+    m_canvas->SetEnabled(true);
+  else
+    Owner().SetActive(true);
+}
+
+void IUIView::Hide() {
+  if (m_isHide) return;
+  m_isActived = false;
+  m_isHide = true;
+  if (m_canvas)
+    m_canvas->SetEnabled(false);
+  else
+    Owner().SetActive(false);
+}
+
+void IUIView::Cancel() {
+  if (isReactWithCancel && !m_isHide && m_isActived) CloseSelf();
+}
+
+void IUIView::ResetView(std::any parameters) {
+  if (parameters.has_value()) m_parameters = std::move(parameters);
+  Init();
+}
+
+void IUIView::HearPointer(bool hears) {
+  WidgetGroup* group = GetComponent<WidgetGroup>();
+  if (!group && !hears) group = &Owner().Add<WidgetGroup>();
+  if (group) group->SetHearsPointer(hears);
+}
+
+Object* IUIView::Find(Transform* parent, std::string_view path, WidgetBase::Find find,
+                      const std::type_info& kind) const {
+  if (!parent) {
+    Log::Error("[UI] parent is null");
+    return nullptr;
+  }
+  std::string problem;
+  Object* found = WidgetBase::LookUp(*parent, path, find, kind, problem);
+  if (!found) Log::Write(LogLevel::Error, problem);
+  return found;
+}
+
+}  // namespace game

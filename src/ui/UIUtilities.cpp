@@ -1,0 +1,85 @@
+#include "ui/UIUtilities.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/PointerModule.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game::UIUtilities {
+
+namespace {
+
+constexpr float kPressTimeThreshold = 0.3f;
+constexpr float kMoveDistanceThreshold = 0.05f;  // share of the screen's width
+
+// A press that may become a tap.
+struct Press {
+  bool isDown = false;
+  Vec2 position;
+  float seconds = 0;   // that have been watched
+  float lastLook = 0;  // in unscaled time
+  int frame = -1;
+  bool isTap = false;  // in that frame
+};
+Press g_press;
+const bool g_reset = World::OnReset([] { g_press = {}; });
+
+bool WatchPress(Press& press) {
+  const auto& touches = Input::Touches();
+  if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position)) {
+    press.isDown = true;
+    press.seconds = 0;
+    press.lastLook = Time::UnscaledNow();
+    press.position = Input::PointerPosition();
+  }
+  if (!press.isDown) return false;
+  press.seconds += Time::UnscaledNow() - std::exchange(press.lastLook, Time::UnscaledNow());
+  if (!Input::WentUp(0)) return false;
+  press.isDown = false;
+  const float reach = static_cast<float>(Screen::Size().x) * kMoveDistanceThreshold;
+  return press.seconds < kPressTimeThreshold && Distance(press.position, Input::PointerPosition()) < reach;
+}
+
+}  // namespace
+
+bool IsPointerOverUIObject(Vec2 screenPosition) { return PointerModule::IsOverInterface(screenPosition); }
+
+bool IsOverUI() {
+  const auto& touches = Input::Touches();
+  return std::any_of(touches.begin(), touches.end(),
+                     [](const Touch& touch) { return IsPointerOverUIObject(touch.position); });
+}
+
+bool CheckClick() {
+  if (g_press.frame != Time::FrameCount()) {
+    g_press.frame = Time::FrameCount();
+    g_press.isTap = WatchPress(g_press);
+  }
+  return g_press.isTap;
+}
+
+Vec2 WorldPositionToScreenPosition(Vec3 worldPosition, Vec2 resolution, const Camera& camera) {
+  return camera.WorldToViewport(worldPosition).XY() * resolution;
+}
+
+Vec3 ScreenPositionPercentage(Vec3 screenPosition) {
+  const Int2 size = Screen::Size();
+  return {std::nearbyint(screenPosition.x / static_cast<float>(size.x) * 100),
+          std::nearbyint(screenPosition.y / static_cast<float>(size.y) * 100)};
+}
+
+void SetImageGray(Image& image, bool isGray) {
+  image.SetMaterial(isGray ? Assets::LoadBuiltIn<Material>("Materials/SpriteGray") : nullptr);
+}
+
+std::string FormatXNumber(std::string number) {
+  return FormatTexts(I18NVM::GetPlainText("Common_NumberXX")->GetText(), {std::move(number)});
+}
+
+}  // namespace game::UIUtilities

@@ -1,0 +1,37 @@
+// Small helpers of all screens.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/Game.h"
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+class Camera;
+class Image;
+}  // namespace engine
+
+namespace game::UIUtilities {
+
+// Whether the interface lies at that point of the screen.
+bool IsPointerOverUIObject(Vec2 screenPosition);
+// Whether a finger lies on it.
+bool IsOverUI();
+// True in the frame in which a tap on the world ends: a short touch that began off the interface and hardly
+// moved. Everybody who asks in that frame hears it.
+bool CheckClick();
+
+// Where a point of the world lies on a canvas of that size, from its lower left corner.
+Vec2 WorldPositionToScreenPosition(Vec3 worldPosition, Vec2 resolution, const Camera& camera);
+// In whole percents.
+Vec3 ScreenPositionPercentage(Vec3 screenPosition);
+
+void SetImageGray(Image& image, bool isGray);
+
+// As many places of a number as the player's language writes it: "x5".
+std::string FormatXNumber(std::string number);
+std::string GetFormatXNumberStr(auto value) { return FormatXNumber(ToText(value)); }
+
+}  // namespace game::UIUtilities

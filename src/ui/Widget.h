@@ -1,0 +1,82 @@
+// The parts of a view, found by their path when the view is made:
+//
+//   Widget<Button> m_close{this, "Panel/CloseBtn"};
+//   Widget<Text> m_title{this, "Panel/Title"}, m_price{this, "Panel/Price"};
+//   Widget<SceneObject> m_redPoint{this, "Panel/Red"};
+//
+// They are there from InitOnce on. One that the template lacks is told in the log, and by ./test data.
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+#include "core/Game.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Button;
+class Dropdown;
+class Image;
+class InputField;
+class RecyclingList;
+class ScrollView;
+class Slider;
+class Text;
+class Toggle;
+class ToggleGroup;
+class UIRect;
+class WidgetGroup;
+}  // namespace engine
+
+namespace game {
+
+class IUIView;
+
+class WidgetBase {
+ public:
+  WidgetBase(const WidgetBase&) = delete;
+  WidgetBase& operator=(const WidgetBase&) = delete;
+
+  // Gives the object itself, or a component of it.
+  using Find = Object* (*)(SceneObject& object);
+  template <class T>
+  static Object* FindOn(SceneObject& object) {
+    if constexpr (std::is_same_v<T, SceneObject>)
+      return &object;
+    else
+      return object.Get<T>();
+  }
+  // None, and what is wrong, when there is none below the root.
+  static Object* LookUp(Transform& root, std::string_view path, Find find, const std::type_info& kind,
+                        std::string& problem);
+
+  bool LookUp(Transform& root, std::string& problem) {
+    m_found = LookUp(root, m_path, m_find, m_kind, problem);
+    return m_found != nullptr;
+  }
+
+ protected:
+  WidgetBase(IUIView* view, const char* path, Find find, const std::type_info& kind);
+  Ref<Object> m_found;
+
+ private:
+  const char* m_path;
+  Find m_find;
+  const std::type_info& m_kind;
+};
+
+template <class T>
+class Widget : public WidgetBase {
+ public:
+  // The empty path is the view's own object.
+  Widget(IUIView* view, const char* path) : WidgetBase(view, path, &FindOn<T>, typeid(T)) {}
+
+  T* Get() const { return static_cast<T*>(m_found.Get()); }
+  operator T*() const { return Get(); }
+  // These throw when it isn't there.
+  operator T&() const { return static_cast<T&>(*m_found); }
+  T& operator*() const { return *this; }
+  T* operator->() const { return &static_cast<T&>(*m_found); }
+};
+
+}  // namespace game
