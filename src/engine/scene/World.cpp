@@ -177,31 +177,31 @@ void World::Remove(Component& component) {
   m_state->graveyard.push_back(&component);
 }
 
-// Gives back the memory of what has been destroyed, unless a handle still names it.
+// Gives back the memory of what was destroyed before this frame, unless a handle still names it.
 void World::Reclaim() {
   State& state = *m_state;
-  if (state.graveyard.empty()) return;
+  if (state.graveyard.empty() && state.oldGraveyard.empty()) return;
   const auto gone = [](const Object* object) { return !object->IsAlive(); };
   for (auto* list : {&state.components, &state.fixedSteps, &state.frames, &state.lateFrames, &state.starts})
     std::erase_if(*list, gone);
   std::erase_if(state.objects, gone);
-  const bool all = std::exchange(state.reclaimAll, false);
+  const bool all = state.reclaimAllIn > 0 && --state.reclaimAllIn == 0;
   // Freeing one may drop the last handle to another, or even bury more: take the list first.
   std::vector<Object*> kept;
-  for (Object* object : std::exchange(state.graveyard, {})) {
+  for (Object* object : std::exchange(state.oldGraveyard, std::exchange(state.graveyard, {}))) {
     if (all || object->m_life->references == 0)
       delete object;
     else
       kept.push_back(object);
   }
-  state.graveyard.insert(state.graveyard.begin(), kept.begin(), kept.end());
+  state.oldGraveyard.insert(state.oldGraveyard.begin(), kept.begin(), kept.end());
 }
 
 void World::ChangeScene(std::string name, std::function<void()> build) {
   State& state = *m_state;
   for (Transform* root : std::vector(state.roots))
     if (root->IsAlive()) DestroyNow(root->m_owner);
-  state.reclaimAll = true;
+  state.reclaimAllIn = 2;
   state.sceneName = std::move(name);
   build();
 }
@@ -235,7 +235,8 @@ void World::Reset() {
     if (component->IsAlive()) delete component;
   for (SceneObject* object : old->objects)
     if (object->IsAlive()) delete object;
-  for (Object* object : old->graveyard) delete object;
+  for (auto* graveyard : {&old->graveyard, &old->oldGraveyard})
+    for (Object* object : *graveyard) delete object;
   m_state = std::make_unique<State>();
 }
 

@@ -64,8 +64,10 @@ struct World::State {
 
   std::vector<Ref<SceneObject>> doomedObjects;
   std::vector<Ref<Component>> doomedComponents;
-  std::vector<Object*> graveyard;  // destroyed; memory given back at the end of a frame
-  bool reclaimAll = false;         // after a scene change, also what handles still name
+  // Destroyed in this frame, and before. Memory is given back at the end of the next frame, so that callbacks
+  // which are on their way can still end there.
+  std::vector<Object*> graveyard, oldGraveyard;
+  int reclaimAllIn = 0;  // frames until also that goes which handles still name; 0 for never
 
   std::vector<detail::Sleeper> sleepers;
   std::unordered_map<SceneObject*, std::vector<std::shared_ptr<detail::RoutineState>>> routines;

@@ -125,6 +125,7 @@ TEST(World, HandlesKnowWhenTheirObjectIsGone) {
   EXPECT_THROW(walker->GetTransform(), DestroyedError);
   World::Get().ChangeScene("next", [] { SceneObject::Create("new"); });
   host.Step();
+  host.Step();
   EXPECT_THROW((void)walker->steps, DestroyedError);
   ASSERT_EQ(RootObjects().size(), 1u);
   EXPECT_EQ(RootObjects()[0]->Name(), "new");

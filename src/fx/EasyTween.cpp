@@ -1,0 +1,77 @@
+#include "fx/EasyTween.h"
+
+#include "engine/scene/Guarded.h"
+#include "fx/SaveableCurveListObject.h"
+#include "fx/TweenSequence.h"
+#include "startup/assets/AssetsManager.h"
+
+namespace game {
+
+namespace {
+bool IsAttached(const TweenState& tween, const Component& component) {
+  return tween.isRunning && tween.kind != TweenValue::Value && !tween.onEnded &&
+         tween.component == &component;
+}
+}  // namespace
+
+EasyTween::~EasyTween() {
+  // Sequences and their tweens hold each other.
+  for (const auto& tween : m_tweens) {
+    tween->motion = nullptr;
+    tween->onEnded = nullptr;
+    tween->onCompleted.Clear();
+  }
+}
+
+TweenSequence EasyTween::Sequence(Component* owner) { return TweenSequence(owner); }
+
+Tween EasyTween::StartTween(Component* component, TweenValue kind, TweenMotion motion, float duration,
+                            TweenMode mode) {
+  EasyTween& engine = Instance();
+  if (kind != TweenValue::Value) engine.GetAttachedTween(*component, kind).StopImmediately();
+  const auto tween = std::make_shared<TweenState>();
+  tween->component = component;
+  tween->hasComponent = component != nullptr;
+  tween->kind = kind;
+  tween->motion = std::move(motion);
+  tween->duration = duration;
+  tween->mode = mode;
+  engine.m_tweens.push_back(tween);
+  return Tween(tween);
+}
+
+std::vector<Tween> EasyTween::GetAttachedTweens(const Component& component) const {
+  std::vector<Tween> found;
+  for (const auto& tween : m_tweens)
+    if (IsAttached(*tween, component)) found.emplace_back(tween);
+  return found;
+}
+
+Tween EasyTween::GetAttachedTween(const Component& component, TweenValue kind) const {
+  for (const auto& tween : m_tweens)
+    if (tween->kind == kind && IsAttached(*tween, component)) return Tween(tween);
+  return {};
+}
+
+std::shared_ptr<const Curve> EasyTween::GetCurve(std::string_view name) {
+  if (!m_curves)
+    m_curves = AssetsManager::Instance().GetAsset<SaveableCurveListObject>("TweenCurve/Curve.asset");
+  if (!m_curves) return nullptr;
+  return {m_curves, m_curves->GetNamedCurve(name)};
+}
+
+// Tweens that others start meanwhile join in.
+void EasyTween::Step(bool isFixedUpdate) {
+  for (size_t i = 0; i < m_tweens.size(); ++i) {
+    const std::shared_ptr<TweenState> tween = m_tweens[i];
+    // Those whose component is gone end at once, paused or not: their callbacks may belong to it.
+    const bool isDue = tween->isFixedUpdate == isFixedUpdate || tween->IsOrphan();
+    if (!tween->isRunning || !isDue) continue;
+    engine::detail::Guarded(*this, "tween", [&] {
+      if (tween->IsOrphan() || !tween->Step()) tween->End(true);
+    });
+  }
+  std::erase_if(m_tweens, [](const auto& tween) { return !tween->isRunning; });
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "fx/TweenState.h"
+
+#include "engine/scene/Time.h"
+
+namespace game {
+
+bool TweenState::Step() {
+  if (isPaused) return true;
+  // The end value has been there for one step when the callbacks run.
+  const bool isLast = timer >= duration;
+  timer += isUnscaleTime ? Time::UnscaledDelta() : Time::Delta();
+  float progress = isLast ? 1 : timer / duration;
+  if (progress >= 1 && !isLast && (loopTimes == -1 || loopedTimes < loopTimes - 1)) {
+    progress = 1;
+    timer = 0;
+    ++loopedTimes;
+  }
+  return Write(TweenModeLerp::Lerp(mode, progress, curve.get())) && !isLast;
+}
+
+void TweenState::Finish() { Write(TweenModeLerp::Lerp(mode, 1, curve.get())); }
+
+void TweenState::End(bool isInvokeCallback) {
+  if (!std::exchange(isRunning, false)) return;  // the last write stopped it
+  const Event<> callbacks = std::exchange(onCompleted, {});
+  const TweenCallback ended = std::exchange(onEnded, {});
+  if (isInvokeCallback) callbacks();
+  if (ended) ended();
+}
+
+// False when what it writes to is gone.
+bool TweenState::Write(float progress) {
+  if (IsOrphan()) return false;
+  try {
+    motion(progress);
+    return true;
+  } catch (const DestroyedError&) {
+    return false;
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,76 @@
+// What a tween's handles share. For the tween engine only.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "fx/Tween.h"
+
+namespace engine {
+struct Curve;
+}
+
+namespace game {
+
+// What a tween animates. A component has at most one tween of each kind.
+enum class TweenValue {
+  Position,
+  Scale,
+  Rotation,
+  Value,  // nobody's: as many as you like
+  NumberRoll,
+  CanvasGroupAlpha,
+  ImageAlpha,
+  ImageColor,
+  PositionX,
+  PositionY,
+  PositionZ,
+  BezierTranslate,
+  BezierDirection,
+  ForwardAxis,
+  UpAxis,
+  LineWidth,
+  RectTransformSize,
+  RectTransformPosition,
+  TMP_Alpha,
+  ImageFillAmount,
+};
+
+// Writes the value for an eased progress. The first call takes the value it finds as the start.
+using TweenMotion = std::function<void(float progress)>;
+
+struct TweenState {
+  // False when the tween has come to its end by itself.
+  bool Step();
+  // Jumps to the end value.
+  void Finish();
+  // The tween is over, for whoever asks, before its callbacks run.
+  void End(bool isInvokeCallback);
+  // What it belonged to is gone.
+  bool IsOrphan() const { return hasComponent && !component; }
+
+  Ref<Component> component;  // what it animates, or whose value it is
+  bool hasComponent = false;
+  TweenValue kind = TweenValue::Value;
+  TweenMotion motion;
+  float duration = 0;
+  TweenMode mode = TweenMode::Normal;
+  std::shared_ptr<const Curve> curve;
+  int loopTimes = 1;
+  bool isFixedUpdate = false;
+  bool isUnscaleTime = false;
+
+  bool isRunning = true;
+  bool isPaused = false;
+  float timer = 0;  // in the current pass
+  int loopedTimes = 0;
+  Event<> onCompleted;
+  // Set by the sequence that has taken it: called at the end, however it came.
+  TweenCallback onEnded;
+
+ private:
+  bool Write(float progress);
+};
+
+}  // namespace game
