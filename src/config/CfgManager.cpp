@@ -2,8 +2,8 @@
 
 #include "config/CfgTableRegistry.h"
 #include "config/Tables.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "startup/assets/AssetsManager.h"
 
 namespace game {
 
@@ -29,12 +29,9 @@ Task<> CfgManager::Init(std::function<void(float)> progress) {
 
 // False when the table's text couldn't be read as one.
 Task<bool> CfgManager::LoadSubTableFromFile(SubTableInfo info) {
-  std::shared_ptr<TextAsset> text = FindCachedAsset<TextAsset>(info.path);
-  if (!text) {
-    const auto loaded = co_await Assets::LoadAsync<TextAsset>(info.path);
-    text = loaded;
-  }
-  CachedAssets().Remove(info.path);  // it isn't needed any more
+  auto& assets = AssetsManager::Instance();
+  const auto text = co_await assets.GetAssetFromCacheAsync<TextAsset>(info.path);
+  assets.UnloadAssetFromCache(info.path);
   if (!text || !FindTable(info.name)) {
     Log::Warning("[{0}]: Init {1} failed.", "CfgManager", info.name);
     co_return true;
