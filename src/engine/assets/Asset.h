@@ -26,6 +26,9 @@ class Asset {
   virtual void Read(AssetSource& source);
   // After that, when all that it refers to has been read too.
   virtual void OnLoad() {}
+  // Lets go of what it refers to when the world ends, since assets that refer to each other in a circle would
+  // stay.
+  virtual void Release();
   // A part of it that can be referred to as "ADDRESS#PART", such as a sprite of an atlas; none when there is
   // none.
   virtual std::shared_ptr<Asset> FindPart(std::string_view /*name*/) { return nullptr; }

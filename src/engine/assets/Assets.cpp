@@ -33,6 +33,9 @@ State g_state;
 const bool g_reset = World::OnReset([] {
   State old = std::exchange(g_state, {});
   g_state.folder = std::move(old.folder);
+  for (const auto* loaded : {&old.loaded, &old.loadedBuiltIns})
+    for (const auto& [address, asset] : *loaded)
+      if (asset) asset->Release();
 });
 
 // The program's own files stay as they are while it runs, so this outlives the world.
@@ -70,10 +73,8 @@ std::shared_ptr<const Yaml> Parse(const std::string& text, const std::string& fi
 // The class that the first line names, comments aside; empty for plain texts.
 std::string ClassNamed(std::string_view text) {
   constexpr std::string_view kMark = "class:";
-  while (text.starts_with('#') || text.starts_with('\n')) {
-    const size_t end = text.find('\n');
-    text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
-  }
+  for (text = Trim(text); text.starts_with('#'); text = Trim(text))
+    text.remove_prefix(std::min(text.find('\n'), text.size()));
   if (!text.starts_with(kMark)) return "";
   text = Trim(text.substr(kMark.size(), text.find('\n') - kMark.size()));
   return std::string(text.substr(0, text.find_first_of(" #")));
@@ -122,6 +123,22 @@ std::string AssetSource::ReadReference(const std::string& text, void* reference,
   return type.refer(reference, &asset) ? "" : "'" + text + "' is no " + type.name;
 }
 
+void Asset::Release() {
+  if (!m_class || !m_class->type) return;
+  for (const FieldInfo& field : m_class->type().fields) {
+    const TypeInfo& type = field.type();
+    if (type.copy && type.create) type.copy(field.In(dynamic_cast<void*>(this)), AnyValue(type).Get());
+  }
+}
+
+namespace {
+// While one of these exists, assets that are read aren't told so.
+struct Reading {
+  Reading() { ++g_state.loading; }
+  ~Reading() { --g_state.loading; }
+};
+}  // namespace
+
 void Assets::Make(const std::string& className, AssetSource source, const std::string& address,
                   std::shared_ptr<Asset>& place) {
   const ClassInfo* assetClass = FindClass(className);
@@ -135,12 +152,16 @@ void Assets::Make(const std::string& className, AssetSource source, const std::s
   // Reading it may load others, which may refer back to it. The outermost one tells them all.
   auto& fresh = g_state.fresh;
   fresh.push_back(asset);
-  ++g_state.loading;
-  asset->Read(source);
-  if (--g_state.loading > 0) return;
-  ++g_state.loading;
-  for (size_t i = 0; i < fresh.size(); ++i) std::shared_ptr(fresh[i])->OnLoad();
-  --g_state.loading;
+  {
+    const Reading reading;
+    asset->Read(source);
+  }
+  if (g_state.loading > 0) return;
+  const Reading reading;
+  for (size_t i = 0; i < fresh.size(); ++i) {
+    const std::shared_ptr<Asset> next = fresh[i];  // the list may grow
+    next->OnLoad();
+  }
   fresh.clear();
 }
 
@@ -157,6 +178,10 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
     return nullptr;
   }
   const std::string className = ClassNamed(*text);
+  if (className.empty() && entry.file.ends_with(".yaml")) {
+    Log::Error("{0}:1: the file must begin with its class, as in \"class: ObjectTemplate\"", entry.file);
+    return nullptr;
+  }
   if (className.empty()) {
     const auto asset = std::make_shared<TextAsset>();
     asset->text = std::move(*text);
@@ -166,7 +191,7 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
   }
   try {
     Make(className, {entry.file, entry.name, Parse(*text, entry.file)}, address, place);
-  } catch (const YamlError& error) {
+  } catch (const std::exception& error) {
     Log::Write(LogLevel::Error, error.what());
   }
   return place;

@@ -161,8 +161,8 @@ class TemplateReader : public AssetSource {
   Transform* m_place = nullptr;  // of the component whose values are being read
 };
 
-ObjectTemplate::~ObjectTemplate() {
-  if (m_root) SceneObject::DeleteTemplate(m_root);
+void ObjectTemplate::Release() {
+  if (m_root) SceneObject::DeleteTemplate(std::exchange(m_root, nullptr));
 }
 
 // Templates may refer to each other in a circle, but not include each other in one. So each waits until all

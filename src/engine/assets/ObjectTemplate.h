@@ -12,7 +12,7 @@ class ObjectTemplate : public Asset {
   ObjectTemplate() = default;
   ObjectTemplate(const ObjectTemplate&) = delete;
   ObjectTemplate& operator=(const ObjectTemplate&) = delete;
-  ~ObjectTemplate() override;
+  ~ObjectTemplate() override { Release(); }
 
   // What is copied. It never wakes up, but what it holds can be looked at.
   SceneObject& Root() const { return *m_root; }
@@ -23,6 +23,7 @@ class ObjectTemplate : public Asset {
 
   void Read(AssetSource& source) override;
   void OnLoad() override { Build(); }
+  void Release() override;
 
  protected:
   void Build();

@@ -106,24 +106,28 @@ TEST(Assets, TheyMayReferToEachOtherInACircle) {
   EXPECT_EQ(a->seenHeight, 2);
   EXPECT_EQ(a->neighbour->seenHeight, 1);
   EXPECT_EQ(a->notes[0]->text, "note");
-  a->neighbour = nullptr;  // a circle would keep itself alive
 }
 
 TEST(Assets, MistakesAreToldOnceWithTheirPlace) {
   TestHost host;
   WriteAll({{"class.yaml", "class: Bush"},
             {"text.yaml", "class: Tree\nheight: [1"},
+            {"none.yaml", "height: 1"},
             {"reference.yaml", "class: Tree\nneighbour: n.txt\nnotes: [gone]\nheight: 3"},
             {"n.txt", ""}});
   for (int i = 0; i < 2; ++i) {
     EXPECT_EQ(Assets::LoadAny("class"), nullptr);
     EXPECT_EQ(Assets::LoadAny("text"), nullptr);
+    EXPECT_EQ(Assets::LoadAny("none"), nullptr);
     EXPECT_EQ(Assets::Load<Tree>("reference")->height, 3);
   }
-  EXPECT_EQ(host.TakeLog(LogLevel::Error), (Texts{Written("class.yaml:1: there is no asset class 'Bush'"),
-                                                  Written("text.yaml:2: end of sequence flow not found"),
-                                                  Written("reference.yaml:2: 'n.txt' is no Tree"),
-                                                  Written("reference.yaml:3: there is no asset 'gone'")}));
+  EXPECT_EQ(
+      host.TakeLog(LogLevel::Error),
+      (Texts{Written("class.yaml:1: there is no asset class 'Bush'"),
+             Written("text.yaml:2: end of sequence flow not found"),
+             Written("none.yaml:1: the file must begin with its class, as in \"class: ObjectTemplate\""),
+             Written("reference.yaml:2: 'n.txt' is no Tree"),
+             Written("reference.yaml:3: there is no asset 'gone'")}));
 }
 
 namespace {

@@ -150,7 +150,6 @@ children:
   SceneObject& third = Copy(second, &street.GetTransform());
   EXPECT_EQ(third.Name(), "Second(Clone)");
   EXPECT_EQ(third.Get<Door>()->handle, third.GetTransform().Find("Hall/Handle"));
-  Assets::Load<ObjectTemplate>("Bell")->Root().Get<Door>()->bell = nullptr;  // ends the circle
 }
 
 TEST(ObjectTemplate, EachMistakeIsToldAndTheRestWorks) {
