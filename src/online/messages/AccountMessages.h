@@ -1,0 +1,137 @@
+// Accounts, logins and profiles.
+#pragma once
+
+#include <vector>
+
+#include "online/messages/CommonMessages.h"
+
+namespace game {
+
+struct LoginData {
+  std::string token;
+  int uid = 0;
+  int new_mail_num = 0;
+  std::string nick_name;
+  std::string avatar;  // its number as text
+  int64_t time_stamp = 0;
+  std::string flag;  // empty: the default one
+  bool in_black_list = false;
+  FIELDS(LoginData, token, uid, new_mail_num, nick_name, avatar, time_stamp, flag, in_black_list)
+};
+
+struct RegisterRequest {
+  int gender = 0;
+  std::string account;
+  int channel = 0;
+  std::string id_card;
+  std::string password;  // in Base64
+  std::string avatar;
+  std::string nick_name;
+  FIELDS(RegisterRequest, gender, account, channel, id_card, password, avatar, nick_name)
+};
+struct RegisterRespond {
+  int code = 0;
+  LoginData data;
+  std::string message;
+  FIELDS(RegisterRespond, code, data, message)
+};
+
+struct LoginRequest {
+  int channel = 0;
+  std::string account;
+  std::string password;  // in Base64
+  std::string app_version;
+  std::string access_token;
+  std::string mackey;
+  int account_type = 0;
+  std::string third_token;
+  std::string mac_id;
+  FIELDS(LoginRequest, channel, account, password, app_version, access_token, mackey, account_type,
+         third_token, mac_id)
+};
+// With an account of a sign-in provider.
+struct ThirdLoginRequest {
+  int account_type = 0;
+  int channel = 0;
+  std::string third_token;
+  std::string mac_id;
+  FIELDS(ThirdLoginRequest, account_type, channel, third_token, mac_id)
+};
+struct LoginRespond {
+  int code = 0;
+  std::string message;
+  LoginData data;
+  FIELDS(LoginRespond, code, message, data)
+};
+
+struct BindRequest {
+  int account_type = 0;
+  std::string third_token;
+  int uid = 0;
+  FIELDS(BindRequest, account_type, third_token, uid)
+};
+struct UpdateBindInfoRequest {
+  FIELDS(UpdateBindInfoRequest)
+};
+struct UpdateBindInfoRespond {
+  struct Data {
+    int account_type = 0;
+    std::string third_token;
+    FIELDS(Data, account_type, third_token)
+  };
+  int code = 0;
+  std::vector<Data> data;
+  std::string message;
+  FIELDS(UpdateBindInfoRespond, code, data, message)
+};
+
+struct ModifyNicknameRequest {
+  std::string nick_name;
+  FIELDS(ModifyNicknameRequest, nick_name)
+};
+struct ModifyAvatarRequest {
+  std::string avatar;
+  FIELDS(ModifyAvatarRequest, avatar)
+};
+struct ModifyAvatarAndNickname {
+  std::string avatar;
+  std::string nick_name;
+  FIELDS(ModifyAvatarAndNickname, avatar, nick_name)
+};
+struct ModifgFlagAndAccountRequest {
+  std::string avatar;
+  std::string flag;
+  std::string nick_name;
+  FIELDS(ModifgFlagAndAccountRequest, avatar, flag, nick_name)
+};
+
+// Asks whether a nickname may be used.
+struct ChangeNameRequest {
+  std::string msg;
+  std::string app_key;
+  std::string account;
+  std::string ip;
+  int tpid = 0;
+  std::string sign;
+  FIELDS(ChangeNameRequest, msg, app_key, account, ip, tpid, sign)
+};
+struct ChangeNameRespond {
+  struct FilterResult {
+    std::string result;
+    int action = 0;  // not 0: refused
+    std::vector<std::string> hits;
+    std::vector<int> types;
+    float ai = 0;
+    FIELDS(FilterResult, result, action, hits, types, ai)
+  };
+  int code = 0;  // of the service that checks names: 0 is success
+  std::string message;
+  FilterResult data;
+  FIELDS(ChangeNameRespond, code, message, data)
+};
+
+struct DeleteAccountRequest {
+  FIELDS(DeleteAccountRequest)
+};
+
+}  // namespace game

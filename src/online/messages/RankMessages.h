@@ -1,0 +1,171 @@
+// Leaderboards and the challenge.
+#pragma once
+
+#include <vector>
+
+#include "online/messages/CommonMessages.h"
+
+namespace game {
+
+struct ChallengeConfigDataRequest {
+  FIELDS(ChallengeConfigDataRequest)
+};
+struct ChallengeConfigDataResponse {
+  struct Data {
+    std::string map_id;
+    std::string map_info;  // the map's terrain as text
+    std::string enemy;     // its waves as text
+    std::vector<int> card_list;
+    std::string level_config;  // JSON
+    FIELDS(Data, map_id, map_info, enemy, card_list, level_config)
+  };
+  int code = 0;
+  std::string message;
+  Data data;
+  FIELDS(ChallengeConfigDataResponse, code, message, data)
+};
+
+struct RankEntry {
+  std::string avatar;
+  int candy_count = 0;
+  std::string name;
+  std::string flag;
+  int rank = 0;
+  int score = 0;
+  int uid = 0;
+  int level_mode = 0;
+  FIELDS(RankEntry, avatar, candy_count, name, flag, rank, score, uid, level_mode)
+};
+struct GlobalRankData {
+  int candy_count = 0;
+  int global_rank = 0;
+  int score = 0;
+  int level_mode = 0;
+  FIELDS(GlobalRankData, candy_count, global_rank, score, level_mode)
+};
+struct LevelRankData {
+  int candy_count = 0;
+  int global_rank = 0;
+  int level_id = 0;
+  int level_mode = 0;
+  int score = 0;
+  int my_rank = 0;
+  FIELDS(LevelRankData, candy_count, global_rank, level_id, level_mode, score, my_rank)
+};
+struct DareRankEntry {
+  std::string avatar;
+  int candy_count = 0;
+  std::string flag;
+  std::string name;
+  int rank = 0;
+  int score = 0;
+  int uid = 0;
+  FIELDS(DareRankEntry, avatar, candy_count, flag, name, rank, score, uid)
+};
+
+struct GetGlobalRankDataRequest {
+  int season_id = 0;
+  int is_global = 0;
+  std::vector<int> friend_ids;
+  int start_index = 0;
+  int end_index = 0;
+  FIELDS(GetGlobalRankDataRequest, season_id, is_global, friend_ids, start_index, end_index)
+};
+struct GetLevelRankDataRequest {
+  int season_id = 0;
+  int level_id = 0;
+  int level_mode = 0;
+  int is_global = 0;
+  std::vector<int> friend_ids;
+  int start_index = 0;
+  int end_index = 0;
+  FIELDS(GetLevelRankDataRequest, season_id, level_id, level_mode, is_global, friend_ids, start_index,
+         end_index)
+};
+struct GetGlobalRankDataRespond {
+  struct Data {
+    std::vector<RankEntry> entries;
+    FIELDS(Data, entries)
+  };
+  int code = 0;
+  Data data;
+  std::string message;
+  FIELDS(GetGlobalRankDataRespond, code, data, message)
+};
+struct GetLevelRankDataRespond : GetGlobalRankDataRespond {};
+
+struct GetPlayerGlobalRankDataRequest {
+  int season_id = 0;
+  FIELDS(GetPlayerGlobalRankDataRequest, season_id)
+};
+struct GetPlayerGlobalRankDataRespond {
+  int code = 0;
+  GlobalRankData data;
+  std::string message;
+  FIELDS(GetPlayerGlobalRankDataRespond, code, data, message)
+};
+
+struct GetPlayerLevelRankDataRequest {
+  int season_id = 0;
+  int level_id = 0;
+  int level_mode = 0;
+  FIELDS(GetPlayerLevelRankDataRequest, season_id, level_id, level_mode)
+};
+struct GetPlayerLevelRankDataRespond {
+  int code = 0;
+  LevelRankData data;
+  std::string message;
+  FIELDS(GetPlayerLevelRankDataRespond, code, data, message)
+};
+
+struct GetPlayerAllRankDataRequest {
+  int season_id = 0;
+  FIELDS(GetPlayerAllRankDataRequest, season_id)
+};
+struct GetPlayerAllRankDataRespond {
+  struct Data {
+    GlobalRankData global;
+    std::vector<LevelRankData> story;
+    FIELDS(Data, global, story)
+  };
+  int code = 0;
+  Data data;
+  std::string message;
+  FIELDS(GetPlayerAllRankDataRespond, code, data, message)
+};
+
+struct UploadPlayerScoreRequest {
+  int season_id = 0;
+  int level_id = 0;
+  int level_mode = 0;
+  int score = 0;
+  int candy_count = 0;
+  FIELDS(UploadPlayerScoreRequest, season_id, level_id, level_mode, score, candy_count)
+};
+struct UploadPlayerScoreRespond : GetPlayerLevelRankDataRespond {};
+
+struct ChallengeDailyRankDataRequest {
+  int start = 0;
+  int end = 0;
+  int type = 0;  // 2: the endless challenge, 1: the other
+  FIELDS(ChallengeDailyRankDataRequest, start, end, type)
+};
+struct ChallengeDailyRankDataResponse {
+  struct Data {
+    std::vector<DareRankEntry> entries;
+    DareRankEntry self_entry;
+    FIELDS(Data, entries, self_entry)
+  };
+  int code = 0;
+  std::string message;
+  Data data;
+  FIELDS(ChallengeDailyRankDataResponse, code, message, data)
+};
+struct ChallengeUploadScoreRequest {
+  int score = 0;
+  int type = 0;
+  FIELDS(ChallengeUploadScoreRequest, score, type)
+};
+struct ChallengeUploadScoreRespond : CommonRespond {};
+
+}  // namespace game
