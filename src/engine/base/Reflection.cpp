@@ -25,6 +25,9 @@ std::optional<int64_t> EnumInfo::ValueOf(std::string_view wanted) const {
 const FieldInfo* TypeInfo::FindField(std::string_view fieldName) const {
   for (const FieldInfo& field : fields)
     if (field.name == fieldName) return &field;
+  for (const FieldInfo& field : fields)
+    if (field.name.starts_with("m_") && field.name.compare(2, std::string::npos, fieldName) == 0)
+      return &field;
   return nullptr;
 }
 

@@ -96,8 +96,8 @@ struct TypeInfo {
   void (*copy)(void* to, const void* from) = nullptr;  // none for types that can't be copied
 
   // Records.
-  std::vector<FieldInfo> fields;  // in order of declaration, the base's first
-  const FieldInfo* FindField(std::string_view fieldName) const;
+  std::vector<FieldInfo> fields;                                 // in order of declaration, the base's first
+  const FieldInfo* FindField(std::string_view fieldName) const;  // "color" also finds m_color
   // Set when the record has a static GetCurrentFieldName, which maps names of earlier versions to today's.
   std::string_view (*currentFieldName)(std::string_view storedName) = nullptr;
 

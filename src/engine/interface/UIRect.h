@@ -45,6 +45,7 @@ class UIRect : public Transform {
   UIRect* ParentRect() const { return m_parentRect; }
 
   void SetLocalPosition(Vec3 position) override;
+  void OnFieldsWritten() override { Place(); }
 
   FIELDS(UIRect, m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_size)
 

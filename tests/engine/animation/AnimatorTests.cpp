@@ -4,6 +4,8 @@
 
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/base/Yaml.h"
+#include "engine/interface/UIRect.h"
+#include "engine/picture/ShapeRenderer.h"
 #include "engine/scene/Operations.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -273,4 +275,36 @@ TEST(Animator, ReplacesClipsOfASharedGraph) {
   trap.animator.Advance(0.5f);
   EXPECT_FLOAT_EQ(trap.Height(), 4);
   EXPECT_EQ(overrides->ClipFor("Sink"), "Sink");
+}
+
+TEST(Animator, MovesDeclaredFieldsOfAnyComponent) {
+  TestHost host;
+  auto graph = std::make_shared<AnimatorGraph>();
+  YamlReader("Glow").Read(Yaml::Parse(R"(
+layers: {Base: {states: {Glow: {clip: Glow}, Rest: {}}}}
+clips:
+  Glow:
+    channels:
+      - {property: ShapeRenderer.color, ease: Linear, keys: [[0, 0, 0, 0, 1], [1, 1, 0.5, 0, 1]]}
+      - {property: ShapeRenderer.glow.r, ease: Linear, keys: [[0, 0], [1, 8]]}
+      - {property: ShapeRenderer.castsShadows, ease: Step, keys: [[0, 1], [0.4, 0]]}
+      - {property: ShapeRenderer.flavour, keys: [[0, 1]]}
+      - {property: UIRect.sizeDelta, ease: Linear, keys: [[0, 0, 0], [1, 40, 60]]}
+      - {node: Nowhere, property: scale, keys: [[0, 1]]}
+)",
+                                      "Glow"),
+                          *graph);
+  auto& object = SceneObject::Create<UIRect>("Lamp");
+  auto& shape = object.Add<ShapeRenderer>();
+  auto& animator = object.Add<Animator>();
+  animator.graph = graph;
+  animator.Advance(0.5f);
+  EXPECT_EQ(shape.color, (Color{0.5f, 0.25f, 0, 1}));
+  EXPECT_EQ(shape.glow, (Color{4, 0, 0, 1}));
+  EXPECT_FALSE(shape.castsShadows);
+  EXPECT_EQ(static_cast<UIRect&>(object.GetTransform()).Size(), Vec2(20, 30));
+  animator.Play("Rest");
+  animator.Advance(0);
+  EXPECT_EQ(shape.color, Color());
+  EXPECT_TRUE(shape.castsShadows);
 }
