@@ -289,7 +289,7 @@ clips:
       - {property: ShapeRenderer.glow.r, ease: Linear, keys: [[0, 0], [1, 8]]}
       - {property: ShapeRenderer.castsShadows, ease: Step, keys: [[0, 1], [0.4, 0]]}
       - {property: ShapeRenderer.flavour, keys: [[0, 1]]}
-      - {property: UIRect.sizeDelta, ease: Linear, keys: [[0, 0, 0], [1, 40, 60]]}
+      - {property: UIRect.size, ease: Linear, keys: [[0, 0, 0], [1, 40, 60]]}
       - {node: Nowhere, property: scale, keys: [[0, 1]]}
 )",
                                       "Glow"),
