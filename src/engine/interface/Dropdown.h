@@ -2,11 +2,10 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/Sprite.h"
+#include "engine/interface/Text.h"
 
 namespace engine {
-
-class Sprite;
-class Text;
 
 // Shows one of several options; a click opens the list of all.
 class Dropdown : public Control, public PointerClickHandler {

@@ -4,11 +4,11 @@
 #include <memory>
 
 #include "engine/interface/UIRect.h"
+#include "engine/picture/Material.h"
 
 namespace engine {
 
 class Canvas;
-class Material;
 class Painter;
 
 class Graphic : public Component {

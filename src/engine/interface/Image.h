@@ -3,6 +3,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Sprite.h"
+#include "engine/picture/Texture.h"
 
 namespace engine {
 

@@ -2,10 +2,9 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/Text.h"
 
 namespace engine {
-
-class Text;
 
 // What the player may write into a field.
 enum class FieldContent { Anything, WholeNumbers, Numbers, LettersAndDigits, Secret };

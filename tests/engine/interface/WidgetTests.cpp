@@ -153,3 +153,56 @@ TEST(RecyclingList, HasOnlyTheCellsInSight) {
   stage.Run(2);
   EXPECT_NEAR(list.VerticalPosition(), 0, 1e-4f);
 }
+
+TEST(InputField, IsWrittenLikeAnyOther) {
+  Stage stage;
+  auto& field = stage.Add<InputField>("field", {300, 60});
+  Lines changes, ends;
+  field.Changed().Add([&](std::string text) { changes.push_back(text); });
+  field.EditEnded().Add([&](std::string text) { ends.push_back(text); });
+  const auto type = [&](const char* text) {
+    Input::Type(text);
+    stage.Step();
+  };
+  const auto press = [&](Key key) {
+    Input::SetKey(key, true);
+    stage.Step();
+    Input::SetKey(key, false);
+    stage.Step();
+  };
+  type("x");
+  EXPECT_EQ(changes, Lines());
+  stage.Click({0, 0});
+  type("añ");
+  press(Key::Left);
+  type("b");
+  EXPECT_EQ(changes, (Lines{"añ", "abñ"}));
+  press(Key::Delete);
+  press(Key::Backspace);
+  EXPECT_EQ(field.GetText(), "a");
+  press(Key::Escape);
+  EXPECT_EQ(field.GetText(), "");
+  EXPECT_EQ(ends, (Lines{""}));
+
+  field.SetContent(FieldContent::WholeNumbers);
+  field.SetLongest(3);
+  stage.Click({0, 0});
+  type("1a2b345");
+  EXPECT_EQ(field.GetText(), "123");
+  Input::SetKey(Key::LeftControl, true);
+  press(Key::A);
+  press(Key::X);
+  EXPECT_EQ(field.GetText(), "");
+  press(Key::V);
+  press(Key::V);
+  Input::SetKey(Key::LeftControl, false);
+  EXPECT_EQ(field.GetText(), "123");
+  stage.Click({400, 0});  // elsewhere
+  EXPECT_EQ(ends, (Lines{"", "123"}));
+  EXPECT_FALSE(field.IsFocused());
+
+  // A handler may correct what was written.
+  field.Changed().Add([&](std::string text) { field.SetText(text.substr(0, 1)); });
+  field.SetText("77");
+  EXPECT_EQ(field.GetText(), "7");
+}

@@ -1,0 +1,108 @@
+// What a play script does to widgets, with the pointer and the keys as a person would:
+//
+//   click "MessageBox/Content/Confirm"
+//   drag "Settings/Music" 200 0          by so many units to the right and up
+//   scroll "Shop/Packs" -3               by notches of the wheel
+//   type "Molly"                         into the field that was clicked
+//
+// A path begins with the name of any active object. What can't be reached ends the script.
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Control.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/PointerModule.h"
+#include "engine/script/PlayScript.h"
+
+namespace engine {
+
+namespace {
+
+std::string PathOf(const SceneObject& object) {
+  std::string path = object.Name();
+  for (const Transform* at = object.GetTransform().Parent(); at && at->Parent(); at = at->Parent())
+    path = at->Owner().Name() + "/" + path;
+  return path;
+}
+
+// The newest wins, as it is mostly the one in sight.
+UIRect& FindWidget(const std::string& path) {
+  UIRect* found = nullptr;
+  for (UIRect* start : FindComponents<UIRect>()) {
+    const std::string& name = start->Owner().Name();
+    if (!path.starts_with(name) || (path.size() > name.size() && path[name.size()] != '/')) continue;
+    Transform* end = path.size() > name.size() ? start->Find(path.substr(name.size() + 1)) : start;
+    if (end && end->Owner().IsActive() && end->As<UIRect>()) found = end->As<UIRect>();
+  }
+  if (!found) throw ScriptError("there is no '" + path + "' to be seen");
+  return *found;
+}
+
+// The middle of the widget on the screen, when the pointer reaches it there.
+Vec2 Reach(const UIRect& widget, const std::string& path) {
+  if (!PointerModule::Current()) throw ScriptError("'" + path + "' hears nothing: the interface is deaf");
+  const Vec2 place = Canvas::LocalToScreen(widget, widget.LocalRect().Center());
+  const auto hits = PointerModule::HitTest(place);
+  if (hits.empty()) throw ScriptError("the pointer can't reach '" + path + "'");
+  const SceneObject& top = hits[0]->Owner();
+  if (!top.GetTransform().IsChildOf(widget)) throw ScriptError("'" + PathOf(top) + "' covers '" + path + "'");
+  return place;
+}
+
+Task<> Press(Vec2 place) {
+  Input::MovePointer(place);
+  Input::SetButton(0, true);
+  co_await NextFrame();
+}
+
+Task<> Release() {
+  Input::SetButton(0, false);
+  co_await NextFrame();
+  co_await NextFrame();  // what it has caused can be seen by the next command
+}
+
+Task<> ClickCommand(ScriptArguments arguments) {
+  const std::string path = arguments.Text(0);
+  const UIRect& widget = FindWidget(path);
+  const Vec2 place = Reach(widget, path);
+  const Control* control = widget.Owner().GetInParents<Control>();
+  if (control && !control->IsWorking()) throw ScriptError("'" + path + "' is switched off");
+  co_await Press(place);
+  co_await Release();
+}
+
+Task<> DragCommand(ScriptArguments arguments) {
+  constexpr int kSteps = 10;
+  const std::string path = arguments.Text(0);
+  const UIRect& widget = FindWidget(path);
+  const Vec2 from = Reach(widget, path);
+  const Vec2 way = Vec2{arguments.Number(1), arguments.Number(2)} * Canvas::Above(widget)->Scale();
+  co_await Press(from);
+  for (int step = 1; step <= kSteps; ++step) {
+    Input::MovePointer(from + way * (static_cast<float>(step) / kSteps));
+    co_await NextFrame();
+  }
+  co_await Release();
+}
+
+Task<> ScrollCommand(ScriptArguments arguments) {
+  const std::string path = arguments.Text(0);
+  Input::MovePointer(Reach(FindWidget(path), path));
+  Input::Scroll({0, arguments.Number(1)});
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Task<> TypeCommand(ScriptArguments arguments) {
+  if (!InputField::Focused()) throw ScriptError("there is no field to write into: click one first");
+  Input::Type(arguments.Text(0));
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+const bool g_registered =
+    PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
+    PlayScript::AddCommand("scroll", ScrollCommand) && PlayScript::AddCommand("type", TypeCommand);
+
+}  // namespace
+
+}  // namespace engine

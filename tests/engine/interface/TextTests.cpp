@@ -1,0 +1,76 @@
+#include "tests/engine/interface/Stage.h"
+
+#include "engine/interface/RichText.h"
+#include "engine/interface/Text.h"
+
+using namespace engine;
+
+namespace {
+std::string LettersOf(const RichText& text) {
+  std::u32string letters;
+  for (const Letter& letter : text.letters) letters += letter.code;
+  return ToUtf8(letters);
+}
+RichText Parse(std::string_view text) { return RichText::Parse(text, {}); }
+}  // namespace
+
+TEST(RichText, TagsChangeWhatTheyEnclose) {
+  const RichText text = Parse("a<color=#ff0000><size=50%>b</color>c</size>d<b>e</b><#00f>f");
+  EXPECT_EQ(LettersOf(text), "abcdef");
+  const auto style = [&](size_t letter) { return text.styles[text.letters[letter].style]; };
+  EXPECT_FALSE(style(0).hasColor);
+  EXPECT_EQ(style(1).color, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(style(1).size, 18);
+  EXPECT_FALSE(style(2).hasColor);
+  EXPECT_EQ(style(2).size, 18);
+  EXPECT_EQ(style(3).size, 36);
+  EXPECT_TRUE(style(4).isBold);
+  EXPECT_EQ(style(5).color, (Color{0, 0, 1, 1}));
+}
+
+TEST(RichText, WhatIsNoTagIsText) {
+  for (const char* text : {"I <3 candy", "a < b > c", "<unknown=4>x", "<color=soup>x", "1 <", "<>", "<b"})
+    EXPECT_EQ(LettersOf(Parse(text)), text);
+  EXPECT_EQ(LettersOf(Parse("<noparse><b></noparse>x</b>")), "<b>x");
+  EXPECT_EQ(LettersOf(Parse("a<br>b<sprite=2>")), "a\nb\uFFFC");
+  const RichText sprite = Parse("<sprite name=\"coin\">");
+  EXPECT_EQ(sprite.styles[sprite.letters[0].style].spriteName, "coin");
+  RichText::NameStyle("Loud", "<b><size=50>");
+  const RichText loud = Parse("<style=Loud>a</style>b");
+  EXPECT_EQ(loud.styles[loud.letters[0].style].size, 50);
+  EXPECT_FALSE(loud.styles[loud.letters[1].style].isBold);
+}
+
+TEST(Text, LinesEndWhereTheirLanguageAllows) {
+  Stage stage;
+  auto& text = stage.Add<Text>("text", {200, 100});
+  text.SetFontSize(20);
+  const auto height = [&](const char* words, float width) {
+    text.SetText(words);
+    return std::lround(text.PreferredSize(width).y / 25);
+  };
+  EXPECT_EQ(height("", 200), 1);
+  EXPECT_EQ(height("one\ntwo\n", 200), 3);
+  EXPECT_EQ(height("wwwww wwwww", 100), 2);
+  EXPECT_EQ(height("wwwwwwwwwwwwwwwwwwww", 100), 4);  // a word longer than the line
+  EXPECT_EQ(height("糖果糖果糖果", 101), 2);
+  EXPECT_EQ(height("糖果糖果糖。", 101), 2);
+  text.SetText("糖果糖果糖。果");  // the stop can't begin a line: its letter comes along
+  EXPECT_NEAR(text.PreferredSize(101).x, 80, 1);
+
+  // A text that fits exactly doesn't break.
+  text.SetText("Keep the candy");
+  const Vec2 size = text.PreferredSize();
+  EXPECT_EQ(text.PreferredSize(size.x).y, size.y);
+  text.SetWraps(true);
+  text.GetRect().SetSize({size.x / 2, size.y});
+  text.SetSmallestSize(4);
+  EXPECT_LT(text.CaretPlace(0).height, 25);
+}
+
+TEST(Text, KnowsAllLettersOfItsLanguages) {
+  Stage stage;
+  for (const char32_t letter : std::u32string_view(U"糖aЖñ灣ごカ★"))
+    for (const bool bold : {false, true}) EXPECT_NE(Font::Default()->GlyphOf(letter, bold).face, nullptr);
+  EXPECT_TRUE(stage.TakeLog().empty());
+}
