@@ -33,7 +33,7 @@ void FrameOfTwoThousandShapes(benchmark::State& state) {
   std::vector<Transform*> shapes;
   for (int i = 0; i < 2000; ++i) {
     auto& renderer = SceneObject::Create("shape").Add<ShapeRenderer>();
-    renderer.shape = static_cast<Shape>(i % 5);
+    renderer.shape = static_cast<ShapeKind>(i % 5);
     renderer.size = {0.5f, 0.5f, 0.5f};
     shapes.push_back(&renderer.GetTransform());
     shapes.back()->SetPosition(

@@ -86,12 +86,12 @@ size_t DrawList::PaintOf(const Renderer& renderer, size_t slot) {
   return paints.size() - 1;
 }
 
-void DrawList::AddShape(const Renderer& renderer, engine::Shape shape, const std::shared_ptr<Mesh>& mesh,
+void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::shared_ptr<Mesh>& mesh,
                         const Affine& place, float rounding, Color color, Color glow,
                         const std::shared_ptr<Texture>& texture) {
   Shape item;
   int number = 0;
-  if (shape == engine::Shape::Mesh) {
+  if (shape == ShapeKind::Mesh) {
     if (!mesh) return;
     number = m_store->MeshNumber(mesh);
     const Bounds& bounds = m_store->MeshOf(number).bounds;

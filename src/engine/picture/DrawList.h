@@ -86,7 +86,7 @@ class DrawList {
     float width;
     Color color;
   };
-  void AddShape(const Renderer& renderer, engine::Shape shape, const std::shared_ptr<Mesh>& mesh,
+  void AddShape(const Renderer& renderer, ShapeKind shape, const std::shared_ptr<Mesh>& mesh,
                 const Affine& place, float rounding, Color color, Color glow,
                 const std::shared_ptr<Texture>& texture);
   void AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop);

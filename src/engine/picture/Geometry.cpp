@@ -164,20 +164,20 @@ Geometry Flat(Vec3 right, Vec3 up, Vec3 normal) {
 
 }  // namespace
 
-Geometry MakeGeometry(Shape shape, bool fine) {
+Geometry MakeGeometry(ShapeKind shape, bool fine) {
   const int sides = fine ? 32 : 12;
   switch (shape) {
-    case Shape::Ball:
+    case ShapeKind::Ball:
       return Ball(sides, false);
-    case Shape::Capsule:
+    case ShapeKind::Capsule:
       return Ball(sides, true);
-    case Shape::Cylinder:
+    case ShapeKind::Cylinder:
       return Cylinder(sides);
-    case Shape::Cone:
+    case ShapeKind::Cone:
       return Cone(sides);
-    case Shape::Plane:
+    case ShapeKind::Plane:
       return Flat(Vec3::Right(), Vec3::Forward(), Vec3::Up());
-    case Shape::Quad:
+    case ShapeKind::Quad:
       return Flat(Vec3::Right(), Vec3::Up(), -Vec3::Forward());
     default:
       return Box();

@@ -20,7 +20,7 @@ struct Geometry {
 };
 
 // fine: for shapes that are large on the screen.
-Geometry MakeGeometry(Shape shape, bool fine);
+Geometry MakeGeometry(ShapeKind shape, bool fine);
 Geometry MakeGeometry(const Mesh& mesh);
 
 }  // namespace engine

@@ -37,14 +37,14 @@ GpuStore::GpuStore() {
   const uint32_t white = ~0u;
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
   SetFilter(false, false);
-  for (const auto& [name, value] : EnumInfoOf(static_cast<Shape*>(nullptr)).values)
+  for (const auto& [name, value] : EnumInfoOf(static_cast<ShapeKind*>(nullptr)).values)
     for (const bool fine : {false, true}) {
-      const Shape shape = static_cast<Shape>(value);
-      if (shape == Shape::Mesh) continue;
+      const ShapeKind shape = static_cast<ShapeKind>(value);
+      if (shape == ShapeKind::Mesh) continue;
       GpuMesh& mesh = m_meshes[ShapeNumber(shape, fine)];
       Send(mesh, MakeGeometry(shape, fine));
       mesh.lasting = true;
-      mesh.closed = shape != Shape::Plane && shape != Shape::Quad;
+      mesh.closed = shape != ShapeKind::Plane && shape != ShapeKind::Quad;
     }
 }
 

@@ -31,7 +31,7 @@ class GpuStore {
     std::weak_ptr<Mesh> source;
   };
   // A number for the mesh, which stays the same while the mesh lives.
-  int ShapeNumber(Shape shape, bool fine) const { return static_cast<int>(shape) * 2 + fine; }
+  int ShapeNumber(ShapeKind shape, bool fine) const { return static_cast<int>(shape) * 2 + fine; }
   int MeshNumber(const std::shared_ptr<Mesh>& mesh);
   const GpuMesh& MeshOf(int number) { return m_meshes[number]; }
 

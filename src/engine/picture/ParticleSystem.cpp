@@ -186,7 +186,7 @@ void ParticleSystem::AddTo(DrawList& list) const {
     if (!colors.empty()) color = color * colors[particle.seed % colors.size()];
     if (solid) {
       const Quat rotation = Quat::AngleAxis(turn * kRadiansToDegrees, {0.4f, 1, 0.2f});
-      list.AddShape(*this, look == ParticleLook::Ball ? Shape::Ball : Shape::Box, nullptr,
+      list.AddShape(*this, look == ParticleLook::Ball ? ShapeKind::Ball : ShapeKind::Box, nullptr,
                     Affine::Of(position, rotation, Vec3::One() * wide), wide / 8, color.WithAlpha(1),
                     {0, 0, 0, 1}, nullptr);
     } else {

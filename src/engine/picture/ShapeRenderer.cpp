@@ -16,7 +16,7 @@ Affine ShapeRenderer::Place() const {
 
 Bounds ShapeRenderer::WorldBounds() const {
   Bounds own{{}, Vec3::One() / 2.0f};
-  if (shape == Shape::Mesh && mesh) own = mesh->GetBounds();
+  if (shape == ShapeKind::Mesh && mesh) own = mesh->GetBounds();
   const Affine place = Place();
   const auto reach = [&](float x, float y, float z) {
     return std::abs(x) * own.extents.x + std::abs(y) * own.extents.y + std::abs(z) * own.extents.z;

@@ -8,19 +8,19 @@ namespace engine {
 
 // Each fills the box of the renderer's size. Planes lie flat and face upwards; quads stand and face
 // backwards, towards a camera that looks forward.
-enum class Shape { Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh };
-ENUM_NAMES(Shape, Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh)
+enum class ShapeKind { Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh };
+ENUM_NAMES(ShapeKind, Box, Ball, Cylinder, Cone, Capsule, Plane, Quad, Mesh)
 
 class ShapeRenderer : public Renderer {
  public:
-  Shape shape = Shape::Box;
+  ShapeKind shape = ShapeKind::Box;
   Vec3 size{1, 1, 1};
   Vec3 offset, turn;       // from the object, so that one object can have several shapes; degrees
   Color color;             // on top of the material's
   Color glow{0, 0, 0, 1};  // light of its own
   float rounding = 0.06f;  // radius of the edges of boxes and cylinders
   std::shared_ptr<Texture> texture;
-  std::shared_ptr<Mesh> mesh;  // for Shape::Mesh
+  std::shared_ptr<Mesh> mesh;  // for ShapeKind::Mesh
   FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, offset, turn, color, glow, rounding, texture, mesh)
 
   Bounds WorldBounds() const override;

@@ -76,7 +76,7 @@ struct Stage {
     camera->clear = CameraClear::Color;
     camera->background = {0, 0, 0, 1};
   }
-  ShapeRenderer& Put(Shape shape, Vec3 position, Vec3 size, Color color) {
+  ShapeRenderer& Put(ShapeKind shape, Vec3 position, Vec3 size, Color color) {
     auto& renderer = SceneObject::Create("shape").Add<ShapeRenderer>();
     renderer.GetTransform().SetPosition(position);
     renderer.shape = shape;
@@ -99,8 +99,8 @@ TEST(Picture, ShapesAreLitAndCastShadows) {
   Stage stage;
   auto& sun = SceneObject::Create("sun").Add<Sun>();
   sun.GetTransform().SetEulerAngles({30, 0, 0});  // from above, behind the camera
-  stage.Put(Shape::Box, {0, -1, 2}, {6, 4, 0.2f}, {1, 1, 1, 1});
-  auto& ball = stage.Put(Shape::Ball, {0, 1, 0}, {1, 1, 1}, {1, 0, 0, 1});
+  stage.Put(ShapeKind::Box, {0, -1, 2}, {6, 4, 0.2f}, {1, 1, 1, 1});
+  auto& ball = stage.Put(ShapeKind::Ball, {0, 1, 0}, {1, 1, 1}, {1, 0, 0, 1});
   const Bitmap image = Picture::Draw();
   EXPECT_EQ(Light(stage.At(image, -3.5f, 2.5f)), 0);
   const Color red = stage.At(image, 0, 1);
@@ -119,8 +119,8 @@ TEST(Picture, MaterialsAndTheirOverridesShow) {
   Stage stage;
   const auto material = std::make_shared<Material>("Flat");
   material->SetColor("_BaseColor", {0, 0, 1, 1});
-  auto& left = stage.Put(Shape::Box, {-2, 0, 0}, {1, 1, 1}, Color());
-  auto& right = stage.Put(Shape::Box, {2, 0, 0}, {1, 1, 1}, Color());
+  auto& left = stage.Put(ShapeKind::Box, {-2, 0, 0}, {1, 1, 1}, Color());
+  auto& right = stage.Put(ShapeKind::Box, {2, 0, 0}, {1, 1, 1}, Color());
   for (auto* renderer : {&left, &right}) renderer->SetSharedMaterial(material);
   MaterialProperties own;
   own.SetColor("_Color", {0, 1, 0, 1});
@@ -157,8 +157,8 @@ TEST(Picture, CanvasesLieOverTheWorldAndAreClipped) {
 TEST(Picture, CamerasStackAndDrawIntoTargets) {
   TestHost host;
   Stage stage;
-  stage.Put(Shape::Box, {0, 0, 0}, {2, 2, 2}, {1, 1, 1, 1});
-  auto& near = stage.Put(Shape::Quad, {0, 0, 5}, {1, 1, 1}, Color());
+  stage.Put(ShapeKind::Box, {0, 0, 0}, {2, 2, 2}, {1, 1, 1, 1});
+  auto& near = stage.Put(ShapeKind::Quad, {0, 0, 5}, {1, 1, 1}, Color());
   near.Owner().SetLayer(5);
   near.OwnMaterial()->shader = "Flat";
   near.color = {0, 1, 0, 1};
@@ -198,7 +198,7 @@ TEST(Picture, MaterialsPaintAndBlitWithShadersOfTheirOwn) {
   CanvasPicture canvas;
   canvas.Batch(nullptr, CanvasBatch().clip, material);
   canvas.AddQuad({0, 0, 10, 10}, {}, {1, 0, 0, 1});
-  stage.Put(Shape::Box, {0, 0, 0}, {1, 1, 1}, {1, 0, 0, 1}).SetSharedMaterial(material);
+  stage.Put(ShapeKind::Box, {0, 0, 0}, {1, 1, 1}, {1, 0, 0, 1}).SetSharedMaterial(material);
   Bitmap image = Picture::Draw();
   EXPECT_EQ(image.At(5, 55), (Color{0, 1, 0, 1}));
   EXPECT_GT(stage.At(image, 0, 0).g, stage.At(image, 0, 0).r * 2);
