@@ -102,12 +102,12 @@ Vec3 Transform::InverseTransformVector(Vec3 world) const {
   return Undo(m_rotation.Inverse() * inParent, m_scale);
 }
 
-// The list it stands in; a template's root stands in none.
+// The list it stands in. A template's root stands alone.
 std::vector<Transform*>& Transform::Siblings() const {
-  static std::vector<Transform*> none;
+  static std::vector<Transform*> alone;
   auto& state = detail::TheState();
   if (m_parent) return m_parent->m_children;
-  if (m_owner->m_isTemplate) return none = {};
+  if (m_owner->m_isTemplate) return alone = {};
   return m_owner->m_kept ? state.keptRoots : state.roots;
 }
 

@@ -22,9 +22,9 @@ TestHost::TestHost() {
   Time::SetZoneOffset(0);
   Random::Replace(nullptr);
   Random::Seed(1);
-  std::string folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
-  if (!mkdtemp(folder.data())) ADD_FAILURE() << "no temporary folder";
-  Application::SetDataFolder(folder);
+  m_folder = (std::filesystem::temp_directory_path() / "test-XXXXXX").string();
+  if (!mkdtemp(m_folder.data())) ADD_FAILURE() << "no temporary folder";
+  Application::SetDataFolder(m_folder);
   Assets::SetSteppedByHand(true);
 }
 
@@ -34,7 +34,7 @@ TestHost::~TestHost() {
     ADD_FAILURE() << "unexpected error in the log: " << line;
   Log::Capture(false);
   Log::Print(true);
-  std::filesystem::remove_all(Application::DataFolder());
+  std::filesystem::remove_all(m_folder);
 }
 
 void TestHost::Step(double seconds) {

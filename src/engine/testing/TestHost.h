@@ -48,6 +48,7 @@ class TestHost {
  private:
   void Collect();
   std::vector<LogLine> m_log;
+  std::string m_folder;  // of the player's data
 };
 
 }  // namespace engine
