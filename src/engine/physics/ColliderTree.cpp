@@ -38,7 +38,7 @@ struct Path {
 
   void Walk(const btDbvtNode& node) {
     if (node.isleaf()) {
-      length = visit(context, ColliderOf(node));
+      length = std::min(length, visit(context, ColliderOf(node)));  // it may say: endless
       return;
     }
     const btDbvtNode* near = node.childs[0];

@@ -371,8 +371,8 @@ bool CastRayAtBox(Vec3 start, Vec3 direction, float length, const Shape& box, Me
   Vec3 normal;
   const auto narrow = [&](float f, float w, float extent, Vec3 axis) {
     if (w == 0) return std::abs(f) <= extent;
-    const float first = (w > 0 ? -extent - f : extent - f) / w;
-    const float last = (w > 0 ? extent - f : -extent - f) / w;
+    const float middle = -f / w, reach = extent / std::abs(w);
+    const float first = middle - reach, last = middle + reach;
     if (first > enter) {
       enter = first;
       normal = w > 0 ? -axis : axis;
