@@ -366,25 +366,21 @@ bool CastRayAtCapsule(Vec3 start, Vec3 direction, float length, const Shape& tar
 }
 
 bool CastRayAtBox(Vec3 start, Vec3 direction, float length, const Shape& box, Meeting& meeting) {
-  const Vec3 from = InAxesOf(box, start - box.center), way = InAxesOf(box, direction);
-  float enter = -std::numeric_limits<float>::infinity(), leave = length;
-  Vec3 normal;
-  const auto narrow = [&](float f, float w, float extent, Vec3 axis) {
-    if (w == 0) return std::abs(f) <= extent;
-    const float middle = -f / w, reach = extent / std::abs(w);
-    const float first = middle - reach, last = middle + reach;
-    if (first > enter) {
-      enter = first;
-      normal = w > 0 ? -axis : axis;
-    }
-    leave = std::min(leave, last);
-    return enter <= leave;
-  };
-  if (!narrow(from.x, way.x, box.extents.x, box.axes[0]) ||
-      !narrow(from.y, way.y, box.extents.y, box.axes[1]) ||
-      !narrow(from.z, way.z, box.extents.z, box.axes[2]) || !(enter >= 0))
-    return false;
-  meeting = {enter, start + direction * enter, normal};
+  const float extents[] = {box.extents.x, box.extents.y, box.extents.z};
+  const Vec3 off = box.center - start;
+  float first[3], last[3], way[3];
+  for (int i = 0; i < 3; ++i) {
+    way[i] = Dot(direction, box.axes[i]);
+    const float inverse = std::abs(way[i]) < 1e-12f ? 1e12f : 1 / way[i];
+    const float middle = Dot(off, box.axes[i]) * inverse, reach = extents[i] * std::abs(inverse);
+    first[i] = middle - reach;
+    last[i] = middle + reach;
+  }
+  const float enter = std::max(std::max(first[0], first[1]), first[2]);
+  const float leave = std::min(std::min(last[0], last[1]), std::min(last[2], length));
+  if (!(enter >= 0 && enter <= leave)) return false;
+  const int side = enter == first[0] ? 0 : enter == first[1] ? 1 : 2;
+  meeting = {enter, start + direction * enter, way[side] > 0 ? -box.axes[side] : box.axes[side]};
   return true;
 }
 
