@@ -1,6 +1,7 @@
 #include "engine/assets/ObjectTemplate.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/TemplatePlace.h"
 #include "engine/scene/Layers.h"
 
 namespace engine {
@@ -78,7 +79,8 @@ class TemplateReader : public AssetSource {
     if (key == "position") return transform.SetLocalPosition(ValueOf(value, Vec3()));
     if (key == "rotation") return transform.SetLocalRotation(ValueOf(value, Quat()));
     if (key == "scale") return transform.SetLocalScale(ValueOf(value, Vec3::One()));
-    ReadComponents(object, key, value);
+    TemplatePlace* place = transform.As<TemplatePlace>();
+    if (!place || !place->ReadPlace(key, *this, value)) ReadComponents(object, key, value);
   }
 
   template <class T>
@@ -113,12 +115,14 @@ class TemplateReader : public AssetSource {
   }
 
   void ReadValues(Component& component, const Yaml& values) {
+    const TypeGetter type = component.Class().type;
+    if (values.kind == Yaml::Kind::Text && type && type().fields.size() == 1)  // its only value
+      return Read(values, type().fields[0].In(dynamic_cast<void*>(&component)), type().fields[0].type());
     if (values.kind != Yaml::Kind::Map && values.kind != Yaml::Kind::Empty)
       return Report(values, "expected the values of " + component.Class().shortName);
     m_place = &component.GetTransform();
     for (size_t i = 0; i < values.items.size(); ++i) {
       const std::string& name = values.keys[i];
-      const TypeGetter type = component.Class().type;
       if (type && ReadField(values.items[i], dynamic_cast<void*>(&component), type(), name)) continue;
       if (name == "enabled")
         component.SetEnabled(ValueOf(values.items[i], true));

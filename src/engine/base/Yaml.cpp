@@ -205,12 +205,11 @@ void YamlReader::ReadRecord(const Yaml& source, void* record, const TypeInfo& ty
   }
   float number = 0;
   if (&type == &TypeOf<Color>() && ParseColor(source.text, *static_cast<Color*>(record))) return;
-  if (&type == &TypeOf<Vec3>() && ParseFloat(source.text, number)) {
-    *static_cast<Vec3*>(record) = Vec3::One() * number;
-    return;
-  }
-  if (&type == &TypeOf<Vec2>() && ParseFloat(source.text, number)) {
-    *static_cast<Vec2*>(record) = {number, number};
+  // One number for all parts of a vector, all edges of a rectangle.
+  const auto isFloat = [](const FieldInfo& field) { return field.type().kind == TypeKind::Float; };
+  if (ParseFloat(source.text, number) && &type != &TypeOf<Quat>() &&
+      std::all_of(type.fields.begin(), type.fields.end(), isFloat)) {
+    for (const FieldInfo& field : type.fields) *static_cast<float*>(field.In(record)) = number;
     return;
   }
   if (&type == &TypeOf<Quat>() && source.kind == Yaml::Kind::List && source.items.size() == 3) {

@@ -1,5 +1,6 @@
 #include "engine/interface/UIRect.h"
 
+#include "engine/base/Yaml.h"
 #include "engine/interface/Layouts.h"
 
 namespace engine {
@@ -58,12 +59,36 @@ Rect UIRect::LocalRect() const {
 void UIRect::SetSize(Vec2 size) { SetSizeDelta(m_size + size - m_fullSize); }
 
 void UIRect::Stretch(float left, float bottom, float right, float top) {
+  FillParent(left, bottom, right, top);
+  Place();
+}
+
+void UIRect::FillParent(float left, float bottom, float right, float top) {
   m_anchorMin = {0, 0};
   m_anchorMax = {1, 1};
   m_size = {-left - right, -bottom - top};
   m_anchoredPosition = {left * (1 - m_pivot.x) - right * m_pivot.x,
                         bottom * (1 - m_pivot.y) - top * m_pivot.y};
-  Place();
+}
+
+// Only the fields: a template's rectangles aren't placed.
+bool UIRect::ReadPlace(std::string_view name, YamlReader& reader, const Yaml& value) {
+  if (name == "size") {
+    reader.Read(value, m_size);
+  } else if (name == "offset") {
+    reader.Read(value, m_anchoredPosition);
+  } else if (name == "at") {
+    Alignment corner = Alignment::MiddleCenter;
+    reader.Read(value, corner);
+    m_anchorMin = m_anchorMax = m_pivot = {ShareFromLeft(corner), 1 - ShareFromTop(corner)};
+  } else if (name == "fill") {
+    Padding margins;
+    reader.Read(value, margins);
+    FillParent(margins.left, margins.bottom, margins.right, margins.top);
+  } else {
+    return false;
+  }
+  return true;
 }
 
 void UIRect::PlaceAlong(int axis, float inset, float size) {

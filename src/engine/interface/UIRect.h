@@ -1,11 +1,12 @@
 // The transform of everything in the interface: a rectangle that anchors tie to its parent's rectangle.
 #pragma once
 
+#include "engine/assets/TemplatePlace.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
 
-class UIRect : public Transform {
+class UIRect : public Transform, public TemplatePlace {
  public:
   // The points of the parent's rectangle that the own corners are tied to: (0, 0) is its lower left corner,
   // (1, 1) its upper right one.
@@ -46,6 +47,8 @@ class UIRect : public Transform {
 
   void SetLocalPosition(Vec3 position) override;
   void OnFieldsWritten() override { Place(); }
+  // at, offset, size and fill; data/README.md tells what they mean.
+  bool ReadPlace(std::string_view name, YamlReader& reader, const Yaml& value) override;
 
   FIELDS(UIRect, m_anchorMin, m_anchorMax, m_pivot, m_anchoredPosition, m_size)
 
@@ -56,6 +59,7 @@ class UIRect : public Transform {
  private:
   friend class Layouts;
   void Place();
+  void FillParent(float left, float bottom, float right, float top);
   void PlaceChildren();
 
   Vec2 m_anchorMin{0.5f, 0.5f}, m_anchorMax{0.5f, 0.5f}, m_pivot{0.5f, 0.5f};
