@@ -1,5 +1,6 @@
 #include "ui/PlainView.h"
 
+#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -8,7 +9,13 @@ REGISTER_CLASS(PlainView)
 
 void PlainView::InitOnce() {
   Transform* close = GetTransform().FindDeep("CloseBtn");
-  if (Button* button = close ? close->GetComponent<Button>() : nullptr) OnClick(*button, {this, &PlainView::CloseSelf});
+  if (Button* button = close ? close->GetComponent<Button>() : nullptr)
+    OnClick(*button, {this, &PlainView::CloseSelf});
+}
+
+Routine PlainView::Scale(bool isShow) {
+  if (Transform* panel = GetTransform().Find("Panel"))
+    co_await UIAnimation::Scale(isShow, Vec3::One(), panel);
 }
 
 }  // namespace game

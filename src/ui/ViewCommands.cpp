@@ -6,9 +6,9 @@
 //
 // "open" also works in a program that hasn't been started up, for whoever wants to look at a template.
 #include "config/CfgManager.h"
-#include "core/FontRegistry.h"
 #include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
+#include "savedata/GameDataTool.h"
 #include "startup/assets/AssetsManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIViewRegistry.h"
@@ -31,6 +31,7 @@ Task<> PrepareViews() {
   const AssetsManager::Keys singletons{"Singleton"};
   co_await AssetsManager::Instance().LoadAssetsToCacheAsync<DataAsset>(singletons);
   co_await CfgManager::Instance().Init();
+  GameDataTool::Init();
   ViewModelManager::RegisterViewModel<I18NVM>();
   UIManager::Init();
 }

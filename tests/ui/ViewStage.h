@@ -1,4 +1,4 @@
-// A clean world with the view manager, and a hand that clicks.
+// A clean world with the view manager, the game's texts, and a hand that clicks.
 #pragma once
 
 #include "engine/assets/Assets.h"
@@ -6,15 +6,20 @@
 #include "engine/picture/Screen.h"
 #include "engine/testing/TestHost.h"
 #include "startup/assets/AssetsManager.h"
+#include "tests/data/GameTables.h"
 #include "ui/UIManager.h"
-#include "ui/UIViewRegistry.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
 struct ViewStage : TestHost {
   ViewStage() {
     Screen::SetSize({1920, 1080});
-    AssetsManager::Instance().GetAsset<UIViewRegistry>("UIViewRegistry");
+    for (const char* registry : {"UIViewRegistry", "FontRegistry"})
+      AssetsManager::Instance().GetAsset<DataAsset>(registry);
+    UseGameTables();
+    ViewModelManager::RegisterViewModel<I18NVM>();
     UIManager::Init();
   }
 

@@ -17,7 +17,10 @@ void Image::Draw(Painter& painter) {
   const Color color = m_color * painter.Tint();
   const Sprite::Piece piece =
       m_sprite ? m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place)) : Sprite::Piece();
+  if (m_kind == ImageKind::Filled && m_fillAmount <= 0) return;
   if (m_sprite && m_kind == ImageKind::Sliced) return DrawSliced(painter, piece, place, color);
+  if (m_sprite && m_kind == ImageKind::Filled && m_isBar)
+    return DrawSliced(painter, piece, FilledPart(place), color);
   Rect uv{0, 0, 1, 1};
   if (m_sprite) {
     const Vec2 size = m_sprite->Size();
@@ -28,24 +31,24 @@ void Image::Draw(Painter& painter) {
     uv = piece.uv;
   }
   if (m_kind != ImageKind::Filled || m_fillAmount >= 1) return painter.Quad(piece.texture, place, uv, color);
-  if (m_fillAmount <= 0) return;
   if (m_fillFrom == FillFrom::Around) return DrawSector(painter, piece.texture, place, uv, color);
-  const auto cut = [this](Rect whole) {
-    const Vec2 hidden = whole.Size() * (1 - m_fillAmount);
-    if (m_fillFrom == FillFrom::Right) whole.x += hidden.x;
-    if (m_fillFrom == FillFrom::Top) whole.y += hidden.y;
-    if (m_fillFrom == FillFrom::Left || m_fillFrom == FillFrom::Right)
-      whole.width -= hidden.x;
-    else
-      whole.height -= hidden.y;
-    return whole;
-  };
-  painter.Quad(piece.texture, cut(place), cut(uv), color);
+  painter.Quad(piece.texture, FilledPart(place), FilledPart(uv), color);
+}
+
+Rect Image::FilledPart(Rect whole) const {
+  const Vec2 hidden = whole.Size() * (1 - m_fillAmount);
+  if (m_fillFrom == FillFrom::Right) whole.x += hidden.x;
+  if (m_fillFrom == FillFrom::Top) whole.y += hidden.y;
+  if (m_fillFrom == FillFrom::Left || m_fillFrom == FillFrom::Right)
+    whole.width -= hidden.x;
+  else
+    whole.height -= hidden.y;
+  return whole;
 }
 
 // Stretched sprites need more pixels than a unit of the interface has.
 float Image::SharpnessFor(const Rect& place) const {
-  if (m_kind == ImageKind::Sliced) return 1;
+  if (m_kind == ImageKind::Sliced || m_isBar) return 1;
   const Vec2 size = m_sprite->Size();
   const float factor = std::max(place.width / size.x, place.height / size.y);
   return factor > 0 ? factor : 1;

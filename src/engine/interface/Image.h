@@ -36,10 +36,12 @@ class Image : public Graphic {
 
   void Draw(Painter& painter) override;
 
-  FIELDS_EXTENDING(Image, Graphic, m_sprite, m_kind, m_fillAmount, m_fillFrom, m_keepsShape)
+  FIELDS_EXTENDING(Image, Graphic, m_sprite, m_kind, m_fillAmount, m_fillFrom, m_isBar,
+                   m_keepsShape)
 
  private:
   float SharpnessFor(const Rect& place) const;
+  Rect FilledPart(Rect whole) const;
   void DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color) const;
   void DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place,
                   const Rect& uv, Color color) const;
@@ -48,6 +50,7 @@ class Image : public Graphic {
   ImageKind m_kind = ImageKind::Simple;
   float m_fillAmount = 1;
   FillFrom m_fillFrom = FillFrom::Left;
+  bool m_isBar = false;  // a filled one becomes shorter instead of being cut off, and keeps its edges
   bool m_keepsShape = false;
 };
 

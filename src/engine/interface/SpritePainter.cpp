@@ -131,8 +131,9 @@ void LayOver(Color& below, Color color, float cover) {
   below = {mix(below.r, color.r), mix(below.g, color.g), mix(below.b, color.b), all};
 }
 
+// Leans towards plum, which suits all warm colours.
 Color Darker(Color color, float factor) {
-  return {color.r * factor, color.g * factor, color.b * factor * (factor + 0.6f) / 1.6f * 1.02f, color.a};
+  return {color.r * (factor + 0.05f), color.g * (factor - 0.05f), color.b * factor, color.a};
 }
 
 class Painting {

@@ -1,6 +1,7 @@
 #include "ui/binding/Bindings.h"
 
 #include "engine/scene/SceneObject.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -16,6 +17,11 @@ template <class Widget, class T, class Show>
 Widget& Follow(Widget& widget, ABindableProperty<T>& value, Show show) {
   show(value.Value());
   return FollowChanges(widget, value, std::move(show));
+}
+
+Text& SetFontOf(Text& text, const AI18NBO& localised) {
+  if (auto font = localised.GetFontAsset()) text.SetFont(std::move(font));
+  return text;
 }
 
 template <class T>
@@ -36,10 +42,18 @@ Slider& FollowMaxValue(Slider& slider, TBindableValue<T>& value) {
 Text& BindValueFrom(Text& text, TBindableObject<AI18NBO>& value, TextForm<std::string> form) {
   return Follow(text, value, [&text, form](const std::shared_ptr<AI18NBO>& now) {
     if (!now) return;
-    if (auto font = now->GetFontAsset()) text.SetFont(std::move(font));
+    SetFontOf(text, *now);
     text.SetText(form ? form(now->GetText()) : now->GetText());
   });
 }
+
+Text& SetTextAndFont(Text& text, std::string_view key) {
+  const auto localised = I18NVM::GetPlainText(key);
+  text.SetText(localised->GetText());
+  return SetFontOf(text, *localised);
+}
+
+Text& SetUsingFont(Text& text) { return SetFontOf(text, *I18NVM::GetPlainText("Text_Not_In_I18N")); }
 
 // Pictures, and whether things are there
 

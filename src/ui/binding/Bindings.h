@@ -37,6 +37,10 @@ Text& BindValueFrom(Text& text, TBindableValue<T>& value, std::type_identity_t<T
 }
 // Takes the font of the language as well.
 Text& BindValueFrom(Text& text, TBindableObject<AI18NBO>& value, TextForm<std::string> form = nullptr);
+// The text of a key with its font, as it is now.
+Text& SetTextAndFont(Text& text, std::string_view key);
+// The font of the player's language, for texts that the view makes itself.
+Text& SetUsingFont(Text& text);
 
 // Pictures, and whether things are there
 

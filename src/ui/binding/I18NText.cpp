@@ -10,7 +10,7 @@ REGISTER_CLASS(I18NText)
 
 void I18NText::OnStart() {
   m_content = I18NVM::GetPlainText(Key);
-  if (Text* text = GetComponent<Text>()) BindValueFrom(*text, m_content);
+  if (Text* text = GetComponentInChildren<Text>(true)) BindValueFrom(*text, m_content);
 }
 
 }  // namespace game

@@ -1,8 +1,6 @@
-// Shows a text of the game on the text of its object, in the player's language:
+// Shows a text of the game in the player's language, on the first text on or below its object:
 //
-//   Title:
-//     Text: {fontSize: 48}
-//     I18NText: {Key: Shop_Title}
+//   BuyBtn: {template: Styles/Button, I18NText: Shop_Buy}
 #pragma once
 
 #include "engine/scene/Component.h"

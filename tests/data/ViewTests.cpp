@@ -1,0 +1,22 @@
+// Whether the templates of all views have what their classes ask for.
+#include <filesystem>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/testing/TestHost.h"
+#include "ui/IUIView.h"
+
+using namespace game;
+
+TEST(GameViews, HaveAllTheirWidgets) {
+  TestHost host;
+  for (const auto& file : std::filesystem::directory_iterator("data/Views")) {
+    const std::string name = file.path().stem().string();
+    const auto source = Assets::Load<ObjectTemplate>("Views/" + name);
+    ASSERT_TRUE(source) << name;
+    IUIView* view = source->Root().Get<IUIView>();
+    if (!view) continue;  // a part that views are made of
+    for (const std::string& problem : view->LookUpWidgets(source->Root().GetTransform()))
+      ADD_FAILURE() << file.path().string() << ": " << problem;
+  }
+}
