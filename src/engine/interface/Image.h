@@ -36,8 +36,7 @@ class Image : public Graphic {
 
   void Draw(Painter& painter) override;
 
-  FIELDS_EXTENDING(Image, Graphic, m_sprite, m_kind, m_fillAmount, m_fillFrom, m_isBar,
-                   m_keepsShape)
+  FIELDS_EXTENDING(Image, Graphic, m_sprite, m_kind, m_fillAmount, m_fillFrom, m_isBar, m_keepsShape)
 
  private:
   float SharpnessFor(const Rect& place) const;

@@ -1,7 +1,8 @@
-#include "tests/engine/interface/Stage.h"
-
+#include "engine/assets/Assets.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Layout.h"
+#include "tests/engine/interface/Stage.h"
 
 using namespace engine;
 
@@ -107,4 +108,30 @@ TEST(Layout, GridsFillRowsAndColumns) {
   EXPECT_EQ(Center(*cells[0]), Vec2(110 + 50, 240 + 50));
   EXPECT_EQ(Center(*cells[1]), Vec2(110 + 50, 120 + 50));
   EXPECT_EQ(Center(*cells[3]), Vec2(50, 240 + 50));
+}
+
+TEST(UIRect, IsPlacedByShortNamesInTemplates) {
+  Stage stage;
+  Assets::Write("Panel", R"(
+class: ObjectTemplate
+UIRect:
+size: [400, 200]
+children:
+  Corner: {at: UpperRight, offset: [-10, -20], size: 50}
+  Middle: {size: [100, 40], offset: [5, 0]}
+  Inside: {fill: 20}
+  Lower: {fill: {top: 100}, VerticalLayout: {padding: 3}}
+)");
+  SceneObject& panel = Assets::Load<ObjectTemplate>("Panel")->Copy(&stage.canvas->GetTransform());
+  const auto inPanel = [&](const char* name) {
+    const UIRect& rect = *panel.GetTransform().Find(name)->As<UIRect>();
+    const Vec2 corner = panel.GetTransform().InverseTransformPoint(rect.Corners()[0]).XY(),
+               size = rect.Size();
+    return std::vector{corner.x, corner.y, size.x, size.y};
+  };
+  EXPECT_EQ(inPanel("Corner"), (std::vector<float>{140, 30, 50, 50}));
+  EXPECT_EQ(inPanel("Middle"), (std::vector<float>{-45, -20, 100, 40}));
+  EXPECT_EQ(inPanel("Inside"), (std::vector<float>{-180, -80, 360, 160}));
+  EXPECT_EQ(inPanel("Lower"), (std::vector<float>{-200, -100, 400, 100}));
+  EXPECT_EQ(panel.GetTransform().Find("Lower")->GetComponent<VerticalLayout>()->GetPadding().top, 3);
 }
