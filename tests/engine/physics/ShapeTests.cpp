@@ -107,6 +107,10 @@ TEST(Shapes, RaysMeetLikeTheSmallestBall) {
     ASSERT_NEAR(ray.distance, ball.distance, 0.02f);
     ASSERT_TRUE(Overlap(Shape::Ball(ray.point, 0.001f), target, 0.001f));
     ASSERT_GT(Dot(ray.normal, ball.normal), 0.9f);
+    Meeting fromAfar;
+    if (CastRay(start - way * 10000, way, 20000, target, fromAfar)) {
+      ASSERT_NEAR(fromAfar.distance, 10000 + ray.distance, 0.1f);
+    }
     ASSERT_FALSE(CastRay(ray.point + way * 0.01f, way, 10, target, ray));
   }
   EXPECT_GT(met, 300);
