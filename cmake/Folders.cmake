@@ -1,6 +1,7 @@
 # folder(NAME [FOR_TESTS] [USES folder...] [LIBRARIES library...])
 #
-# Builds all sources of src/NAME as one object library, so that registrations in them survive linking.
+# Builds all sources of src/NAME as one object library, so that registrations in them survive linking. FOR_TESTS keeps
+# it out of the game.
 # A folder may include headers only of itself, of the folders it USES, and of those that they use. The engine's never
 # use the game's; the game's own know one another where the game needs it.
 file(WRITE ${PROJECT_BINARY_DIR}/folders.txt "")  # read by the test "folders"
@@ -15,8 +16,8 @@ function(folder name)
   use_standard_headers(${target})
   if(NOT ARG_FOR_TESTS)
     set_property(GLOBAL APPEND PROPERTY folders ${name})
+    set_property(GLOBAL APPEND PROPERTY folder_libraries ${ARG_LIBRARIES})
   endif()
-  set_property(GLOBAL APPEND PROPERTY folder_libraries ${ARG_LIBRARIES})
   list(JOIN ARG_USES " " uses)
   file(APPEND ${PROJECT_BINARY_DIR}/folders.txt "${name} ${uses}\n")
 endfunction()

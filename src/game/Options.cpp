@@ -8,7 +8,10 @@ Options Options::Parse(int count, const char* const* arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string name = arguments[i];
-    std::string* value = name == "--script" ? &options.script : name == "--data" ? &options.data : nullptr;
+    std::string* value = name == "--script"   ? &options.script
+                         : name == "--data"   ? &options.data
+                         : name == "--server" ? &options.server
+                                              : nullptr;
     if (value) {
       if (++i >= count) throw std::invalid_argument(name + " needs a value");
       *value = arguments[i];

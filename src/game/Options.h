@@ -9,6 +9,7 @@ struct Options {
   bool headless = false;
   std::string script;  // a play script's file
   std::string data;    // the player's data folder
+  std::string server;  // the game server's address
   bool help = false;
 
   static constexpr const char* kHelp =
@@ -16,6 +17,7 @@ struct Options {
       "  --script FILE  plays the commands of the file; a line that can't be done ends the program with "
       "status 1\n"
       "  --data FOLDER  keeps saves and preferences there\n"
+      "  --server URL   talks to this game server in place of the tables' one\n"
       "  --help         shows this\n";
 
   // Throws std::invalid_argument with a message for people.

@@ -18,6 +18,7 @@
 #include "engine/script/PlayScript.h"
 #include "engine/sound/AudioOutput.h"
 #include "game/Options.h"
+#include "online/ServerManager.h"
 
 using namespace engine;
 
@@ -66,6 +67,7 @@ int Run(const game::Options& options) {
   else if (!PrepareWindow())
     return 1;
 
+  if (!options.server.empty()) game::ServerManager::Instance().UseAddress(options.server);
   const Task<> start = LoadFirstScene();
   Task<> script;
   if (!options.script.empty()) {

@@ -8,11 +8,11 @@
 #include "core/events/AccountEvent.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
+#include "engine/net/Crypto.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Time.h"
 #include "online/ServerError.h"
-#include "online/ServerProtocol.h"
+#include "online/ServerKeys.h"
 #include "online/messages/AccountMessages.h"
 
 namespace game {
@@ -25,14 +25,8 @@ struct Request {
   FIELDS(Request, data)
 };
 
-// A random id such as "3f2b6c1e-...", in lower case.
-std::string NewNonce() {
-  constexpr const char* kDigits = "0123456789abcdef";
-  std::string text = "00000000-0000-4000-a000-000000000000";
-  for (char& c : text)
-    if (c == '0') c = kDigits[Random::Range(0, 16)];
-  return text;
-}
+// An answer no longer than this is an empty one.
+constexpr size_t kEmptyAnswer = 2;
 
 }  // namespace
 
@@ -51,104 +45,117 @@ ServerManager::Target ServerManager::Resolve(const std::string& requestName) con
   const ServerConfig* row = table.GetRecord(requestName);
   if (!row) {
     Log::Error("{0} message config is null", requestName);
-    return {requestName};
+    return {};
   }
   const ServerConfig* root = m_isUseTestServer ? table.GetRecord(row->AddressRoot + "_Test") : nullptr;
   if (!root) root = table.GetRecord(row->AddressRoot);
   if (!root) {
     Log::Error("{0} message config has no root '{1}'", requestName, row->AddressRoot);
-    return {requestName};
+    return {};
   }
-  const std::string& backup = root->BackupAddress.empty() ? root->Address : root->BackupAddress;
-  return {requestName, root->Address + row->Address, backup + row->Address, row->RequestType, row->IsCrypto};
+  const std::string& address = m_address.empty() ? root->Address : m_address;
+  const std::string& backup = root->BackupAddress.empty() ? address : root->BackupAddress;
+  return {address + row->Address, backup + row->Address, row->RequestType, row->IsCrypto};
 }
 
-Task<std::optional<std::string>> ServerManager::Send(Target target, std::string json, int retry,
-                                                     bool sendToken) {
+Task<ServerManager::Text> ServerManager::Send(std::string name, Target target, std::string json, int retry,
+                                              bool sendToken) {
   if (IsOffline || target.url.empty()) co_return std::nullopt;
+  const auto keys = ServerKeys::Load();
   HttpRequest request;
   request.method = target.method;
   request.url = target.url;
   request.timeout = m_timeoutTime;
   if (target.method == "POST")
-    request.body = target.isCrypto ? ToJson(Request{ServerProtocol::EncryptAES(json)}) : json;
+    request.body = target.isCrypto ? ToJson(Request{keys->EncryptAES(json)}) : json;
 
   bool hasSwitched = false;
   std::string error;
   for (int i = 0; i < retry; ++i) {
-    const std::string timestamp = ToText(ServerTimestamp), nonce = NewNonce();
+    const std::string timestamp = ToText(ServerTimestamp), nonce = NewGuid();
     request.headers = {{"session_id", m_sessionID}};
     if (sendToken && m_serverToken) request.headers.emplace_back("authorization", "Bearer " + *m_serverToken);
     request.headers.insert(request.headers.end(), {{"timestamp", timestamp},
                                                    {"nonce", nonce},
-                                                   {"signature", ServerProtocol::Signature(timestamp, nonce)},
+                                                   {"signature", keys->Signature(timestamp, nonce)},
                                                    {"version", ApplicationInfo::FullVersion()},
                                                    {"Content-Type", "application/json"}});
     const HttpAnswer answer = co_await Http::Send(request);
     if (answer.IsOk()) {
-      const bool isQuoted = target.isCrypto && answer.body.size() > 2;
-      co_return isQuoted ? ServerProtocol::DecryptAES(answer.body.substr(1, answer.body.size() - 2))
-                         : answer.body;
+      const std::string& text = answer.body;
+      if (text.size() <= kEmptyAnswer) co_return "";
+      co_return target.isCrypto ? keys->DecryptAES(std::string_view(text).substr(1, text.size() - 2)) : text;
     }
     error = answer.error;
     Log::Warning("[{0}] [{1}]: {2} request is failed. Retry (left: {3}).\n error: {4}", request.url,
-                 m_sessionID, target.name, retry - i - 1, error);
-    // The first time that a name can't be resolved costs no try.
+                 m_sessionID, name, retry - i - 1, error);
     if (answer.failure != HttpFailure::UnknownHost) continue;
-    request.url = target.backupUrl;
-    if (!std::exchange(hasSwitched, true)) --i;
+    if (!target.backupUrl.empty()) request.url = target.backupUrl;
+    if (!std::exchange(hasSwitched, true)) --i;  // only the first of these costs no try
   }
-  Log::Warning("[{0}]: {1} request is failed. Please check network.\n error: {2}", request.url, target.name,
-               error);
+  Log::Warning("[{0}]: {1} request is failed. Please check network.\n error: {2}", request.url, name, error);
   co_return std::nullopt;
 }
 
-Task<std::optional<std::string>> ServerManager::SendFile(Target target, std::string fieldName,
-                                                         std::string fileName, std::string path, int retry) {
+Task<ServerManager::Text> ServerManager::SendFile(std::string name, Target target, std::string fieldName,
+                                                  std::string fileName, std::string path, int retry) {
   if (IsOffline || target.url.empty()) co_return std::nullopt;
   std::string error;
   for (int i = 0; i < retry; ++i) {
-    const std::optional<std::string> content = ReadFile(path);
-    if (!content) {
-      error = "can't read " + path;
-      break;
+    HttpAnswer answer{.failure = HttpFailure::BadAddress, .error = "can't read " + path};
+    if (const auto content = ReadFile(path)) {
+      HttpRequest request{.method = "POST", .url = target.url};
+      request.file = HttpFile{fieldName, fileName, *content};
+      if (m_serverToken) request.headers = {{"authorization", "Bearer " + *m_serverToken}};
+      answer = co_await Http::Send(request);
     }
-    HttpRequest request;
-    request.method = "POST";
-    request.url = target.url;
-    request.file = HttpFile{fieldName, fileName, *content};
-    if (m_serverToken) request.headers = {{"authorization", "Bearer " + *m_serverToken}};
-    const HttpAnswer answer = co_await Http::Send(request);
-    if (answer.IsOk()) co_return answer.body;
+    if (answer.IsOk()) co_return answer.body.size() > kEmptyAnswer ? answer.body : "";
     error = answer.error;
-    Log::Warning("[{0}]: {1} request is failed. Retry (left: {2}).\n error: {3}", target.url, target.name,
+    Log::Warning("[{0}]: {1} request is failed. Retry (left: {2}).\n error: {3}", target.url, name,
                  retry - i - 1, error);
   }
-  Log::Warning("[{0}]: {1} request is failed. Please check network.\n error: {2}", target.url, target.name,
-               error);
+  Log::Warning("[{0}]: {1} request is failed. Please check network.\n error: {2}", target.url, name, error);
   co_return std::nullopt;
+}
+
+bool detail::ReadAnswer(const std::optional<std::string>& text, void* respond, const TypeInfo& type) {
+  if (!text || text->empty()) return text.has_value();
+  if (&type == &TypeOf<StringRespond>())
+    static_cast<StringRespond*>(respond)->content = *text;
+  else
+    FromJson(*text, respond, type);
+  return true;
+}
+
+Task<int> ServerManager::ReadCode(Task<Text> text) {
+  const Text answer = co_await text;
+  CommonRespond respond;
+  try {
+    detail::ReadAnswer(answer, &respond, TypeOf<CommonRespond>());
+  } catch (const JsonError& error) {
+    Log::Warning("The server's answer can't be read: {0}", error.what());
+  }
+  co_return respond.code;
 }
 
 // Login and clock
 
-Task<ServerAnswer<LoginRespond>> ServerManager::Login(LoginRequest data) {
-  const ServerAnswer<LoginRespond> answer = co_await SendJsonAsync<LoginRespond>(std::move(data));
-  TakeLogin(answer);
-  co_return answer;
+Task<ServerAnswer<LoginRespond>> ServerManager::Login(const LoginRequest& data) {
+  return TakeLogin(SendJsonAsync<LoginRespond>(data));
+}
+Task<ServerAnswer<LoginRespond>> ServerManager::Login(const ThirdLoginRequest& data) {
+  return TakeLogin(SendJsonAsync<LoginRespond>(data));
 }
 
-Task<ServerAnswer<LoginRespond>> ServerManager::Login(ThirdLoginRequest data) {
-  const ServerAnswer<LoginRespond> answer = co_await SendJsonAsync<LoginRespond>(std::move(data));
-  TakeLogin(answer);
+Task<ServerAnswer<LoginRespond>> ServerManager::TakeLogin(ServerCall<LoginRespond> call) {
+  const ServerAnswer<LoginRespond> answer = co_await call;
+  if (answer.respond.code == ServerError::SUCCESS) {
+    m_isLogin = true;
+    m_serverToken = answer.respond.data.token;
+    SetClock(answer.respond.data.time_stamp);
+    UpdateHeartbeat();
+  }
   co_return answer;
-}
-
-void ServerManager::TakeLogin(const ServerAnswer<LoginRespond>& answer) {
-  if (answer.respond.code != ServerError::SUCCESS) return;
-  m_isLogin = true;
-  m_serverToken = answer.respond.data.token;
-  SetClock(answer.respond.data.time_stamp);
-  UpdateHeartbeat();
 }
 
 void ServerManager::OnLogout() {
@@ -173,8 +180,7 @@ void ServerManager::OnFrame() {
 Task<> ServerManager::UpdateHeartbeat() {
   m_heartbeatTimer = 0;
   const uint64_t step = ++m_lastHeartbeat;
-  const ServerAnswer<HeartbeatRespond> answer =
-      co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1);
+  const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1);
   // A late answer never turns the clock back.
   if (step <= m_heartbeatStep) co_return;
   m_heartbeatStep = step;
@@ -183,8 +189,7 @@ Task<> ServerManager::UpdateHeartbeat() {
 
 Task<> ServerManager::GetIP(int times) {
   for (; times >= 1; --times) {
-    const ServerAnswer<StringRespond> answer =
-        co_await SendJsonAsync<StringRespond>(GetIPRequest(), 3, false);
+    const auto answer = co_await SendJsonAsync<StringRespond>(GetIPRequest(), 3, false);
     DevicePublicIP = answer.respond.content;
     if (answer.success) co_return;
   }

@@ -1,10 +1,11 @@
-// The client of the game server. Requests are records of online/messages; the record's name picks the address
-// in the table ServerConfig:
+// The client of the game server. Requests and answers are records of online/messages:
 //
-//   const auto answer = co_await ServerManager::Instance().SendJsonAsync<LoginRespond>(request, 10);
+//   const LoginRequest request{.account = name};
+//   const auto answer = co_await ServerManager::Instance().SendJsonAsync<LoginRespond>(request);
 //   if (answer.success && answer.respond.code == ServerError::SUCCESS) ...
 //
-// After a login it keeps the server's clock.
+// The name of the request's record picks the address in the table ServerConfig. After a login the client
+// keeps the server's clock.
 #pragma once
 
 #include <functional>
@@ -14,20 +15,34 @@
 #include "core/TMonoSingleton.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Task.h"
-#include "online/messages/CommonMessages.h"
 
 namespace game {
 
 struct LoginRequest;
 struct LoginRespond;
-struct ServerConfig;
 struct ThirdLoginRequest;
 
-// success: an answer came. Whether it is a good one tells its code.
+// success: an answer came. Whether it is a good one tells its code. Without one the record is empty.
 template <class TRespond>
 struct ServerAnswer {
   bool success = false;
   TRespond respond;
+};
+
+// A request under way, to be awaited. It goes on when nobody does.
+template <class TRespond>
+class ServerCall {
+ public:
+  using Text = std::optional<std::string>;  // none when no answer came
+  explicit ServerCall(Task<Text> text) : m_text(std::move(text)) {}
+
+  bool await_ready() const { return m_text.await_ready(); }
+  void await_suspend(std::coroutine_handle<> waiter) const { m_text.await_suspend(waiter); }
+  // Throws JsonError when the answer is no JSON.
+  ServerAnswer<TRespond> await_resume() const;
+
+ private:
+  Task<Text> m_text;
 };
 
 class ServerManager : public TMonoSingleton<ServerManager> {
@@ -44,84 +59,78 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   void InitSessionID();
   void Init();
   void SwitchServer(bool isUseTest) { m_isUseTestServer = isUseTest; }
+  // From now on this address stands for the servers of the table.
+  void UseAddress(std::string address) { m_address = std::move(address); }
   void Offline() { IsOffline = true; }
   void Online() { IsOffline = false; }
   const std::string& SessionID() const { return m_sessionID; }
   bool HasToken() const { return m_serverToken.has_value(); }
 
-  // Ends with a JsonError when the answer is no JSON.
   template <class TRespond, class TRequest>
-  Task<ServerAnswer<TRespond>> SendJsonAsync(TRequest data, int retry = kTries, bool sendToken = true) {
-    const std::optional<std::string> text =
-        co_await Send(Resolve(TypeOf<TRequest>().name), ToJson(data), retry, sendToken);
-    co_return Parse<TRespond>(text);
+  ServerCall<TRespond> SendJsonAsync(const TRequest& data, int retry = kTries, bool sendToken = true) {
+    const std::string& name = TypeOf<TRequest>().name;
+    return ServerCall<TRespond>(Send(name, Resolve(name), ToJson(data), retry, sendToken));
   }
   // To an address that isn't in the table; works before Init.
   template <class TRespond, class TRequest>
-  Task<ServerAnswer<TRespond>> SendJsonAsync(std::string url, std::string backupUrl, bool isCrypto,
-                                             TRequest data, int retry) {
-    const std::optional<std::string> text =
-        co_await Send(Target{TypeOf<TRequest>().name, std::move(url), std::move(backupUrl), "POST", isCrypto},
-                      ToJson(data), retry, true);
-    co_return Parse<TRespond>(text);
+  ServerCall<TRespond> SendJsonAsync(std::string url, std::string backupUrl, bool isCrypto,
+                                     const TRequest& data, int retry) {
+    const Target target{std::move(url), std::move(backupUrl), "POST", isCrypto};
+    return ServerCall<TRespond>(Send(TypeOf<TRequest>().name, target, ToJson(data), retry, true));
   }
   // Calls back only when an answer came.
   template <class TRespond, class TRequest>
-  void SendNetMessage(TRequest data, std::function<void(const TRespond&)> respondCallback) {
-    SendAndTell<TRespond>(std::move(data), std::move(respondCallback));
+  void SendNetMessage(const TRequest& data, std::function<void(const TRespond&)> respondCallback) {
+    CallBack(SendJsonAsync<TRespond>(data), std::move(respondCallback));
+  }
+  // For requests of which only the answer's code counts. 0 without an answer that can be read.
+  template <class TRequest>
+  Task<int> SendForCode(const TRequest& data, int retry = kTries) {
+    const std::string& name = TypeOf<TRequest>().name;
+    return ReadCode(Send(name, Resolve(name), ToJson(data), retry, true));
   }
   // Sends a file, such as an UploadArchiveRequest.
   template <class TRespond, class TRequest>
-  Task<ServerAnswer<TRespond>> SendFileAsync(TRequest data, int retry) {
-    const std::optional<std::string> text = co_await SendFile(
-        Resolve(TypeOf<TRequest>().name), TRequest::FieldName, TRequest::FileName, data.filePath, retry);
-    co_return Parse<TRespond>(text);
+  ServerCall<TRespond> SendFileAsync(const TRequest& data, int retry) {
+    const std::string& name = TypeOf<TRequest>().name;
+    return ServerCall<TRespond>(
+        SendFile(name, Resolve(name), TRequest::FieldName, TRequest::FileName, data.filePath, retry));
   }
 
-  Task<ServerAnswer<LoginRespond>> Login(LoginRequest data);
-  Task<ServerAnswer<LoginRespond>> Login(ThirdLoginRequest data);
+  Task<ServerAnswer<LoginRespond>> Login(const LoginRequest& data);
+  Task<ServerAnswer<LoginRespond>> Login(const ThirdLoginRequest& data);
   void RequestServerStatus(std::function<void(bool isOpen)> callback);
 
   void OnFrame() override;
 
  private:
+  using Text = std::optional<std::string>;
   // Where a request goes.
   struct Target {
-    std::string name;  // of the request
-    std::string url;   // empty when the table doesn't have it
+    std::string url;  // empty when the table doesn't have it
     std::string backupUrl;
     std::string method;
     bool isCrypto = false;
   };
   Target Resolve(const std::string& requestName) const;
-  // The answer's text, deciphered; none when no try got one.
-  Task<std::optional<std::string>> Send(Target target, std::string json, int retry, bool sendToken);
-  Task<std::optional<std::string>> SendFile(Target target, std::string fieldName, std::string fileName,
-                                            std::string path, int retry);
-
+  // The answer's text, deciphered.
+  Task<Text> Send(std::string name, Target target, std::string json, int retry, bool sendToken);
+  Task<Text> SendFile(std::string name, Target target, std::string fieldName, std::string fileName,
+                      std::string path, int retry);
+  static Task<int> ReadCode(Task<Text> text);
   template <class TRespond>
-  static ServerAnswer<TRespond> Parse(const std::optional<std::string>& text) {
-    ServerAnswer<TRespond> answer{text.has_value(), {}};
-    constexpr size_t kShortest = 3;
-    if (!text || text->size() < kShortest) return answer;
-    if constexpr (std::is_same_v<TRespond, StringRespond>)
-      answer.respond.content = *text;
-    else
-      FromJson(*text, answer.respond);
-    return answer;
-  }
-  template <class TRespond, class TRequest>
-  Task<> SendAndTell(TRequest data, std::function<void(const TRespond&)> callback) {
-    const ServerAnswer<TRespond> answer = co_await SendJsonAsync<TRespond>(std::move(data));
+  static Task<> CallBack(ServerCall<TRespond> call, std::function<void(const TRespond&)> callback) {
+    const ServerAnswer<TRespond> answer = co_await call;
     if (answer.success && callback) callback(answer.respond);
   }
 
-  void TakeLogin(const ServerAnswer<LoginRespond>& answer);
+  Task<ServerAnswer<LoginRespond>> TakeLogin(ServerCall<LoginRespond> call);
   void SetClock(int64_t timestamp);
   Task<> UpdateHeartbeat();
   Task<> GetIP(int times);
   void OnLogout();
 
+  std::string m_address;
   std::optional<std::string> m_serverToken;  // empty after a logout
   std::string m_sessionID;
   bool m_isLogin = false;
@@ -134,5 +143,17 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   float m_heartBeatInterval = 30;
   bool m_isUseTestServer = false;
 };
+
+namespace detail {
+// An answer's text as a record. False without one.
+bool ReadAnswer(const std::optional<std::string>& text, void* respond, const TypeInfo& type);
+}  // namespace detail
+
+template <class TRespond>
+ServerAnswer<TRespond> ServerCall<TRespond>::await_resume() const {
+  ServerAnswer<TRespond> answer;
+  answer.success = detail::ReadAnswer(m_text.Result(), &answer.respond, TypeOf<TRespond>());
+  return answer;
+}
 
 }  // namespace game

@@ -1,8 +1,10 @@
 #include "engine/net/Crypto.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 
 #include <cctype>
+#include <stdexcept>
 
 namespace engine {
 
@@ -67,6 +69,16 @@ std::optional<std::string> FromBase64(std::string_view text) {
   if (length != static_cast<int>(bytes.size())) return {};
   bytes.resize(bytes.size() - padding);
   return bytes;
+}
+
+std::string NewGuid() {
+  std::array<unsigned char, 32> digits;
+  if (RAND_bytes(digits.data(), digits.size()) != 1) throw std::runtime_error("the system gives no chance");
+  std::string text = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";  // version 4 of the standard form
+  size_t next = 0;
+  for (char& c : text)
+    if (c == 'x') c = "0123456789abcdef"[digits[next++] & 15];
+  return text;
 }
 
 std::string EncodeUrl(std::string_view text) {

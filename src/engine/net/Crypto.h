@@ -19,6 +19,9 @@ std::string ToBase64(std::string_view bytes);
 // None when the text isn't Base64.
 std::optional<std::string> FromBase64(std::string_view text);
 
+// By chance, and never the same twice: "3f2b6c1e-90ab-4d5e-8c71-...", in lower case.
+std::string NewGuid();
+
 // Makes a text safe as a part of a URL: all but letters, digits and "-_.~" become %XX.
 std::string EncodeUrl(std::string_view text);
 

@@ -1,0 +1,288 @@
+#include "gameserver/service/GameService.h"
+
+#include <ctime>
+
+#include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/net/Crypto.h"
+#include "online/ServerError.h"
+
+namespace game {
+
+namespace {
+
+// Mails that every new player finds, in the built-in resource "Server/WelcomeMails".
+class WelcomeMails : public DataAsset {
+ public:
+  std::vector<EmailGetResponse::Data> mails;
+  FIELDS(WelcomeMails, mails)
+};
+REGISTER_ASSET(WelcomeMails)
+
+std::vector<EmailGetResponse::Data> LoadWelcome() {
+  const auto asset = Assets::LoadBuiltIn<WelcomeMails>("Server/WelcomeMails");
+  return asset ? asset->mails : std::vector<EmailGetResponse::Data>();
+}
+
+bool IsDone(const EmailGetResponse::Data& mail) {
+  return mail.status == 2 || (mail.status == 1 && mail.item_list.empty());
+}
+
+CommonRespond Code(int code) { return {.code = code}; }
+
+}  // namespace
+
+GameService::GameService(std::string folder)
+    : m_keys(*ServerKeys::Load()), m_welcome(LoadWelcome()), m_players(std::move(folder)) {
+  Add(&GameService::Register, false);
+  Add(&GameService::Login, false);
+  Add(&GameService::ThirdLogin, false);
+  Add(&GameService::GetStatus, false);
+  Add(&GameService::GetVersion, false);
+  Add(&GameService::Bind, true);
+  Add(&GameService::GetBindings, true);
+  Add(&GameService::SetNickname, true);
+  Add(&GameService::SetAvatar, true);
+  Add(&GameService::SetProfile, true);
+  Add(&GameService::SetFlag, true);
+  Add(&GameService::CheckName, true);
+  Add(&GameService::DeleteAccount, true);
+  Add(&GameService::Beat, true);
+  Add(&GameService::GetMails, true);
+  Add(&GameService::ReadMail, true);
+  Add(&GameService::ClaimMail, true);
+  Add(&GameService::ClaimMails, true);
+  Add(&GameService::DeleteMail, true);
+  Add(&GameService::DeleteReadMails, true);
+}
+
+template <class TRequest, class TRespond>
+void GameService::Add(TRespond (GameService::*answer)(const TRequest&), bool needsLogin) {
+  m_handlers[TypeOf<TRequest>().name] = [=, this](const std::string& json) {
+    if (needsLogin && !m_caller) return ToJson(Code(ServerError::TOKEN_ERROR_OR_EXCEED));
+    TRequest request;
+    if (!json.empty()) FromJson(json, request);
+    return ToJson((this->*answer)(request));
+  };
+}
+
+std::string GameService::Answer(const std::string& request, const std::string& json, std::string_view token) {
+  const std::lock_guard lock(m_mutex);
+  const auto handler = m_handlers.find(request);
+  if (handler == m_handlers.end()) {
+    Log::Warning("The server has no answer to {0} yet.", request);
+    return ToJson(Code(ServerError::SERVER_NOT_EXIST));
+  }
+  const std::string digest = Md5(token);
+  m_caller = m_players.FindIf([&](const PlayerFile& player) { return player.tokenDigest == digest; });
+  return handler->second(json);
+}
+
+int64_t GameService::Now() const { return std::time(nullptr) + clockShift; }
+
+CommonRespond GameService::Save() {
+  m_players.Save(*m_caller);
+  return Code(ServerError::SUCCESS);
+}
+
+// Accounts
+
+RegisterRespond GameService::Register(const RegisterRequest& request) {
+  if (request.account.empty() || request.password.empty()) return {.code = ServerError::USERNAME_PWD_REQUIRE};
+  if (m_players.FindIf([&](const PlayerFile& player) { return player.account == request.account; }))
+    return {.code = ServerError::USERNAME_EXISTED};
+  PlayerFile& player = m_players.Add();
+  player.account = request.account;
+  player.passwordDigest = Md5(request.account + request.password);
+  player.nick_name = request.nick_name;
+  player.avatar = request.avatar;
+  for (const auto& mail : m_welcome) Deliver(player, mail);
+  m_players.Save(player);
+  return {.code = ServerError::SUCCESS, .data = {.uid = player.uid}};
+}
+
+LoginRespond GameService::Login(const LoginRequest& request) {
+  PlayerFile* player =
+      m_players.FindIf([&](const PlayerFile& player) { return player.account == request.account; });
+  if (!player) return {.code = ServerError::USERNAME_ERROR};
+  if (player->passwordDigest != Md5(request.account + request.password))
+    return {.code = ServerError::USER_PASSWORD_ERROR};
+  return LogIn(*player);
+}
+
+LoginRespond GameService::ThirdLogin(const ThirdLoginRequest& request) {
+  PlayerFile* player = m_players.FindIf([&](const PlayerFile& player) {
+    return std::any_of(player.bindings.begin(), player.bindings.end(), [&](const auto& binding) {
+      return binding.account_type == request.account_type && binding.third_token == request.third_token;
+    });
+  });
+  return player ? LogIn(*player) : LoginRespond{.code = ServerError::DORV_ACCOUNT_UNBINDED};
+}
+
+// Ends the login of any other device.
+LoginRespond GameService::LogIn(PlayerFile& player) {
+  LoginRespond respond{.code = ServerError::SUCCESS};
+  LoginData& data = respond.data;
+  data.token = NewGuid();
+  player.tokenDigest = Md5(data.token);
+  m_players.Save(player);
+  data.uid = player.uid;
+  data.new_mail_num = static_cast<int>(std::count_if(player.mails.begin(), player.mails.end(),
+                                                     [](const auto& mail) { return mail.status == 0; }));
+  data.nick_name = player.nick_name;
+  data.avatar = player.avatar;
+  data.flag = player.flag;
+  data.time_stamp = Now();
+  data.in_black_list = player.in_black_list;
+  return respond;
+}
+
+CommonRespond GameService::Bind(const BindRequest& request) {
+  if (request.uid != m_caller->uid || request.third_token.empty())
+    return Code(ServerError::DORV_INVALID_PARAMETER);
+  const auto isSameType = [&](const auto& binding) { return binding.account_type == request.account_type; };
+  const auto isSame = [&](const auto& binding) {
+    return isSameType(binding) && binding.third_token == request.third_token;
+  };
+  if (m_players.FindIf([&](const PlayerFile& player) {
+        return std::any_of(player.bindings.begin(), player.bindings.end(), isSame);
+      }))
+    return Code(ServerError::DORV_TOKEN_ALREADY_BINDED);
+  auto& bindings = m_caller->bindings;
+  if (std::any_of(bindings.begin(), bindings.end(), isSameType))
+    return Code(ServerError::DORV_ACCOUNT_TYPE_ALREADY_BINDED);
+  bindings.push_back({request.account_type, request.third_token});
+  return Save();
+}
+
+UpdateBindInfoRespond GameService::GetBindings(const UpdateBindInfoRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_caller->bindings};
+}
+
+bool GameService::IsTaken(const std::string& nickname) {
+  return m_players.FindIf(
+      [&](const PlayerFile& player) { return &player != m_caller && player.nick_name == nickname; });
+}
+
+CommonRespond GameService::SetNickname(const ModifyNicknameRequest& request) {
+  if (IsTaken(request.nick_name)) return Code(ServerError::NICKNAME_EXISTED);
+  m_caller->nick_name = request.nick_name;
+  return Save();
+}
+
+CommonRespond GameService::SetAvatar(const ModifyAvatarRequest& request) {
+  m_caller->avatar = request.avatar;
+  return Save();
+}
+
+CommonRespond GameService::SetProfile(const ModifyAvatarAndNickname& request) {
+  if (IsTaken(request.nick_name)) return Code(ServerError::NICKNAME_EXISTED);
+  m_caller->avatar = request.avatar;
+  m_caller->nick_name = request.nick_name;
+  return Save();
+}
+
+CommonRespond GameService::SetFlag(const ModifgFlagAndAccountRequest& request) {
+  if (IsTaken(request.nick_name)) return Code(ServerError::NICKNAME_EXISTED);
+  m_caller->avatar = request.avatar;
+  m_caller->flag = request.flag;
+  m_caller->nick_name = request.nick_name;
+  return Save();
+}
+
+// The service that checks names has codes of its own; it finds nothing wrong with any.
+ChangeNameRespond GameService::CheckName(const ChangeNameRequest& request) {
+  constexpr int kAccepted = 0, kBadRequest = -400;
+  const bool isSigned =
+      request.app_key == m_keys.NameCheckKey && request.sign == m_keys.GenerateSign(request);
+  return {.code = isSigned ? kAccepted : kBadRequest};
+}
+
+CommonRespond GameService::DeleteAccount(const DeleteAccountRequest&) {
+  *m_caller = {.uid = m_caller->uid};  // nobody gets this uid again
+  return Save();
+}
+
+// Start-up
+
+HeartbeatRespond GameService::Beat(const HeartbeatRequest&) {
+  return {.code = ServerError::SUCCESS, .data = {.utc_second = Now()}};
+}
+
+ServerStatusRespond GameService::GetStatus(const ServerStatusRequest&) {
+  return {.code = ServerError::SUCCESS, .data = 1};
+}
+
+// There is never anything newer than what the game has.
+GetLatestVersionRespond GameService::GetVersion(const GetLatestVersionRequest& request) {
+  return {.code = ServerError::SUCCESS, .data = {.hot_app_version = request.app_version}};
+}
+
+// Mails
+
+void GameService::SendMail(int uid, EmailGetResponse::Data mail) {
+  const std::lock_guard lock(m_mutex);
+  PlayerFile* player = m_players.Find(uid);
+  if (!player) return;
+  Deliver(*player, std::move(mail));
+  m_players.Save(*player);
+}
+
+void GameService::Deliver(PlayerFile& player, EmailGetResponse::Data mail) {
+  constexpr int64_t kKept = 30ll * 24 * 3600 * 1000;
+  mail.id = player.mails.empty() ? 1 : player.mails.back().id + 1;
+  mail.send_time = Now() * 1000;
+  mail.expire_time = mail.send_time + kKept;
+  player.mails.push_back(std::move(mail));
+}
+
+EmailGetResponse GameService::GetMails(const EmailGetRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_caller->mails};
+}
+
+EmailGetResponse::Data* GameService::FindMail(int id) {
+  for (auto& mail : m_caller->mails)
+    if (mail.id == id) return &mail;
+  return nullptr;
+}
+
+CommonRespond GameService::ReadMail(const EmailReadRequest& request) {
+  EmailGetResponse::Data* mail = FindMail(request.id);
+  if (!mail) return Code(ServerError::DORV_MAIL_INVALID);
+  mail->status = std::max(mail->status, 1);
+  return Save();
+}
+
+CommonRespond GameService::ClaimMail(const EmailAttachRequest& request) {
+  EmailGetResponse::Data* mail = FindMail(request.id);
+  if (!mail) return Code(ServerError::DORV_MAIL_INVALID);
+  if (mail->status == 2) return Code(ServerError::DORV_MAIL_ATTACHED);
+  mail->status = 2;
+  return Save();
+}
+
+EmailPatchAttachRespon GameService::ClaimMails(const EmailPatchAttachRequest& request) {
+  EmailPatchAttachRespon respond{.code = ServerError::SUCCESS};
+  for (const int id : request.id_list) {
+    EmailGetResponse::Data* mail = FindMail(id);
+    if (!mail || mail->status == 2) continue;
+    mail->status = 2;
+    respond.data.valid_id_list.push_back(id);
+  }
+  Save();
+  return respond;
+}
+
+CommonRespond GameService::DeleteMail(const EmailDeleteRequest& request) {
+  const auto isIt = [&](const auto& mail) { return mail.id == request.id; };
+  if (std::erase_if(m_caller->mails, isIt) == 0) return Code(ServerError::DORV_MAIL_INVALID);
+  return Save();
+}
+
+CommonRespond GameService::DeleteReadMails(const EmailPatchDeleteRequest&) {
+  std::erase_if(m_caller->mails, IsDone);
+  return Save();
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+// What the stand-in for the game server answers: accounts, logins, profiles, mails, and what the game asks
+// when it starts. To answer one more request, write its Answer and name it in the constructor.
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "gameserver/service/PlayerFile.h"
+#include "online/ServerKeys.h"
+
+namespace game {
+
+class GameService {
+ public:
+  // Main thread. It keeps the players' files in the folder.
+  explicit GameService(std::string folder);
+
+  // The answer to a request's record, both as JSON. Any thread.
+  std::string Answer(const std::string& request, const std::string& json, std::string_view token);
+
+  // Its id and its times are filled in.
+  void SendMail(int uid, EmailGetResponse::Data mail);
+
+  std::atomic<int> clockShift = 0;  // seconds that its clock is ahead, for tests
+
+ private:
+  using Handler = std::function<std::string(const std::string& json)>;
+  template <class TRequest, class TRespond>
+  void Add(TRespond (GameService::*answer)(const TRequest&), bool needsLogin);
+  int64_t Now() const;
+  CommonRespond Save();
+  void Deliver(PlayerFile& player, EmailGetResponse::Data mail);
+  EmailGetResponse::Data* FindMail(int id);
+  LoginRespond LogIn(PlayerFile& player);
+  bool IsTaken(const std::string& nickname);
+
+  RegisterRespond Register(const RegisterRequest& request);
+  LoginRespond Login(const LoginRequest& request);
+  LoginRespond ThirdLogin(const ThirdLoginRequest& request);
+  CommonRespond Bind(const BindRequest& request);
+  UpdateBindInfoRespond GetBindings(const UpdateBindInfoRequest& request);
+  CommonRespond SetNickname(const ModifyNicknameRequest& request);
+  CommonRespond SetAvatar(const ModifyAvatarRequest& request);
+  CommonRespond SetProfile(const ModifyAvatarAndNickname& request);
+  CommonRespond SetFlag(const ModifgFlagAndAccountRequest& request);
+  ChangeNameRespond CheckName(const ChangeNameRequest& request);
+  CommonRespond DeleteAccount(const DeleteAccountRequest& request);
+
+  HeartbeatRespond Beat(const HeartbeatRequest& request);
+  ServerStatusRespond GetStatus(const ServerStatusRequest& request);
+  GetLatestVersionRespond GetVersion(const GetLatestVersionRequest& request);
+
+  EmailGetResponse GetMails(const EmailGetRequest& request);
+  CommonRespond ReadMail(const EmailReadRequest& request);
+  CommonRespond ClaimMail(const EmailAttachRequest& request);
+  EmailPatchAttachRespon ClaimMails(const EmailPatchAttachRequest& request);
+  CommonRespond DeleteMail(const EmailDeleteRequest& request);
+  CommonRespond DeleteReadMails(const EmailPatchDeleteRequest& request);
+
+  const ServerKeys m_keys;
+  const std::vector<EmailGetResponse::Data> m_welcome;
+  std::unordered_map<std::string, Handler> m_handlers;
+  std::mutex m_mutex;  // guards what follows
+  PlayerFiles m_players;
+  PlayerFile* m_caller = nullptr;  // who is logged in with the request's token
+};
+
+}  // namespace game
