@@ -191,29 +191,23 @@ class Animator::Run {
 
   void FollowTransitions() {
     for (size_t i = 0; i < m_layers.size(); ++i) {
-      Layer& layer = m_layers[i];
+      const Layer& layer = m_layers[i];
       if (layer.next.state || !layer.current.entered) continue;
-      const AnimatorPlan::Layer& plan = m_plan->layers[i];
-      const auto* transition = FirstThatHolds(plan.fromAny, layer.current, &plan.states[0]);
-      if (!transition) transition = FirstThatHolds(layer.current.state->transitions, layer.current, nullptr);
-      if (!transition) continue;
-      for (const auto& condition : transition->conditions)
+      const auto& transitions = layer.current.state->transitions;
+      const auto found = std::find_if(transitions.begin(), transitions.end(), [&](const auto& transition) {
+        return Holds(transition, layer.current);
+      });
+      if (found == transitions.end()) continue;
+      for (const auto& condition : found->conditions)
         if (m_plan->parameters[condition.parameter].isTrigger) m_values[condition.parameter] = 0;
-      CrossFade(plan.states[transition->to], static_cast<int>(i), transition->duration, transition->offset);
+      CrossFade(m_plan->layers[i].states[found->to], static_cast<int>(i), found->duration, found->offset);
     }
   }
 
-  // states: those of the layer, when a transition to the current state doesn't count.
-  const AnimatorPlan::Transition* FirstThatHolds(const std::vector<AnimatorPlan::Transition>& transitions,
-                                                 const Playing& current, const State* states) const {
-    for (const auto& transition : transitions) {
-      if (states && current.state == states + transition.to) continue;
-      if (transition.exitTime && current.time < *transition.exitTime) continue;
-      if (std::all_of(transition.conditions.begin(), transition.conditions.end(),
-                      [&](const auto& condition) { return condition.Holds(m_values[condition.parameter]); }))
-        return &transition;
-    }
-    return nullptr;
+  bool Holds(const AnimatorPlan::Transition& transition, const Playing& current) const {
+    if (transition.exitTime && current.time < *transition.exitTime) return false;
+    return std::all_of(transition.conditions.begin(), transition.conditions.end(),
+                       [&](const auto& condition) { return condition.Holds(m_values[condition.parameter]); });
   }
 
   // Callbacks may play further states, whose callbacks then follow. Two that play each other go on next

@@ -33,8 +33,14 @@ void AnimatorPlan::AddLayer(const std::string& name, const AnimatorLayer& source
     added.offsetParameter = FindParameter(state.offsetParameter);
     SetClip(added, overrides);
   }
-  for (State& state : layer.states) AddTransitions(layer, state.source->transitions, state.transitions);
-  AddTransitions(layer, source.fromAny, layer.fromAny);
+  std::vector<Transition> fromAny;
+  AddTransitions(layer, source.fromAny, fromAny);
+  for (size_t i = 0; i < layer.states.size(); ++i) {
+    State& state = layer.states[i];
+    std::copy_if(fromAny.begin(), fromAny.end(), std::back_inserter(state.transitions),
+                 [i](const Transition& transition) { return transition.to != i; });
+    AddTransitions(layer, state.source->transitions, state.transitions);
+  }
   if (source.start.empty()) return;
   const State* start = layer.Find(source.start);
   if (!start) return Complain("the start state " + source.start + " is unknown");

@@ -43,7 +43,6 @@ class AnimatorPlan {
     std::string name;
     size_t start = 0;
     std::vector<State> states;
-    std::vector<Transition> fromAny;
     const State* Find(std::string_view name) const;
   };
   static constexpr int kNone = -1;

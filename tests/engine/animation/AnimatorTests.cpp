@@ -40,13 +40,14 @@ REGISTER_VARIANT(StateCallback, Relay)
 // A trap's blade: it waits, hesitates, strikes and goes back.
 constexpr const char* kTrap = R"(
 numbers: {Speed: 1}
-triggers: [Attack]
+triggers: [Attack, Alarm]
 clips:
   Rise: {channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 0, 0], [0.5, 0, 1, 0]]}]}
   Sink: {channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 1, 0], [1, 0, 0, 0]]}]}
   Hum: {loop: true, channels: [{node: Blade, property: position, ease: Linear, keys: [[0, 0, 0, 0], [1, 0, 0.2, 0]]}]}
 layers:
   Base:
+    fromAny: [{to: Hum, when: Alarm}]
     states:
       Wait: {transitions: [{to: Delay, when: Attack}], callbacks: [Relay]}
       Delay: {transitions: [{to: Strike, exitTime: 0.2}], callbacks: [Relay]}
@@ -123,6 +124,9 @@ TEST(Animator, TriggersWaitForTheirTransition) {
   trap.animator.ResetTrigger("Attack");
   host.Run(0.1);
   EXPECT_TRUE(trap.animator.IsPlaying("Wait"));
+  trap.animator.SetTrigger("Alarm");  // leads there from any state
+  host.Step();
+  EXPECT_TRUE(trap.animator.IsPlaying("Hum"));
 }
 
 TEST(Animator, SkippedStatesAreLeftToo) {
