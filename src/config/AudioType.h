@@ -12,4 +12,7 @@ enum class AudioType {
 };
 const EnumInfo& EnumInfoOf(AudioType*);
 
+// The address of the sound's clip; empty when there is no such sound.
+std::string ClipAddressOf(AudioType sound);
+
 }  // namespace game

@@ -11,6 +11,7 @@ namespace game {
 class LevelManager : public TMonoSingleton<LevelManager> {
  public:
   LevelMode CurrentLevelMode = LevelMode::Easy;
+  bool IsInGame = false;  // from a level's beginning until it is cleared away
 
   // First and last level ids of the current season.
   static std::vector<Int2> GetLevelIDRange();

@@ -1,0 +1,254 @@
+#include "fx/sound/AudioManager.h"
+
+#include "core/GlobalInfos.h"
+#include "core/TimeManager.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "fx/ValueTween.h"
+#include "level/LevelManager.h"
+#include "startup/assets/AssetsManager.h"
+
+namespace game {
+
+REGISTER_CLASS(AudioManager)
+
+namespace {
+constexpr const char* kMusic = "BGM";
+}
+
+// What the settings say of the interface comes from their view model, which also tells of every change.
+void AudioManager::OnStart() {
+  SetGlobalVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_MasterVolume));
+  SetBgmVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_BGMVolume));
+  SetSfxVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_GameEffectVolume));
+}
+
+void AudioManager::SetVolume(AudioLevel level, float volume) {
+  m_volumeList[static_cast<size_t>(level)] = volume;
+  for (const PlayingAudio& sound : m_playingSource)
+    if (level == AudioLevel::fake || level == sound->level) ChangeAudioVolume(sound, 1);
+}
+
+void AudioManager::ChangeAudioVolume(const PlayingAudio& sound, float factor) {
+  if (sound && sound->audioSource)
+    sound->audioSource->volume = GlobalVolume() * VolumeOf(sound->level) * factor;
+}
+
+PlayingAudio AudioManager::PlayAudio(AudioType audioType, AudioOptions options) {
+  const PlayingAudio sound =
+      options.name.empty() ? PlayUnnamed(audioType, options) : PlayNamed(audioType, options);
+  // Last, since whoever is told may play and stop sounds.
+  TellStart(sound);
+  return sound;
+}
+
+PlayingAudio AudioManager::PlayUnnamed(AudioType audioType, const AudioOptions& options) {
+  const auto isHeard = [name = ToText(audioType)](const PlayingAudio& sound) {
+    return sound->audioSource && sound->audioSource->clip && sound->audioSource->clip->Name() == name;
+  };
+  const auto heard = std::find_if(m_playingSource.begin(), m_playingSource.end(), isHeard);
+  if (!options.noMulty || heard == m_playingSource.end()) return Begin(audioType, options);
+  Restart(*heard);
+  return *heard;
+}
+
+PlayingAudio AudioManager::PlayNamed(AudioType audioType, const AudioOptions& options) {
+  const auto known = m_memory.find(options.name);
+  if (known == m_memory.end()) {
+    const PlayingAudio sound = Begin(audioType, options);
+    sound->playCallback = nullptr;
+    m_memory[options.name] = {audioType, sound};
+    return sound;
+  }
+
+  AudioDicObj& channel = known->second;
+  if (channel.audiotype != audioType) {
+    channel = {audioType, ChangeAudio(channel.sound, audioType, options, 1)};
+  } else if (options.overwrite && options.preAudio) {
+    channel.sound = ChangeAudio(channel.sound, audioType, options, 0.2f);
+  } else if (options.overwrite) {
+    Restart(channel.sound);
+  } else if (!options.volumeHold) {
+    ChangeAudioVolume(channel.sound, 1);
+    ++channel.count;
+    channel.sound->playCallback = options.playCallback;
+  }
+  return channel.sound;
+}
+
+// The new sound is there after a tenth of the time, while the old one fades for all of it.
+PlayingAudio AudioManager::ChangeAudio(const PlayingAudio& old, AudioType audioType,
+                                       const AudioOptions& options, float duration) {
+  const PlayingAudio next = Begin(audioType, options);
+  ChangeAudioVolume(next, 0);
+  if (options.holdTime) next->audioSource->SetPlayPosition(old->audioSource->PlayPosition());
+  const auto fade = [this, old, next](float progress) {
+    ChangeAudioVolume(next, std::min(10 * progress, 1.0f));
+    ChangeAudioVolume(old, 1 - progress);
+  };
+  ValueTween::To(
+      this, [] { return 0.0f; }, fade, 1, duration)
+      .SetIsUnscaleTime(true)
+      .OnCompleted([this, old] { End(old); });
+  return next;
+}
+
+PlayingAudio AudioManager::SoftPlayAudio(AudioType audioType, AudioOptions options) {
+  const PlayingAudio sound = PlayAudio(audioType, std::move(options));
+  ValueTween::To(
+      this, [] { return 0.0f; }, [this, sound](float rate) { ChangeAudioVolume(sound, rate); }, 1, 1);
+  return sound;
+}
+
+PlayingAudio AudioManager::LoadLevelBGM(AudioType bgmAudioType, bool holdTime) {
+  return PlayAudio(bgmAudioType, {.loop = true,
+                                  .audioLevel = AudioLevel::bgm,
+                                  .name = kMusic,
+                                  .overwrite = false,
+                                  .holdTime = holdTime});
+}
+
+PlayingAudio AudioManager::PlayAudioClip(std::shared_ptr<AudioClip> clip, bool loop, AudioLevel audioLevel) {
+  if (!clip) return nullptr;
+  const PlayingAudio sound = Add(TakeSource(), {.loop = loop, .audioLevel = audioLevel});
+  Start(sound, std::move(clip));
+  return sound;
+}
+
+PlayingAudio AudioManager::AddAudio(AudioType audioType, AudioSource& source, bool loop, AudioLevel level) {
+  for (const PlayingAudio& sound : std::vector(m_playingSource))
+    if (sound->audioSource == &source) End(sound);
+  const PlayingAudio sound = Add(source, {.loop = loop, .audioLevel = level});
+  sound->isLent = true;
+  Load(sound, audioType);
+  return sound;
+}
+
+void AudioManager::PlaySuspendAudio() {
+  PlayAudio(AudioType::ui_suspend_common, {.audioLevel = AudioLevel::ui});
+}
+void AudioManager::PlayClickCloseAudio() {
+  PlayAudio(AudioType::ui_click_close, {.audioLevel = AudioLevel::ui});
+}
+void AudioManager::PlayClickCommonAudio() {
+  PlayAudio(AudioType::ui_click_common, {.audioLevel = AudioLevel::ui});
+}
+
+PlayingAudio AudioManager::Begin(AudioType audioType, const AudioOptions& options) {
+  const PlayingAudio sound = Add(TakeSource(), options);
+  if (options.preAudio)
+    Start(sound, options.preAudio);
+  else
+    Load(sound, audioType);
+  return sound;
+}
+
+AudioSource& AudioManager::TakeSource() {
+  if (m_sourcePool.empty()) return Owner().Add<AudioSource>();
+  const Ref<AudioSource> source = m_sourcePool.back();
+  m_sourcePool.pop_back();
+  return *source;
+}
+
+PlayingAudio AudioManager::Add(AudioSource& source, const AudioOptions& options) {
+  source.loop = options.loop;
+  auto sound = std::make_shared<PlayingAudioSource>();
+  sound->audioSource = &source;
+  sound->level = options.audioLevel;
+  sound->playCallback = options.playCallback;
+  sound->isHighlight = options.isHighlight;
+  ChangeAudioVolume(sound, 1);
+  m_playingSource.push_back(sound);
+  return sound;
+}
+
+void AudioManager::Load(const PlayingAudio& sound, AudioType audioType) {
+  const std::string address = ClipAddressOf(audioType);
+  if (const auto clip = FindCachedAsset<AudioClip>(address))
+    Start(sound, clip);
+  else
+    StartWhenLoaded(this, sound, address);
+}
+
+Task<> AudioManager::StartWhenLoaded(Ref<AudioManager> self, PlayingAudio sound, std::string address) {
+  co_await AssetsManager::Instance().LoadAssetToCacheAsync_s<AudioClip>(address);
+  if (!self) co_return;
+  self->Start(sound, FindCachedAsset<AudioClip>(address));
+  TellStart(sound);
+}
+
+void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip) {
+  AudioSource* source = sound->audioSource;
+  if (!source || !clip) return End(sound);  // stopped meanwhile, or there is nothing to play
+  const float length = clip->Length();
+  source->clip = std::move(clip);
+  source->Play();
+  if (!source->loop) {
+    const auto end = [this, ending = std::weak_ptr(sound)](float) { End(ending.lock()); };
+    sound->timer = TimeManager::Instance().AddTimer(length, end, 1, true);
+  }
+  const bool isOverMusic = !LevelManager::Instance().IsInGame || sound->isHighlight;
+  if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
+}
+
+void AudioManager::TellStart(const PlayingAudio& sound) {
+  AudioSource* source = sound->audioSource;
+  if (!source || !source->clip || !sound->playCallback) return;
+  std::exchange(sound->playCallback, nullptr)(*source);
+}
+
+void AudioManager::Restart(const PlayingAudio& sound) {
+  if (sound->timer) sound->timer->ResetTimerTick();
+  sound->audioSource->SetPlayPosition(0);
+}
+
+void AudioManager::DeclineAudio(float length) {
+  m_singleTween.StopImmediately();
+  if (!m_memory.contains(kMusic)) return;
+  const auto lower = [this](float rate) {
+    const auto music = m_memory.find(kMusic);
+    if (music != m_memory.end()) ChangeAudioVolume(music->second.sound, rate);
+  };
+  m_singleTween = ValueTween::To(
+                      this, [] { return 0.5f; }, lower, 1, length, TweenMode::Custom)
+                      .SetCustomCurve("CoverBgm");
+}
+
+void AudioManager::StopAudio(const PlayingAudio& sound) {
+  if (sound) End(sound);
+}
+
+void AudioManager::StopAudio(const std::string& name) {
+  const auto channel = m_memory.find(name);
+  if (channel != m_memory.end() && --channel->second.count < 0) End(channel->second.sound);
+}
+
+void AudioManager::StopAllAudio() {
+  while (!m_playingSource.empty()) End(m_playingSource.back());
+}
+
+void AudioManager::PauseAudioByLevel(AudioLevel level) {
+  for (const PlayingAudio& sound : m_playingSource)
+    if (sound->audioSource && (level == AudioLevel::fake || level == sound->level))
+      sound->audioSource->Pause();
+}
+
+void AudioManager::ResumeAudioByLevel(AudioLevel level) {
+  for (const PlayingAudio& sound : m_playingSource)
+    if (sound->audioSource && (level == AudioLevel::fake || level == sound->level))
+      sound->audioSource->Play();
+}
+
+void AudioManager::End(PlayingAudio sound) {
+  if (sound->timer) TimeManager::Instance().DeleteTimer(std::exchange(sound->timer, nullptr));
+  if (AudioSource* source = sound->audioSource) {
+    source->Stop();
+    source->clip = nullptr;
+    if (!sound->isLent) m_sourcePool.push_back(source);
+  }
+  sound->audioSource = nullptr;
+  std::erase(m_playingSource, sound);
+  std::erase_if(m_memory, [&](const auto& channel) { return channel.second.sound == sound; });
+}
+
+}  // namespace game
