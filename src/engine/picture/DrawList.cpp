@@ -192,16 +192,32 @@ void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint
   EndFlat(renderer, FlatLook::Plain, firstIndex, firstVertex);
 }
 
-void DrawList::AddSprites(const Renderer& renderer, FlatLook look, const std::vector<Sprite>& sprites) {
+// Nearer to the eye by half its size, so that the ground doesn't cut what stands on it. It covers the same
+// part of the picture.
+DrawList::Sprite DrawList::Raised(Sprite sprite) const {
+  if (m_view.orthographic) {
+    sprite.position -= m_forward * (sprite.size / 2);
+    return sprite;
+  }
+  const float share = 1 - std::min(sprite.size / 2 / std::max(DistanceTo(sprite.position), 0.01f), 0.5f);
+  return {Lerp(m_view.eye, sprite.position, share), sprite.along * share, sprite.size * share, sprite.turn,
+          sprite.color};
+}
+
+void DrawList::AddSprites(const Renderer& renderer, FlatLook look, bool lying,
+                          const std::vector<Sprite>& sprites) {
   const uint32_t firstIndex = static_cast<uint32_t>(indices.size()),
                  firstVertex = static_cast<uint32_t>(vertices.size());
-  const Vec3 viewRight = m_view.rotation * Vec3::Right(), viewUp = m_view.rotation * Vec3::Up();
-  for (const Sprite& sprite : sprites) {
-    Vec3 up = viewUp * std::cos(sprite.turn) + viewRight * std::sin(sprite.turn);
-    const Vec3 way = ProjectOnPlane(sprite.along, m_forward);
+  const Quat facing = lying ? Quat::Euler(90, 0, 0) : m_view.rotation;
+  const Vec3 flatRight = facing * Vec3::Right(), flatUp = facing * Vec3::Up(),
+             into = facing * Vec3::Forward();
+  for (const Sprite& given : sprites) {
+    const Sprite sprite = lying ? given : Raised(given);
+    Vec3 up = flatUp * std::cos(sprite.turn) + flatRight * std::sin(sprite.turn);
+    const Vec3 way = ProjectOnPlane(sprite.along, into);
     const float stretch = way.Length();
     if (stretch > 0.01f * sprite.size) up = way / stretch;
-    const Vec3 right = Cross(up, m_forward) * (sprite.size / 2);
+    const Vec3 right = Cross(up, into) * (sprite.size / 2);
     up = up * ((sprite.size + stretch) / 2);
     const uint32_t color = PackColor(sprite.color);
     Quad({sprite.position - right - up, {0, 0}, color}, {sprite.position - right + up, {0, 1}, color},

@@ -90,14 +90,15 @@ class DrawList {
                 const Affine& place, float rounding, Color color, Color glow,
                 const std::shared_ptr<Texture>& texture);
   void AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop);
-  // Flat pictures turned towards the eye. They share one place in the order of half-transparent things.
+  // Flat pictures, turned towards the eye or lying on the ground. They share one place in the order of
+  // half-transparent things.
   struct Sprite {
     Vec3 position;
     Vec3 along;  // lengthens it this way
     float size, turn;
     Color color;
   };
-  void AddSprites(const Renderer& renderer, FlatLook look, const std::vector<Sprite>& sprites);
+  void AddSprites(const Renderer& renderer, FlatLook look, bool lying, const std::vector<Sprite>& sprites);
 
   std::vector<Shape> shapes;       // solid ones
   std::vector<Shape> clearShapes;  // half-transparent ones
@@ -111,6 +112,7 @@ class DrawList {
   void Quad(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c, const CanvasVertex& d);
   void EndFlat(const Renderer& renderer, FlatLook look, uint32_t firstIndex, uint32_t firstVertex);
   float DistanceTo(Vec3 point) const;
+  Sprite Raised(Sprite sprite) const;
   size_t PaintOf(const Renderer& renderer, size_t slot);
 
   View m_view;

@@ -197,7 +197,7 @@ void ParticleSystem::AddTo(DrawList& list) const {
   const FlatLook flat = look == ParticleLook::Spark  ? FlatLook::Spark
                         : look == ParticleLook::Ring ? FlatLook::Ring
                                                      : FlatLook::Soft;
-  list.AddSprites(*this, flat, sprites);
+  list.AddSprites(*this, flat, lying, sprites);
 }
 
 }  // namespace engine

@@ -60,9 +60,10 @@ class ParticleSystem : public Renderer {
   std::vector<Color> colors;  // each particle takes one of them, on top of the others
   bool inWorld = true;        // particles stay behind when the object moves
   ParticleLook look = ParticleLook::Soft;
+  bool lying = false;  // flat pictures lie on the ground instead of facing the camera
   FIELDS_EXTENDING(ParticleSystem, Renderer, duration, loop, playOnEnable, unscaled, delay, rate, bursts,
                    emitter, emitterSize, angle, life, speed, size, variation, endSize, gravity, drag, spin,
-                   stretch, startColor, endColor, colors, inWorld, look)
+                   stretch, startColor, endColor, colors, inWorld, look, lying)
 
   Bounds WorldBounds() const override;
   void AddTo(DrawList& list) const override;
