@@ -29,10 +29,13 @@ void ParticleEffect::OnCreate() {
 }
 
 void ParticleEffect::Play() {
+  if (IsPlaying()) {
+    for (ParticleSystem* particles : Owner().GetAllInChildren<ParticleSystem>(true)) {
+      particles->Stop(false);
+      particles->Play(false);
+    }
+  }
   EffectBase::Play();
-  if (!m_particles) return;
-  m_particles->Stop();
-  m_particles->Play();
 }
 
 void ParticleEffect::ChangeShapeScale(Vec3 scale) {
