@@ -34,7 +34,8 @@ function(folder_objects target name)
   target_sources(${target} PRIVATE $<TARGET_OBJECTS:${object_library}>)
 endfunction()
 
-# Links a program from the objects of every folder, but for those that are FOR_TESTS.
+# Links a program from the objects of every folder, but for those that are FOR_TESTS. Their libraries are linked too, but
+# not offered to its sources: a program that includes few headers is compiled less often.
 function(link_folders target)
   get_property(names GLOBAL PROPERTY folders)
   get_property(libraries GLOBAL PROPERTY folder_libraries)
@@ -42,6 +43,12 @@ function(link_folders target)
   foreach(name ${names})
     folder_objects(${target} ${name})
   endforeach()
+  if(NOT TARGET folder_libraries)
+    add_library(folder_libraries INTERFACE)
+    foreach(library ${libraries})
+      target_link_libraries(folder_libraries INTERFACE $<LINK_ONLY:${library}>)
+    endforeach()
+  endif()
   target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR}/src)
-  target_link_libraries(${target} PRIVATE ${libraries})
+  target_link_libraries(${target} PRIVATE folder_libraries)
 endfunction()
