@@ -118,6 +118,7 @@ void IUIView::CloseSelf() { UIManager::CloseView(this); }
 // Operations of an open view
 
 void IUIView::Show() {
+  if (m_isClosed) return;  // somebody wants it back who hasn't heard of its end
   m_isActived = true;
   m_isHide = false;
   if (m_canvas)

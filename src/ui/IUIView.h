@@ -36,7 +36,7 @@ class IUIView : public Component {
   // When it has closed: lets go of what Init took.
   virtual void Clear() {}
 
-  // Without opening or closing it.
+  // Of an open view, without closing it.
   virtual void Show();
   virtual void Hide();
   // The player wants to go back.

@@ -19,6 +19,8 @@
 // Its .cpp file has REGISTER_CLASS(BuyCheckView), and others open it by
 //
 //   UIManager::OpenView(UIViewName::BuyCheckView, BuyCheckView::Params{.itemID = 5101});
+//
+// Values that its template sets are declared with FIELDS_EXTENDING(BuyCheckView, IUIView, ...).
 #pragma once
 
 #include "ui/IUIView.h"

@@ -6,6 +6,7 @@
 //
 // "open" also works in a program that hasn't been started up, for whoever wants to look at a template.
 #include "config/CfgManager.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
@@ -19,12 +20,13 @@ namespace game {
 
 namespace {
 
-bool IsSeen(const std::string& viewName) {
-  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i) {
-    const IUIView* view = UIManager::GetOpeningUI(i);
-    if (view->ViewName() == viewName && view->IsActived()) return true;
+// The newest of that name that can be seen.
+IUIView* FindSeen(const std::string& viewName) {
+  for (int i = UIManager::GetOpeningUIViewCount(); i-- > 0;) {
+    IUIView* view = UIManager::GetOpeningUI(i);
+    if (view->ViewName() == viewName && view->IsActived()) return view;
   }
-  return false;
+  return nullptr;
 }
 
 Task<> PrepareViews() {
@@ -36,26 +38,34 @@ Task<> PrepareViews() {
   UIManager::Init();
 }
 
+// Parts of views are opened on the canvas of the popups.
+void Open(const std::string& name) try {
+  const std::string path = UIViewRegistry::Instance().GetPath(name);
+  const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(path);
+  const IUIView* original = source ? source->Root().Get<IUIView>() : nullptr;
+  if (!original) throw ScriptError("'" + name + "' is no view");
+  const bool isPart = original->viewType == UIViewType::None;
+  UIManager::OpenView(name, {.parent = isPart ? &FindObject("PopupWndRoot")->GetTransform() : nullptr});
+} catch (const std::out_of_range& error) {
+  throw ScriptError(error.what());
+}
+
 Task<> OpenCommand(ScriptArguments arguments) {
   if (!FindComponent<I18NVM>()) co_await PrepareViews();
-  std::string problem;
-  try {
-    UIManager::OpenView(arguments.Text(0));
-  } catch (const std::out_of_range& error) {
-    problem = error.what();
-  }
-  if (!problem.empty()) throw ScriptError(problem);
+  Open(arguments.Text(0));
 }
 
 Task<> CloseCommand(ScriptArguments arguments) {
-  UIManager::CloseView(arguments.Text(0));
+  IUIView* view = FindSeen(arguments.Text(0));
+  if (!view) throw ScriptError("the view '" + arguments.Text(0) + "' isn't open");
+  view->CloseSelf();
   co_return;
 }
 
 Task<> WaitForViewCommand(ScriptArguments arguments) {
   const std::string name = arguments.Text(0);
   const float end = Time::UnscaledNow() + arguments.Number(1);
-  while (!IsSeen(name)) {
+  while (!FindSeen(name)) {
     if (Time::UnscaledNow() > end) throw ScriptError("the view '" + name + "' doesn't come");
     co_await NextFrame();
   }

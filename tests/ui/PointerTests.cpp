@@ -2,6 +2,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Picture.h"
 #include "tests/ui/ViewStage.h"
 #include "ui/LongPressTipView.h"
 #include "ui/PenetrateEvent.h"
@@ -99,4 +100,20 @@ TEST(LongPressTip, StandsWhereItIsAsked) {
   desk.Click({300, 300});
   desk.Run(0.3);
   EXPECT_FALSE(view->Owner().IsActive());
+}
+
+TEST(UIUtilities, GrayImagesLoseTheirColour) {
+  Desk desk;
+  Image& image = desk.Add<Image>(100);
+  image.SetColor({1, 0, 0, 1});
+  const auto middle = [&] {
+    desk.Step();
+    return Picture::Draw().At(960, 540);
+  };
+  EXPECT_EQ(middle().g, 0);
+  UIUtilities::SetImageGray(image, true);
+  EXPECT_NEAR(middle().g, 0.3f, 0.01f);
+  EXPECT_NEAR(middle().r, 0.3f, 0.01f);
+  UIUtilities::SetImageGray(image, false);
+  EXPECT_EQ(middle().g, 0);
 }

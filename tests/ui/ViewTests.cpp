@@ -373,3 +373,15 @@ TEST(PopupQueues, OpenOneAfterAnother) {
   EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
   EXPECT_FALSE(UIManager::FlushPopupWindowQueue("q").IsRunning());
 }
+
+TEST(Views, StayClosedWhenSomebodyShowsThemLate) {
+  Theatre stage;
+  stage.AddView("Menu", "Actor: {isUnique: true, viewType: CtrlViews}");
+  stage.AddView("Wheel", "Dancer: {isUnique: true, viewType: PopupWnd}");
+  const OpenedView menu = UIManager::OpenView("Menu");
+  UIManager::OpenView("Wheel", {.closed = {menu.Get(), &IUIView::Show}});
+  menu->Hide();
+  UIManager::ClearAllView();
+  stage.Run(0.3);  // the wheel is away now, and has asked for the menu
+  EXPECT_FALSE(menu->IsActived() || menu->Owner().IsActive());
+}
