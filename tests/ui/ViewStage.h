@@ -1,21 +1,18 @@
-// A clean world with the view manager, the game's texts, and a hand that clicks.
+// The view manager and the game's texts, with a hand that works them.
 #pragma once
 
 #include "engine/assets/Assets.h"
-#include "engine/input/Input.h"
-#include "engine/picture/Screen.h"
-#include "engine/testing/TestHost.h"
 #include "startup/assets/AssetsManager.h"
 #include "tests/data/GameTables.h"
+#include "tests/engine/interface/Hand.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
-struct ViewStage : TestHost {
+struct ViewStage : Hand {
   ViewStage() {
-    Screen::SetSize({1920, 1080});
     for (const char* registry : {"UIViewRegistry", "FontRegistry"})
       AssetsManager::Instance().GetAsset<DataAsset>(registry);
     UseGameTables();
@@ -28,21 +25,6 @@ struct ViewStage : TestHost {
     Assets::Write("Views/" + name, "class: ObjectTemplate\nUIRect: {size: [400, 200]}\n" + component);
   }
 
-  // Places count from the middle of the screen.
-  void Press(Vec2 place) {
-    Input::MovePointer(place + Vec2{960, 540});
-    Step();
-    Input::SetButton(0, true);
-    Step();
-  }
-  void Release() {
-    Input::SetButton(0, false);
-    Step();
-  }
-  void Click(Vec2 place) {
-    Press(place);
-    Release();
-  }
   void PressKey(Key key) {
     Input::SetKey(key, true);
     Step();

@@ -1,17 +1,14 @@
-// A screen of 1920 × 1080 with one canvas, and a hand that works it.
+// A canvas that fills the screen.
 #pragma once
 
-#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/PointerModule.h"
-#include "engine/picture/Screen.h"
-#include "engine/testing/TestHost.h"
+#include "tests/engine/interface/Hand.h"
 
 namespace engine {
 
-struct Stage : TestHost {
+struct Stage : Hand {
   Stage() {
-    Screen::SetSize({1920, 1080});
     module = &SceneObject::Create("Pointer").Add<PointerModule>();
     canvas = &AddCanvas("Canvas");
   }
@@ -31,25 +28,6 @@ struct Stage : TestHost {
     rect.SetSizeDelta(size);
     rect.SetAnchoredPosition(place);
     return object.Add<T>();
-  }
-
-  // Places count from the middle of the screen.
-  void MoveTo(Vec2 place) {
-    Input::MovePointer(place + Vec2{960, 540});
-    Step();
-  }
-  void Press(Vec2 place) {
-    MoveTo(place);
-    Input::SetButton(0, true);
-    Step();
-  }
-  void Release() {
-    Input::SetButton(0, false);
-    Step();
-  }
-  void Click(Vec2 place) {
-    Press(place);
-    Release();
   }
 
   PointerModule* module;
