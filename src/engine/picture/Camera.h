@@ -36,7 +36,7 @@ class Camera : public Component {
   float nearPlane = 0.1f, farPlane = 200;
 
   CameraClear clear = CameraClear::Sky;
-  Color background{0.35f, 0.6f, 0.85f, 1};
+  Color background{0.36f, 0.66f, 0.95f, 1};
   int layers = -1;  // bit n: objects of layer n are seen
   bool shadows = true;
   bool postProcessing = true;

@@ -165,7 +165,7 @@ Geometry Flat(Vec3 right, Vec3 up, Vec3 normal) {
 }  // namespace
 
 Geometry MakeGeometry(ShapeKind shape, bool fine) {
-  const int sides = fine ? 32 : 12;
+  const int sides = fine ? 40 : 12;
   switch (shape) {
     case ShapeKind::Ball:
       return Ball(sides, false);

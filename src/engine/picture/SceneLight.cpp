@@ -61,7 +61,7 @@ const Sun& TheSun(Quat& rotation) {
 
 }  // namespace
 
-Color HorizonOf(Color sky) { return Lerp(sky, {1, 0.97f, 0.9f, 1}, 0.7f); }
+Color HorizonOf(Color sky) { return Lerp(sky, {0.94f, 0.98f, 1, 1}, 0.75f); }
 
 SceneLight SceneLight::For(const Camera& camera) {
   SceneLight light;
@@ -116,8 +116,8 @@ DepthMap::DepthMap(bool compares) {
   glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, farthest);
   for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_BORDER);
-  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-    glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, compares ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
   if (compares) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   glGenFramebuffers(1, &frame);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -131,6 +131,11 @@ void DepthMap::Resize(int newResolution) {
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, resolution, resolution, 0, GL_DEPTH_COMPONENT,
                GL_FLOAT, nullptr);
+}
+
+void DepthMap::Blur() const {
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 DepthMap::~DepthMap() {

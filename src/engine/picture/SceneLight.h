@@ -16,6 +16,8 @@ struct DepthMap {
   DepthMap(const DepthMap&) = delete;
   DepthMap& operator=(const DepthMap&) = delete;
   void Resize(int newResolution);
+  // Fills the coarser copies, which shaders read for soft results.
+  void Blur() const;
 
   unsigned frame = 0, texture = 0;
   int resolution = 1;          // pixels on each side

@@ -98,7 +98,10 @@ void ScenePainter::Draw(const Camera& camera, unsigned frame, Int2 size) {
     if (m_light.shadowStrength > 0)
       DrawDepths(camera, m_light.sunRotation, kFinestShadow, QualitySettings::Get().shadowResolution,
                  m_sunMap);
-    if (m_light.cornersDarken) DrawDepths(camera, Quat::Euler(90, 0, 0), kSkyTexel, kMostSkyPixels, m_skyMap);
+    if (m_light.cornersDarken) {
+      DrawDepths(camera, Quat::Euler(90, 0, 0), kSkyTexel, kMostSkyPixels, m_skyMap);
+      m_skyMap.Blur();
+    }
   }
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
   glViewport(0, 0, size.x, size.y);

@@ -104,8 +104,8 @@ float Hidden() {
   float sum = 0;
   for (int i = 0; i < 4; ++i) {
     vec2 way = vec2(i < 2 ? 1 : -1, i % 2 * 2 - 1);
-    float above = (skyPlace.z - texture(heights, skyPlace.xy + way * skyStep * 0.7).r) * skyDepth;
-    sum += clamp(above / skyReach - 0.15, 0, 1);
+    float above = (skyPlace.z - textureLod(heights, skyPlace.xy + way * skyStep * 0.6, 1.0).r) * skyDepth / skyReach;
+    sum += clamp(above - 0.15, 0, 1) * clamp(1.3 - above * 0.15, 0.3, 1);  // what is high above hides less
   }
   return sum / 4;
 }
@@ -221,7 +221,10 @@ uniform vec3 zenith, horizon;
 in vec3 way;
 out vec4 result;
 void main() {
-  float height = abs(normalize(way).y);
+  // Below the horizon it stays pale for a while, since that may be seen beyond the end of the ground.
+  float height = normalize(way).y;
+  height = max(height, -height - 0.2);
+  height = max(height, 0);
   // Noise of less than a step hides the steps.
   float noise = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.0058)))) / 255;
   result = vec4(mix(horizon, zenith, 1 - exp(-height * 2.5)) + noise, 1);
