@@ -7,6 +7,10 @@ namespace engine {
 
 REGISTER_ASSET(Sprite)
 REGISTER_ASSET(SpriteAtlas)
+// Textures for shapes and materials are described like sprites.
+REGISTER_ASSET_MAKER(Texture, [](AssetSource& source) -> std::shared_ptr<Asset> {
+  return std::make_shared<Texture>(PaintSprite(source.As<SpriteLook>(), 0, 1));
+})
 
 Sprite::Sprite(std::shared_ptr<Texture> texture) : m_texture(std::move(texture)) {
   look.shape = SpriteShape::None;
@@ -29,6 +33,12 @@ float Sprite::Margin() const { return look.shadow > 0 ? std::ceil(look.shadow * 
 
 Sprite::Piece Sprite::Pixels(float pixelsPerUnit) const {
   return m_texture ? Piece{m_texture, {0, 0, 1, 1}, look.size} : Paint(pixelsPerUnit, false);
+}
+
+std::shared_ptr<Texture> Sprite::WholeTexture() const {
+  if (m_texture) return m_texture;
+  if (!m_whole) m_whole = std::make_shared<Texture>(PaintSprite(look, 0, 1));
+  return m_whole;
 }
 
 Sprite::Piece Sprite::Surroundings(float pixelsPerUnit) const {

@@ -74,12 +74,15 @@ class Sprite : public DataAsset {
   };
   // Its pixels, drawn for this many pixels a unit.
   Piece Pixels(float pixelsPerUnit) const;
+  // A texture of its own, for shapes in the world.
+  std::shared_ptr<Texture> WholeTexture() const;
   // Of its rectangle all that its shape leaves out, in white.
   Piece Surroundings(float pixelsPerUnit) const;
 
  private:
   std::shared_ptr<Texture> m_texture;
   Piece Paint(float pixelsPerUnit, bool inverse) const;
+  mutable std::shared_ptr<Texture> m_whole;
   mutable std::map<int, Piece> m_pieces;  // by pixels for 100 units; the surroundings below 0
 };
 

@@ -85,9 +85,16 @@ void FramePainter::DrawFrame() {
     return aFirst != bFirst ? aFirst : a->depth < b->depth;
   });
 
+  const auto clear = [](unsigned frame) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  };
   bool screenDrawn = false;
   for (const Camera* base : bases) {
     const Surface& surface = SurfaceOf(base->target ? base->PixelSize() : m_size);
+    const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
+    if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
     m_scene.Draw(*base, surface.smoothFrame, surface.size);
     for (const Ref<Camera>& overlay : base->stack)
       if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)
@@ -100,10 +107,9 @@ void FramePainter::DrawFrame() {
 
   const Surface& screen = SurfaceOf(m_size);
   if (screenDrawn) Copy(screen.smoothFrame, screen.plainFrame, m_size, m_size);
+  if (!screenDrawn) clear(screen.plainFrame);
   glBindFramebuffer(GL_FRAMEBUFFER, screen.plainFrame);
   glViewport(0, 0, m_size.x, m_size.y);
-  glClearColor(0, 0, 0, 1);
-  if (!screenDrawn) glClear(GL_COLOR_BUFFER_BIT);
   m_scene.DrawScreenCanvases(Screen::Size());
 }
 

@@ -59,6 +59,7 @@ bool FindSeen(const Camera& camera, float distance, Quat back, const std::vector
 
 ScenePainter::ScenePainter()
     : m_depths("depths", std::string(kShapePlace) + kDepthVertexShader, kDepthFragmentShader),
+      m_cutDepths("depths", std::string(kShapePlace) + kDepthVertexShader, kCutDepthFragmentShader),
       m_sky("sky", kSkyVertexShader, kSkyFragmentShader) {
   glGenVertexArrays(1, &m_array);
   glBindVertexArray(m_array);
@@ -181,8 +182,7 @@ void ScenePainter::DrawDepths(const Camera& camera, Quat rotation, float texel, 
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_POLYGON_OFFSET_FILL);  // so that surfaces don't shade themselves
   glPolygonOffset(2.5f, 4);
-  m_depths.Use();
-  m_depths.Set("view", eye);
+  m_depthView = eye;
   DrawShapes(m_list.shapes, true);
   glDisable(GL_POLYGON_OFFSET_FILL);
   glDisable(GL_DEPTH_TEST);
@@ -193,6 +193,13 @@ void ScenePainter::SortByKind() {
     const uint64_t kindA = m_list.shapes[a].kind, kindB = m_list.shapes[b].kind;
     return kindA != kindB ? kindA < kindB : a < b;
   });
+}
+
+void ScenePainter::UseDepthProgram(bool textured) {
+  Program& program = textured ? m_cutDepths : m_depths;
+  program.Use();
+  program.Set("view", m_depthView);
+  program.Set("picture", 0);
 }
 
 void ScenePainter::UseShapeProgram(size_t paint, bool solid) {
@@ -211,9 +218,10 @@ void ScenePainter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool o
   m_upload.clear();
   for (const uint32_t index : m_order) m_upload.push_back(shapes[index].instance);
   Fill(GL_ARRAY_BUFFER, m_instances, m_upload);
+  const unsigned plain = m_store.TextureName(nullptr);
   const auto kindOf = [&](size_t i) {
-    const uint64_t kind = shapes[m_order[i]].kind;
-    return onlyDepth ? uint64_t(DrawList::Kind(kind).mesh) : kind;
+    const DrawList::Kind kind(shapes[m_order[i]].kind);
+    return onlyDepth ? DrawList::Kind::Of(kind.mesh, 0, kind.texture, false) : shapes[m_order[i]].kind;
   };
   size_t paint = SIZE_MAX;
   for (size_t first = 0; first < m_order.size();) {
@@ -221,12 +229,15 @@ void ScenePainter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool o
     while (end < m_order.size() && kindOf(end) == kindOf(first)) ++end;
     const DrawList::Kind kind(shapes[m_order[first]].kind);
     const GpuStore::GpuMesh& mesh = m_store.MeshOf(kind.mesh);
-    if (!onlyDepth) {
+    if (onlyDepth) {
+      const size_t wanted = kind.texture != plain;
+      if (std::exchange(paint, wanted) != wanted) UseDepthProgram(wanted);
+    } else {
       if (std::exchange(paint, kind.paint) != kind.paint) UseShapeProgram(paint, &shapes == &m_list.shapes);
-      glBindTexture(GL_TEXTURE_2D, kind.texture);
       (mesh.closed ? glEnable : glDisable)(GL_CULL_FACE);
       glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
     }
+    glBindTexture(GL_TEXTURE_2D, kind.texture);
     glBindBuffer(GL_ARRAY_BUFFER, m_instances);
     for (GLuint i = 0; i < 6; ++i)
       Attribute(4 + i, 4, sizeof(ShapeInstance), first * sizeof(ShapeInstance) + i * 16, 1);

@@ -36,6 +36,7 @@ class ScenePainter {
   void DrawDepths(const Camera& camera, Quat rotation, float texel, int mostPixels, DepthMap& map);
   void DrawShapes(const std::vector<DrawList::Shape>& shapes, bool onlyDepth);
   void SortByKind();
+  void UseDepthProgram(bool textured);
   void UseShapeProgram(size_t paint, bool solid);
   void DrawBlended();
   void BeginFlats(unsigned vertices, unsigned indices, const Matrix& view);
@@ -46,12 +47,12 @@ class ScenePainter {
 
   GpuStore m_store;
   ShaderStore m_shaders;
-  Program m_depths, m_sky;
+  Program m_depths, m_cutDepths, m_sky;
   unsigned m_array = 0, m_instances = 0, m_flatVertices = 0, m_flatIndices = 0;
   DepthMap m_sunMap{true}, m_skyMap{false};
   std::unordered_map<int, GpuCanvas> m_canvases;  // by the canvas's id
   SceneLight m_light;
-  Matrix m_flatView;
+  Matrix m_depthView, m_flatView;
 
   // Kept from frame to frame for their memory.
   DrawList m_list;

@@ -105,7 +105,7 @@ float Hidden() {
   for (int i = 0; i < 4; ++i) {
     vec2 way = vec2(i < 2 ? 1 : -1, i % 2 * 2 - 1);
     float above = (skyPlace.z - textureLod(heights, skyPlace.xy + way * skyStep * 0.6, 1.0).r) * skyDepth / skyReach;
-    sum += clamp(above - 0.15, 0, 1) * clamp(1.3 - above * 0.15, 0.3, 1);  // what is high above hides less
+    sum += clamp(above - 0.15, 0, 1) * clamp(1.2 - above * 0.3, 0.1, 1);  // what is high above hides less
   }
   return sum / 4;
 }
@@ -147,15 +147,25 @@ void main() {
 
 const char* const kDepthVertexShader = R"(
 uniform mat4 view;
+out vec2 textureUv;
 void main() {
   vec3 unused;
   gl_Position = view * vec4(InWorld(unused), 1);
   gl_Position.z = max(gl_Position.z, -1);
+  textureUv = uv;
 }
 )";
 
 const char* const kDepthFragmentShader = R"(#version 330 core
 void main() {}
+)";
+
+const char* const kCutDepthFragmentShader = R"(#version 330 core
+uniform sampler2D picture;
+in vec2 textureUv;
+void main() {
+  if (texture(picture, textureUv).a < 0.5) discard;
+}
 )";
 
 const char* const kFlatVertexShader = R"(#version 330 core

@@ -10,6 +10,7 @@ extern const char* const kPlainPaint;
 extern const char* const kShapeFragmentShader;
 extern const char* const kDepthVertexShader;
 extern const char* const kDepthFragmentShader;
+extern const char* const kCutDepthFragmentShader;  // for textures with holes
 extern const char* const kFlatVertexShader;
 extern const char* const kFlatFragmentShader;
 extern const char* const kSkyVertexShader;

@@ -35,6 +35,13 @@ bool Make(const std::string& title, Int2 size, uint32_t flags) {
 bool Window::Open(const std::string& title, Int2 size) {
   Close();
   if (!Make(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return false;
+  // Without a display the library falls back to drivers whose windows nobody sees.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
+    Log::Error("[Picture] There is no display to open a window on.");
+    Close();
+    return false;
+  }
   g_visible = true;
   SDL_GL_SetSwapInterval(1);
   return true;

@@ -110,7 +110,8 @@ TEST(Picture, ShapesAreLitAndCastShadows) {
   const float shaded = Light(stage.At(image, 0, -0.1f)), lit = Light(stage.At(image, 2, -0.1f));
   EXPECT_GT(lit, 2.4f);
   EXPECT_LT(shaded, lit * 0.85f);
-  ball.castsShadows = false;
+  // Through the holes of a texture the sun shines.
+  ball.texture = std::make_shared<Texture>(1, 1);
   EXPECT_GT(Light(stage.At(Picture::Draw(), 0, -0.1f)), lit * 0.97f);
 }
 
