@@ -7,7 +7,7 @@ namespace engine {
 REGISTER_CLASS(SpriteRenderer)
 
 void SpriteRenderer::Fit() {
-  shape = Shape::Quad;
+  shape = ShapeKind::Quad;
   if (!sprite) return;
   texture = sprite->WholeTexture();
   const Vec2 units = sprite->look.size / unitsPerMeter;
