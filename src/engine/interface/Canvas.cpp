@@ -206,8 +206,8 @@ namespace {
 const bool g_turn = World::AddPhase(World::Phase::Layout, [] {
   Canvas::FitAll();
   Layouts::Flush();
-  CanvasPainter::PaintAll();
 });
+const bool g_painting = CanvasPicture::BeforeDrawing(&CanvasPainter::PaintAll);
 }
 
 }  // namespace engine

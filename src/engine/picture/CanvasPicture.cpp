@@ -4,9 +4,22 @@ namespace engine {
 
 namespace {
 std::vector<CanvasPicture*> g_all;
+std::vector<void (*)()>& Updates() {
+  static std::vector<void (*)()> updates;
+  return updates;
 }
+}  // namespace
 
 const std::vector<CanvasPicture*>& CanvasPicture::All() { return g_all; }
+
+bool CanvasPicture::BeforeDrawing(void (*update)()) {
+  Updates().push_back(update);
+  return true;
+}
+
+void CanvasPicture::UpdateAll() {
+  for (void (*update)() : Updates()) update();
+}
 
 uint32_t PackColor(Color color) {
   const auto byte = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255 + 0.5f); };

@@ -42,6 +42,9 @@ class CanvasPicture {
   CanvasPicture();
   ~CanvasPicture();
   static const std::vector<CanvasPicture*>& All();
+  // Called before each frame that is drawn, to bring the pictures up to date.
+  static bool BeforeDrawing(void (*update)());
+  static void UpdateAll();
   CanvasPicture(const CanvasPicture&) = delete;
   CanvasPicture& operator=(const CanvasPicture&) = delete;
 

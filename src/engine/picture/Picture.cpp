@@ -1,5 +1,6 @@
 #include "engine/picture/Picture.h"
 
+#include "engine/picture/CanvasPicture.h"
 #include "engine/picture/FramePainter.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
@@ -16,9 +17,14 @@ bool MakePainter() {
   return true;
 }
 
+void DrawFrame() {
+  CanvasPicture::UpdateAll();
+  g_painter->DrawFrame();
+}
+
 const bool g_phase = World::AddPhase(World::Phase::Picture, [] {
   if (!Window::IsOpen()) return;
-  g_painter->DrawFrame();
+  DrawFrame();
   g_painter->Show(Window::Size());
   Window::Present();
 });
@@ -39,7 +45,7 @@ void Picture::Close() {
 
 Bitmap Picture::Draw() {
   if (!MakePainter()) return {};
-  g_painter->DrawFrame();
+  DrawFrame();
   return g_painter->Read();
 }
 
