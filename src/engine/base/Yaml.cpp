@@ -190,7 +190,6 @@ void YamlReader::ReadEnum(const Yaml& source, void* value, const TypeInfo& type)
 
 bool YamlReader::ReadField(const Yaml& source, void* record, const TypeInfo& type, std::string_view name) {
   const FieldInfo* field = type.FindField(name);
-  if (!field) field = type.FindField("m_" + std::string(name));
   if (field) Read(source, field->In(record), field->type());
   return field != nullptr;
 }

@@ -7,7 +7,7 @@ namespace engine {
 REGISTER_CLASS(Button);
 
 void Button::MakeParts() {
-  if (m_targetGraphic || Owner().GetInChildren<Graphic>(true)) return;
+  if (m_targetGraphic || HasPicture()) return;
   Image& face = Owner().Add<Image>();
   face.SetSprite(Theme::Button());
   face.SetKind(ImageKind::Sliced);

@@ -69,7 +69,7 @@ struct HitSearch {
 
 }  // namespace
 
-Canvas::Canvas() { g_all.push_back(this); }
+Canvas::Canvas(CanvasPlace place) : m_place(place) { g_all.push_back(this); }
 Canvas::~Canvas() { std::erase(g_all, this); }
 const std::vector<Canvas*>& Canvas::All() { return g_all; }
 
@@ -208,6 +208,6 @@ const bool g_turn = World::AddPhase(World::Phase::Layout, [] {
   Layouts::Flush();
 });
 const bool g_painting = CanvasPicture::BeforeDrawing(&CanvasPainter::PaintAll);
-}
+}  // namespace
 
 }  // namespace engine

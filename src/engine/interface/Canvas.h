@@ -16,7 +16,7 @@ ENUM_NAMES(CanvasPlace, Screen, Camera, World)
 // A canvas below another one is part of it, unless it overrides the sorting.
 class Canvas : public Component {
  public:
-  Canvas();
+  explicit Canvas(CanvasPlace place = CanvasPlace::Screen);
   ~Canvas() override;
 
   // None when the object has a canvas already.
@@ -81,7 +81,7 @@ class Canvas : public Component {
   bool IsSortedAlone() const;
   Ray RayAt(Vec2 screenPoint) const;
 
-  CanvasPlace m_place = CanvasPlace::Screen;
+  CanvasPlace m_place;
   std::string m_sortingLayer = "Default";
   int m_sortingOrder = 0;
   bool m_overridesSorting = false;

@@ -1,5 +1,6 @@
 #include "engine/interface/Control.h"
 
+#include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Time.h"
 
@@ -10,6 +11,12 @@ void Control::OnCreate() {
     throw std::logic_error(Class().shortName + " needs a UIRect, on '" + Owner().Name() + "'");
   MakeParts();
   if (!m_targetGraphic) m_targetGraphic = GetComponent<Graphic>();
+}
+
+bool Control::HasPicture() const {
+  if (GetComponent<Graphic>()) return true;
+  const auto graphics = Owner().GetAllInChildren<Graphic>(true);
+  return std::any_of(graphics.begin(), graphics.end(), [](Graphic* graphic) { return !graphic->As<Text>(); });
 }
 
 void Control::OnEnable() { ShowState(true); }

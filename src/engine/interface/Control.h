@@ -51,6 +51,8 @@ class Control : public Component,
   UIRect& GetRect() const { return static_cast<UIRect&>(GetTransform()); }
   bool IsPressed() const { return m_isPressed; }
   virtual float PressedScale() const { return 1; }
+  // Whether a view has dressed it already: texts below it don't count.
+  bool HasPicture() const;
   // Gives the control its parts when it has none yet.
   virtual void MakeParts() {}
 

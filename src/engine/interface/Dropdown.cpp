@@ -12,7 +12,7 @@ REGISTER_CLASS(Dropdown);
 void Dropdown::MakeParts() {
   if (!m_caption)
     if (Transform* caption = GetTransform().FindDeep("Label")) m_caption = caption->Owner().Get<Text>();
-  if (m_caption || Owner().GetInChildren<Graphic>(true)) return;
+  if (m_caption || HasPicture()) return;
   Image& face = Owner().Add<Image>();
   face.SetSprite(Theme::Field());
   face.SetKind(ImageKind::Sliced);

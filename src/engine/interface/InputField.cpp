@@ -33,7 +33,7 @@ void InputField::MakeParts() {
   find(m_textPart, "Text");
   find(m_placeholder, "Placeholder");
   if (!m_textPart) {
-    if (!Owner().GetInChildren<Graphic>(true)) {
+    if (!HasPicture()) {
       Image& face = Owner().Add<Image>();
       face.SetSprite(Theme::Field());
       face.SetKind(ImageKind::Sliced);

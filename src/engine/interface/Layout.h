@@ -58,6 +58,7 @@ class LayoutElement : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnFieldsWritten() override { OnEnable(); }
 
   FIELDS(LayoutElement, m_minWidth, m_minHeight, m_preferredWidth, m_preferredHeight, m_flexibleWidth,
          m_flexibleHeight, m_ignoresLayout)
@@ -87,6 +88,7 @@ class LayoutGroup : public Component, public LayoutItem {
   LayoutWish Wish(int axis) override { return m_wishes[axis]; }
   void OnEnable() override;
   void OnDisable() override;
+  void OnFieldsWritten() override { Changed(); }
 
   FIELDS(LayoutGroup, m_padding, m_childAlignment)
 

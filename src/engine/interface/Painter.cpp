@@ -15,51 +15,56 @@ void Painter::Quad(const std::shared_ptr<Texture>& texture, const Rect& place, c
     const Vec2 from = m_toCanvas.Point(place.Min()).XY(), to = m_toCanvas.Point(place.Max()).XY();
     return Add(texture, {from.x, from.y, to.x - from.x, to.y - from.y}, uv, lowColor, highColor, 0);
   }
-  CanvasBatch& batch = m_picture->Batch(texture, m_clip, m_material);
-  const uint32_t first = static_cast<uint32_t>(m_picture->vertices.size());
   const Vec2 from = place.Min(), to = place.Max(), uvFrom = uv.Min(), uvTo = uv.Max();
-  m_picture->vertices.push_back({m_toCanvas.Point(from), uvFrom, lowColor});
-  m_picture->vertices.push_back({m_toCanvas.Point({from.x, to.y}), {uvFrom.x, uvTo.y}, highColor});
-  m_picture->vertices.push_back({m_toCanvas.Point(to), uvTo, highColor});
-  m_picture->vertices.push_back({m_toCanvas.Point({to.x, from.y}), {uvTo.x, uvFrom.y}, lowColor});
-  for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) m_picture->indices.push_back(first + corner);
-  batch.indexCount += 6;
+  Append(texture, {{{m_toCanvas.Point(from), uvFrom, lowColor},
+                    {m_toCanvas.Point({from.x, to.y}), {uvFrom.x, uvTo.y}, highColor},
+                    {m_toCanvas.Point(to), uvTo, highColor},
+                    {m_toCanvas.Point({to.x, from.y}), {uvTo.x, uvFrom.y}, lowColor}}});
 }
+
+void Painter::Append(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners) {
+  m_picture->Batch(texture, m_clip, m_material).indexCount += 6;
+  const uint32_t first = static_cast<uint32_t>(m_picture->vertices.size());
+  m_picture->vertices.insert(m_picture->vertices.end(), corners.begin(), corners.end());
+  const uint32_t triangles[] = {first, first + 1, first + 2, first, first + 2, first + 3};
+  m_picture->indices.insert(m_picture->indices.end(), std::begin(triangles), std::end(triangles));
+}
+
+namespace {
+// The part of a texture that belongs to a part of its place.
+Rect PartOf(const Rect& uv, const Rect& whole, const Rect& part) {
+  const Vec2 step{uv.width / whole.width, uv.height / whole.height};
+  return {uv.x + (part.x - whole.x) * step.x, uv.y + (part.y - whole.y) * step.y, part.width * step.x,
+          part.height * step.y};
+}
+}  // namespace
 
 // Holes from this one on are cut out; what is left around one may be cut again by the next.
 void Painter::Add(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv, uint32_t low,
                   uint32_t high, size_t hole) {
   while (hole < m_holes.size() && !m_holes[hole].place.Overlaps(place)) ++hole;
   if (hole < m_holes.size()) {
-    const Rect& cut = m_holes[hole].place;
+    const Hole& cut = m_holes[hole];
     const Vec2 from = place.Min(), to = place.Max();
-    const float left = std::max(from.x, cut.x), right = std::min(to.x, cut.x + cut.width);
-    const float bottom = std::max(from.y, cut.y), top = std::min(to.y, cut.y + cut.height);
-    const auto keep = [&](float x, float y, float farX, float farY) {
-      if (farX <= x || farY <= y) return;
-      const Vec2 step{uv.width / place.width, uv.height / place.height};
-      const Rect part{uv.x + (x - from.x) * step.x, uv.y + (y - from.y) * step.y, (farX - x) * step.x,
-                      (farY - y) * step.y};
-      Add(texture, {x, y, farX - x, farY - y}, part, low, high, hole + 1);
+    const float left = std::max(from.x, cut.place.x), right = std::min(to.x, cut.place.Max().x);
+    const float bottom = std::max(from.y, cut.place.y), top = std::min(to.y, cut.place.Max().y);
+    const auto keep = [&](const Rect& part) {
+      if (part.width > 0 && part.height > 0) Add(texture, part, PartOf(uv, place, part), low, high, hole + 1);
     };
-    keep(from.x, from.y, left, to.y);
-    keep(right, from.y, to.x, to.y);
-    keep(left, from.y, right, bottom);
-    keep(left, top, right, to.y);
-    if (!texture && m_holes[hole].rest) Add(m_holes[hole].rest, cut, m_holes[hole].uv, low, high, hole + 1);
+    keep({from.x, from.y, left - from.x, place.height});
+    keep({right, from.y, to.x - right, place.height});
+    keep({left, from.y, right - left, bottom - from.y});
+    keep({left, top, right - left, to.y - top});
+    const Rect inside{left, bottom, right - left, top - bottom};
+    if (!texture && cut.rest) Add(cut.rest, inside, PartOf(cut.uv, cut.place, inside), low, high, hole + 1);
     return;
   }
-  CanvasBatch& batch = m_picture->Batch(texture, m_clip, m_material);
-  auto& vertices = m_picture->vertices;
-  const uint32_t first = static_cast<uint32_t>(vertices.size());
   const float z = m_toCanvas.origin.z;
   const Vec2 to = place.Max(), uvTo = uv.Max();
-  vertices.push_back({{place.x, place.y, z}, uv.Min(), low});
-  vertices.push_back({{place.x, to.y, z}, {uv.x, uvTo.y}, high});
-  vertices.push_back({{to.x, to.y, z}, uvTo, high});
-  vertices.push_back({{to.x, place.y, z}, {uvTo.x, uv.y}, low});
-  for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) m_picture->indices.push_back(first + corner);
-  batch.indexCount += 6;
+  Append(texture, {{{{place.x, place.y, z}, uv.Min(), low},
+                    {{place.x, to.y, z}, {uv.x, uvTo.y}, high},
+                    {{to.x, to.y, z}, uvTo, high},
+                    {{to.x, place.y, z}, {uvTo.x, uv.y}, low}}});
 }
 
 void Painter::Polygon(const std::shared_ptr<Texture>& texture, std::span<const Corner> corners, Color color) {

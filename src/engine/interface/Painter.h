@@ -14,6 +14,7 @@ class CanvasPicture;
 class Material;
 class Sprite;
 class Texture;
+struct CanvasVertex;
 
 class Painter {
  public:
@@ -49,6 +50,7 @@ class Painter {
   };
   void Add(const std::shared_ptr<Texture>& texture, const Rect& inCanvas, const Rect& uv, uint32_t low,
            uint32_t high, size_t hole);
+  void Append(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners);
 
   CanvasPicture* m_picture = nullptr;
   Affine m_toCanvas;

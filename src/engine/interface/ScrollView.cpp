@@ -16,7 +16,7 @@ REGISTER_CLASS(ScrollView);
 void Scrollbar::MakeParts() {
   if (!m_handle)
     if (Transform* handle = GetTransform().FindDeep("Handle")) m_handle = handle->As<UIRect>();
-  if (m_handle || Owner().GetInChildren<Graphic>(true)) return;
+  if (m_handle || HasPicture()) return;
   Theme::AddImage(GetTransform(), "Background", Theme::Pill(), Theme::kGroove);
   Image& handle = Theme::AddImage(GetTransform(), "Handle", Theme::Pill(), Theme::kAccent);
   m_handle = &handle.GetRect();
@@ -107,11 +107,11 @@ void ScrollView::OnCreate() {
   if (!m_content) m_content = find("Content");
   if (!m_content) {
     m_viewport = &Theme::AddRect(GetTransform(), "Viewport");
-    m_viewport->Owner().Add<Mask>();
     m_content = &Theme::AddRect(*m_viewport, "Content");
     m_content->SetPivot({0, 1});
     m_content->SetAnchors({0, 1}, {1, 1});
   }
+  if (!Viewport().GetComponent<Mask>()) Viewport().Owner().Add<Mask>();
   // The pointer has to meet something between the cells.
   if (!GetComponent<Graphic>()) Owner().Add<Image>().SetColor({1, 1, 1, 0});
   for (Ref<Scrollbar>* bar : {&m_horizontalBar, &m_verticalBar}) {

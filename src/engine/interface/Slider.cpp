@@ -15,7 +15,7 @@ void Slider::MakeParts() {
   };
   find(m_fill, "Fill");
   find(m_handle, "Handle");
-  if (m_fill || m_handle || Owner().GetInChildren<Graphic>(true)) return;
+  if (m_fill || m_handle || HasPicture()) return;
   const bool isLevel = m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft;
   constexpr float kGroove = 16, kKnob = 48;
   Image& groove = Theme::AddImage(GetTransform(), "Background", Theme::Pill(), Theme::kGroove);

@@ -28,6 +28,7 @@ class Slider : public Control, public BeginDragHandler, public DragHandler {
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEnable() override;
+  void OnFieldsWritten() override { ShowValue(); }
 
   FIELDS_EXTENDING(Slider, Control, m_minValue, m_maxValue, m_value, m_wholeNumbers, m_direction, m_fill,
                    m_handle)

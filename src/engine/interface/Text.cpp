@@ -230,6 +230,20 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
   const float left = LeftOf(block, number), top = TopOf(block);
   const size_t shown = m_shownCharacters < 0 ? block.Count() : static_cast<size_t>(m_shownCharacters);
   const Color tint = painter.Tint();
+  const bool isShaded = !layer.color && (m_hasGradient || m_style);
+  // A colour at a height, from the top of the capitals to the baseline.
+  const auto shade = [&](Color color, float y) {
+    const float down = 1 - (y - (top - line.baseline)) / (line.size * 0.75f);
+    if (m_hasGradient) color = color * Lerp(m_gradientTop, m_gradientBottom, down);
+    return m_style ? color * Lerp(m_style->topColor, m_style->bottomColor, down) : color;
+  };
+  const auto draw = [&](const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
+                        Color color) {
+    if (isShaded)
+      painter.Quad(texture, place, uv, shade(color, place.y), shade(color, place.y + place.height));
+    else
+      painter.Quad(texture, place, uv, color);
+  };
   for (size_t i = line.first; i < std::min(line.end, shown); ++i) {
     const LetterStyle& style = block.StyleOf(i);
     const Vec2 pen{left + block.XOf(i) + layer.shift.x * style.size,
@@ -240,8 +254,7 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
 
     if (style.isUnderlined || style.isStruck) {
       const float up = style.isUnderlined ? -0.14f : 0.26f;
-      painter.Quad(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {},
-                   color);
+      draw(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {}, color);
     }
     if (block.CodeOf(i) == kSpriteLetter) {
       if (!layer.color) DrawSprite(painter, style, pen.x, pen.y, Color{1, 1, 1, m_color.a} * tint);
@@ -254,19 +267,7 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
                          style.isItalic};
     const GlyphAtlas::Glyph* drawn = nullptr;
     const Rect place = PlaceGlyph(painter, glyph, look, pen, drawn);
-    if (!drawn->piece.texture) continue;
-    if (layer.color || (!m_hasGradient && !m_style)) {
-      painter.Quad(drawn->piece.texture, place, drawn->piece.uv, color);
-      continue;
-    }
-    const auto shade = [&](float y) {
-      const float down = 1 - (y - (top - line.baseline)) / (line.size * 0.75f);
-      Color shaded = color;
-      if (m_hasGradient) shaded = shaded * Lerp(m_gradientTop, m_gradientBottom, down);
-      if (m_style) shaded = shaded * Lerp(m_style->topColor, m_style->bottomColor, down);
-      return shaded;
-    };
-    painter.Quad(drawn->piece.texture, place, drawn->piece.uv, shade(place.y), shade(place.y + place.height));
+    if (drawn->piece.texture) draw(drawn->piece.texture, place, drawn->piece.uv, color);
   }
 }
 

@@ -80,6 +80,7 @@ class Text : public Graphic, public LayoutItem {
   static void SetNamedStyle(std::string name, std::string openingTags);
 
   void Draw(Painter& painter) override;
+  void OnFieldsWritten() override { Changed(); }
 
   FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_alignment, m_spacing, m_isBold,
                    m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop, m_gradientBottom)

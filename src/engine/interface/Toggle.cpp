@@ -26,7 +26,7 @@ void ToggleGroup::SwitchAllOff(bool notify) {
 void Toggle::MakeParts() {
   if (!m_mark)
     if (Transform* mark = GetTransform().FindDeep("Mark")) m_mark = mark->Owner().Get<Graphic>();
-  if (m_mark || m_targetGraphic || Owner().GetInChildren<Graphic>(true)) return;
+  if (m_mark || m_targetGraphic || HasPicture()) return;
   Image& box = Theme::AddImage(GetTransform(), "Background", Theme::Field(), {1, 1, 1, 1});
   Image& mark = Theme::AddImage(box.GetTransform(), "Mark", Theme::Check(), Theme::kInk);
   mark.SetKind(ImageKind::Simple);
