@@ -68,7 +68,11 @@ void EasyTween::Step(bool isFixedUpdate) {
     const bool isDue = tween->isFixedUpdate == isFixedUpdate || tween->IsOrphan();
     if (!tween->isRunning || !isDue) continue;
     engine::detail::Guarded(*this, "tween", [&] {
-      if (tween->IsOrphan() || !tween->Step()) tween->End(true);
+      try {
+        if (tween->IsOrphan() || !tween->Step()) tween->End(true);
+      } catch (const DestroyedError&) {
+        if (!tween->IsOrphan()) throw;  // its callbacks may well want what has gone with it
+      }
     });
   }
   std::erase_if(m_tweens, [](const auto& tween) { return !tween->isRunning; });

@@ -2,10 +2,8 @@
 
 #include "core/CollisionCalcalator.h"
 #include "core/GameFunction.h"
-#include "engine/physics/Collider.h"
+#include "core/drives/Walls.h"
 #include "engine/scene/BezierSpline.h"
-#include "engine/scene/Layers.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
 namespace game {
@@ -79,8 +77,7 @@ Vec3 BezierLinePhysicsDrive::AlongTheWay(Vec3 vector) const {
 }
 
 void BezierLinePhysicsDrive::OnContactStay(Collider& /*own*/, Collider& other) {
-  static const int kWall = Layers::Mask({"Wall"});
-  if (!Enable || !IsEnablePhysics || !(kWall >> other.Owner().Layer() & 1)) return;
+  if (!Enable || !IsEnablePhysics || !IsWall(other)) return;
   m_movement.SetMovement(CollisionCalcalator::CollideWithWall(m_collider, &other, true), MovementType::Wall);
 }
 
