@@ -13,55 +13,13 @@
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
-#include "savedata/SaveFiles.h"
+#include "tests/savedata/PretendFiles.h"
 
 using namespace game;
 using testing::ElementsAre;
 using testing::StartsWith;
 
 namespace {
-
-// The files of a device, in memory. The power can be cut at any operation: it and all later ones fail, and
-// the operation itself may be half done.
-class PretendFiles : public SaveFiles {
- public:
-  std::map<std::string, std::string> files;
-  int cutAt = -1;  // the number of the operation that the power fails in
-  int operations = 0;
-
-  bool Exists(const std::string& path) override { return files.contains(path); }
-  std::optional<std::string> Read(const std::string& path) override {
-    if (!Exists(path)) return std::nullopt;
-    return files[path];
-  }
-  void Write(const std::string& path, const std::string& bytes) override {
-    if (PowerFails()) files[path] = bytes.substr(0, bytes.size() / 2);
-    Check();
-    files[path] = bytes;
-  }
-  void Flush(const std::string&) override {
-    PowerFails();
-    Check();
-  }
-  void Rename(const std::string& from, const std::string& to) override {
-    PowerFails();
-    Check();
-    files[to] = files.at(from);
-    files.erase(from);
-  }
-  void MakeFolder(const std::string&) override {}
-  void Restart() {
-    cutAt = -1;
-    operations = 0;
-  }
-  bool IsCut() const { return cutAt >= 0 && operations > cutAt; }
-
- private:
-  bool PowerFails() { return operations++ == cutAt; }
-  void Check() const {
-    if (IsCut()) throw std::runtime_error("the power is out");
-  }
-};
 
 // A player who has played for months.
 std::shared_ptr<GameData> FarAdvanced() {

@@ -30,7 +30,7 @@
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
-#include "savedata/SaveFiles.h"
+#include "tests/savedata/PretendFiles.h"
 #include "traps/TrapInfoConfigManager.h"
 
 using namespace game;
@@ -315,8 +315,13 @@ class PretendStorage : public OSSController {
     co_return StoredObjectMetadata{5, pairs};
   }
   Task<bool> Download(std::string, std::string target, OnCompleted done, OnProgress) override {
-    SaveFiles::Get().Replace(target, stored);
-    done(true);
+    bool isSuccess = true;
+    try {
+      SaveFiles::Get().Replace(target, stored);
+    } catch (const std::runtime_error&) {
+      isSuccess = false;
+    }
+    done(isSuccess);
     co_return true;
   }
 };
@@ -351,6 +356,34 @@ TEST_F(Progress, TheCloudCopyComesBackOverALaterArchive) {
   Login(7);
   EXPECT_EQ(Tool::GetCoin(), 300);
   EXPECT_EQ(*SaveFiles::Get().Read(File("7/GameData.sav.bcp")), later);
+}
+
+TEST_F(Progress, APowerCutDuringADownloadLeavesOneOfTheTwoArchives) {
+  PretendFiles files;
+  SaveFiles::Use(&files);
+  auto& storage = SceneObject::Create("storage").Add<PretendStorage>();
+  Tool::InitOSS();
+  Login(7);
+  Tool::AddCoin(300, PropComeFromType::Shop);
+  Tool::Save(false);
+  storage.stored = files.files[File("7/GameData.sav")];
+  Tool::AddCoin(1, PropComeFromType::Shop);
+  Tool::Save(false);
+  const auto before = files.files;
+  for (int cut = 0;; ++cut) {
+    files.files = before;
+    files.Restart();
+    files.cutAt = cut;
+    Tool::Download([](bool) {});
+    const bool finished = !files.IsCut();
+    files.Restart();
+    Login(7);
+    EXPECT_THAT(Tool::GetCoin(), testing::AnyOf(300, 301)) << "cut at operation " << cut;
+    if (!finished) continue;
+    EXPECT_EQ(Tool::GetCoin(), 300);
+    break;
+  }
+  SaveFiles::Use(nullptr);
 }
 
 TEST_F(Progress, StepsOfNewPlayersAreReportedOnce) {
