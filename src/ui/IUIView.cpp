@@ -152,14 +152,13 @@ void IUIView::HearPointer(bool hears) {
   if (group) group->SetHearsPointer(hears);
 }
 
-Object* IUIView::Find(Transform* parent, std::string_view path, WidgetBase::Find find,
-                      const std::type_info& kind) const {
+Object* IUIView::Find(Transform* parent, std::string_view path, WidgetKind kind) const {
   if (!parent) {
     Log::Error("[UI] parent is null");
     return nullptr;
   }
   std::string problem;
-  Object* found = WidgetBase::LookUp(*parent, path, find, kind, problem);
+  Object* found = WidgetBase::LookUp(*parent, path, kind, problem);
   if (!found) Log::Write(LogLevel::Error, problem);
   return found;
 }

@@ -60,7 +60,7 @@ class IUIView : public Component {
   }
   template <class T>
   T* Get(Transform* parent, std::string_view path) const {
-    return static_cast<T*>(Find(parent, path, &WidgetBase::FindOn<T>, typeid(T)));
+    return static_cast<T*>(Find(parent, path, WidgetKind::Of<T>()));
   }
 
   // Set in the template.
@@ -109,8 +109,7 @@ class IUIView : public Component {
   void FinishClose();
   bool IsStillOpen(int opening) const { return !m_isClosed && opening == m_opening; }
   void HearPointer(bool hears);
-  Object* Find(Transform* parent, std::string_view path, WidgetBase::Find find,
-               const std::type_info& kind) const;
+  Object* Find(Transform* parent, std::string_view path, WidgetKind kind) const;
 
   std::string m_viewName;
   std::vector<WidgetBase*> m_widgets;

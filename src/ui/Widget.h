@@ -32,44 +32,41 @@ namespace game {
 
 class IUIView;
 
+// The type of a widget: how it is found on its object, and its name.
+struct WidgetKind {
+  Object* (*find)(SceneObject& object);  // the object itself, or a component of it
+  const std::type_info& type;
+  template <class T>
+  static WidgetKind Of();
+};
+
 class WidgetBase {
  public:
   WidgetBase(const WidgetBase&) = delete;
   WidgetBase& operator=(const WidgetBase&) = delete;
 
-  // Gives the object itself, or a component of it.
-  using Find = Object* (*)(SceneObject& object);
-  template <class T>
-  static Object* FindOn(SceneObject& object) {
-    if constexpr (std::is_same_v<T, SceneObject>)
-      return &object;
-    else
-      return object.Get<T>();
-  }
   // None, and what is wrong, when there is none below the root.
-  static Object* LookUp(Transform& root, std::string_view path, Find find, const std::type_info& kind,
-                        std::string& problem);
+  static Object* LookUp(Transform& root, std::string_view path, WidgetKind kind, std::string& problem);
 
   bool LookUp(Transform& root, std::string& problem) {
-    m_found = LookUp(root, m_path, m_find, m_kind, problem);
+    m_found = LookUp(root, m_path, m_kind, problem);
     return m_found != nullptr;
   }
 
  protected:
-  WidgetBase(IUIView* view, const char* path, Find find, const std::type_info& kind);
+  WidgetBase(IUIView* view, const char* path, WidgetKind kind);
   Ref<Object> m_found;
 
  private:
   const char* m_path;
-  Find m_find;
-  const std::type_info& m_kind;
+  WidgetKind m_kind;
 };
 
 template <class T>
 class Widget : public WidgetBase {
  public:
   // The empty path is the view's own object.
-  Widget(IUIView* view, const char* path) : WidgetBase(view, path, &FindOn<T>, typeid(T)) {}
+  Widget(IUIView* view, const char* path) : WidgetBase(view, path, WidgetKind::Of<T>()) {}
 
   T* Get() const { return static_cast<T*>(m_found.Get()); }
   operator T*() const { return Get(); }
@@ -78,5 +75,29 @@ class Widget : public WidgetBase {
   T& operator*() const { return *this; }
   T* operator->() const { return &static_cast<T&>(*m_found); }
 };
+
+template <class T>
+WidgetKind WidgetKind::Of() {
+  const auto find = [](SceneObject& object) -> Object* {
+    if constexpr (std::is_same_v<T, SceneObject>)
+      return &object;
+    else
+      return object.Get<T>();
+  };
+  return {find, typeid(T)};
+}
+// Made in Widget.cpp, so that whoever opens a view needn't include its widgets.
+extern template WidgetKind WidgetKind::Of<Button>();
+extern template WidgetKind WidgetKind::Of<Dropdown>();
+extern template WidgetKind WidgetKind::Of<Image>();
+extern template WidgetKind WidgetKind::Of<InputField>();
+extern template WidgetKind WidgetKind::Of<RecyclingList>();
+extern template WidgetKind WidgetKind::Of<ScrollView>();
+extern template WidgetKind WidgetKind::Of<Slider>();
+extern template WidgetKind WidgetKind::Of<Text>();
+extern template WidgetKind WidgetKind::Of<Toggle>();
+extern template WidgetKind WidgetKind::Of<ToggleGroup>();
+extern template WidgetKind WidgetKind::Of<UIRect>();
+extern template WidgetKind WidgetKind::Of<WidgetGroup>();
 
 }  // namespace game
