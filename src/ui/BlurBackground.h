@@ -1,0 +1,45 @@
+// Popups that dim what lies behind them:
+//
+//   class BuyCheckView : public BlurBackgroundViewBase<BuyCheckParams> { ... };
+//
+// In the template, "registerClose: true" lets a tap beside the popup close it.
+#pragma once
+
+#include "ui/UIView.h"
+
+namespace game {
+
+struct BlurBackgroundParams {
+  bool registerClose = false;
+  Action callback;
+};
+
+// What dims the world behind one popup.
+class BlurBackground : public UIView<BlurBackgroundParams> {
+ public:
+  void InitOnce() override;
+
+ private:
+  void OnTap();
+  Widget<UIRect> m_mask{this, "Mask"};
+};
+
+class DimmingView : public IUIView {
+ public:
+  bool registerClose = false;
+  FIELDS_EXTENDING(DimmingView, IUIView, registerClose)
+
+  // Overrides run these too.
+  void Init() override;
+  void Clear() override;
+  // After a tap beside it.
+  virtual void OnClose() { CloseSelf(); }
+
+ private:
+  OpenedView m_mask;
+};
+
+template <class TParams = NoParams>
+using BlurBackgroundViewBase = UIView<TParams, DimmingView>;
+
+}  // namespace game

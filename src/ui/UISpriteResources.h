@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/Game.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace game {
+
+// Pictures by the names that tables use.
+struct UISpriteResources {
+  // None, with a line in the log, when there is no such picture.
+  static std::shared_ptr<Sprite> LoadSprite(const std::string& atlasPath, std::string_view spriteName);
+};
+
+}  // namespace game
