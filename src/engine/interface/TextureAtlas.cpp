@@ -48,6 +48,7 @@ TextureAtlas::Piece TextureAtlas::Add(int width, int height, const uint8_t* pixe
   if (page == m_pages.end()) {
     const int size = std::max({kPageSize, wide, high});
     page = m_pages.insert(page, {std::make_shared<Texture>(size, size, m_format), {}, 0});
+    page->texture->shrinks = false;  // in smaller copies neighbours would run into each other
     hasPlace(*page);
   }
   Texture& texture = *page->texture;

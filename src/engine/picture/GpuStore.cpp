@@ -73,7 +73,7 @@ void GpuStore::Send(GpuTexture& there, Texture& texture) {
 
   const bool color = texture.Format() == TextureFormat::Color;
   const auto* target = dynamic_cast<const RenderTarget*>(&texture);
-  const bool reduced = color && !target;  // smaller copies for what is seen from afar
+  const bool reduced = color && texture.shrinks && !target;
   if (isNew) glGenTextures(1, &there.name);
   glBindTexture(GL_TEXTURE_2D, there.name);
   there.smooth = texture.smooth;

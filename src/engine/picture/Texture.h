@@ -42,6 +42,7 @@ class Texture : public Asset {
 
   // Goes on beyond its edges; otherwise the edge's pixels do.
   bool repeats = false;
+  bool shrinks = true;  // has smaller copies for what is seen from afar
   // Blends between pixels.
   bool smooth = true;
 
