@@ -27,12 +27,6 @@ Vec2 ScreenSize() {
   return {static_cast<float>(size.x), static_cast<float>(size.y)};
 }
 
-template <class T>
-T* EnabledOn(const SceneObject& object) {
-  T* found = object.Get<T>();
-  return found && found->IsEnabled() ? found : nullptr;
-}
-
 // The graphics below a canvas that a ray meets.
 struct HitSearch {
   const Canvas& canvas;
@@ -128,21 +122,20 @@ float Canvas::Scale() const {
 
 void Canvas::Fit() {
   if (m_place == CanvasPlace::World || &Outermost() != this) return;
+  const Vec2 screen = ScreenSize(), size = screen / Scale();
+  if (m_place != CanvasPlace::Camera || !m_camera) return Fit(size, Scale(), screen / 2, Quat());
+  const float distance = m_camera->orthographic ? m_distance : std::max(m_distance, m_camera->nearPlane);
+  const auto at = [&](float x, float y) { return m_camera->ViewportToWorld({x, y, distance}); };
+  Fit(size, Distance(at(0, 0), at(0, 1)) / size.y, at(0.5f, 0.5f), m_camera->GetTransform().Rotation());
+}
+
+// Nothing below has to be placed again when all is as it was.
+void Canvas::Fit(Vec2 size, float scale, Vec3 position, Quat rotation) {
   UIRect& rect = GetRect();
-  const Vec2 screen = ScreenSize();
-  const Vec2 size = screen / Scale();
-  rect.SetSizeDelta(size);
-  if (m_place == CanvasPlace::Camera && m_camera) {
-    const float distance = m_camera->orthographic ? m_distance : std::max(m_distance, m_camera->nearPlane);
-    const float height =
-        Distance(m_camera->ViewportToWorld({0, 0, distance}), m_camera->ViewportToWorld({0, 1, distance}));
-    rect.SetLocalScale(Vec3::One() * (height / size.y));
-    rect.SetPositionAndRotation(m_camera->ViewportToWorld({0.5f, 0.5f, distance}),
-                                m_camera->GetTransform().Rotation());
-  } else {
-    rect.SetLocalScale(Vec3::One() * Scale());
-    rect.SetPositionAndRotation(screen / 2, Quat());
-  }
+  if (!(rect.SizeDelta() == size)) rect.SetSizeDelta(size);
+  if (!(rect.LocalScale() == Vec3::One() * scale)) rect.SetLocalScale(Vec3::One() * scale);
+  if (!(rect.Position() == position) || !(rect.Rotation() == rotation))
+    rect.SetPositionAndRotation(position, rotation);
 }
 
 void Canvas::FitAll() {
@@ -198,6 +191,9 @@ std::vector<Canvas*> Canvas::FromTop() {
 }
 
 void Canvas::HitTest(Vec2 screenPoint, std::vector<Graphic*>& hits) {
+  for (const Transform* at = GetTransform().Parent(); at; at = at->Parent())
+    if (const WidgetGroup* group = EnabledOn<WidgetGroup>(at->Owner()); group && !group->BlocksPointer())
+      return;
   HitSearch search{*this, screenPoint, RayAt(screenPoint), hits};
   search.Visit(GetTransform(), EnabledOn<HitTester>(Owner()) != nullptr);
 }

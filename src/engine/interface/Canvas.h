@@ -76,6 +76,7 @@ class Canvas : public Component {
  private:
   friend class CanvasPainter;
   void Fit();  // places the rectangle where the screen or the camera wants it
+  void Fit(Vec2 size, float scale, Vec3 position, Quat rotation);
   // The one that all others above and below share the space of.
   const Canvas& Outermost() const;
   bool IsSortedAlone() const;

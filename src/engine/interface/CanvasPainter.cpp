@@ -32,12 +32,6 @@ Rect BoundsOf(const Affine& toCanvas, const Rect& rect) {
 // So that something that grows isn't drawn anew for each size on its way.
 float Step(float scale) { return scale > 0 ? std::exp2(std::round(std::log2(scale) * 2) / 2) : 1; }
 
-template <class T>
-T* EnabledOn(const SceneObject& object) {
-  T* found = object.Get<T>();
-  return found && found->IsEnabled() ? found : nullptr;
-}
-
 }  // namespace
 
 void CanvasPainter::PaintAll() {
@@ -63,24 +57,27 @@ void CanvasPainter::Paint() {
   picture.toSpace = m_canvas.GetTransform().ToWorld();
   picture.Clear();
 
-  const Rect rect = m_canvas.GetRect().LocalRect();
   m_painter.m_picture = &picture;
-  m_painter.m_canvasCorner = rect.Min();
-  if (outermost.m_place == CanvasPlace::World) {
-    // As large as the main camera sees it now.
-    const Camera* camera = Camera::Main();
-    const Transform& place = m_canvas.GetTransform();
-    const auto seen = [&](Vec3 point) { return camera->WorldToScreen(place.TransformPoint(point)).XY(); };
-    m_painter.m_canvasScale =
-        camera ? Step(Clamp(Distance(seen({0, 0, 0}), seen({0, 1, 0})), 0.01f, 200)) : 1;
-  } else {
-    m_painter.m_canvasScale = outermost.Scale();
-  }
+  Measure(outermost);
   float alpha = 1;
   for (const Transform* at = m_canvas.GetTransform().Parent(); at; at = at->Parent())
     if (const WidgetGroup* group = EnabledOn<WidgetGroup>(at->Owner())) alpha *= group->Alpha();
   Visit(m_canvas.GetTransform(), {{}, kEverywhere, alpha});
   picture.MarkChanged();
+}
+
+// How the canvas's units lie to the pixels of the screen.
+void CanvasPainter::Measure(const Canvas& outermost) {
+  const UIRect& rect = m_canvas.GetRect();
+  const bool isInWorld = outermost.m_place == CanvasPlace::World;
+  const float way = isInWorld ? 1 : 1000;  // long, to be exact
+  const Vec2 zero = Canvas::LocalToScreen(rect, {}),
+             unit = (Canvas::LocalToScreen(rect, {way, way}) - zero) / way;
+  m_isOnPixels = !isInWorld && unit.x > 0 && std::abs(unit.x - unit.y) < 1e-4f;
+  // In the world, things come closer all the time.
+  const float scale = Clamp(std::max(std::abs(unit.x), std::abs(unit.y)), 0.01f, 200);
+  m_painter.m_canvasScale = isInWorld ? Step(scale) : scale;
+  m_painter.m_canvasCorner = -zero / scale;
 }
 
 void CanvasPainter::Visit(Transform& node, Above above) {
@@ -125,8 +122,8 @@ void CanvasPainter::Draw(Graphic& graphic, const Above& above) {
   // What keeps its size is drawn for exactly this size.
   const bool isSteady = scale == std::exchange(graphic.m_drawnScale, scale);
   m_painter.m_pixelsPerUnit = m_painter.m_canvasScale * (isSteady ? scale : Step(scale));
-  m_painter.m_isOnPixels = isSteady && m_painter.m_isStraight && to.right.x > 0 && to.right.x == to.up.y &&
-                           m_canvas.Place() != CanvasPlace::World;
+  m_painter.m_isOnPixels =
+      m_isOnPixels && isSteady && m_painter.m_isStraight && to.right.x > 0 && to.right.x == to.up.y;
   graphic.Draw(m_painter);
 }
 

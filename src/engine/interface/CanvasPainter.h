@@ -3,10 +3,18 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Painter.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
 class Mask;
+
+// None when there is none, or it is switched off.
+template <class T>
+T* EnabledOn(const SceneObject& object) {
+  T* found = object.Get<T>();
+  return found && found->IsEnabled() ? found : nullptr;
+}
 
 class CanvasPainter {
  public:
@@ -24,8 +32,11 @@ class CanvasPainter {
   void Draw(Graphic& graphic, const Above& above);
   void CutHole(const Mask& mask, const Above& above);
 
+  void Measure(const Canvas& outermost);
+
   Canvas& m_canvas;
   Painter m_painter;
+  bool m_isOnPixels = false;  // the canvas's units and the screen's pixels run parallel
 };
 
 }  // namespace engine

@@ -15,8 +15,11 @@ void Image::SetNativeSize() {
 void Image::Draw(Painter& painter) {
   Rect place = GetRect().LocalRect();
   const Color color = m_color * painter.Tint();
-  const Sprite::Piece piece =
-      m_sprite ? m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place)) : Sprite::Piece();
+  Sprite::Piece piece;
+  if (m_sprite && m_material && m_kind != ImageKind::Sliced)
+    piece = {m_sprite->WholeTexture(), {0, 0, 1, 1}, m_sprite->Size()};  // shaders count on the whole
+  else if (m_sprite)
+    piece = m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place));
   if (m_kind == ImageKind::Filled && m_fillAmount <= 0) return;
   if (m_sprite && m_kind == ImageKind::Sliced) return DrawSliced(painter, piece, place, color);
   if (m_sprite && m_kind == ImageKind::Filled && m_isBar)
