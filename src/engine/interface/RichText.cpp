@@ -9,6 +9,9 @@ namespace engine {
 
 namespace {
 
+// Texts come from players and servers too: none may ask for letters as large as a house.
+constexpr float kLargest = 500;
+
 std::map<std::string, std::string, std::less<>>& NamedStyles() {
   static std::map<std::string, std::string, std::less<>> styles;
   return styles;
@@ -56,7 +59,7 @@ bool ReadLength(std::string_view text, float usual, float& length) {
   }
   if (text.starts_with('+')) text.remove_prefix(1);
   float number = 0;
-  if (!ParseFloat(text, number)) return false;
+  if (!ParseFloat(text, number) || !std::isfinite(number)) return false;
   length = number * factor + (isMore ? usual : 0);
   return true;
 }
@@ -128,7 +131,11 @@ class Parser {
     if (name == "s") return style.isStruck = true;
     if (name == "nobr") return style.keepsLine = true;
     if (name == "color") return ParseColor(value, style.color) && (style.hasColor = true);
-    if (name == "size") return ReadLength(value, m_first.size, style.size);
+    if (name == "size") {
+      if (!ReadLength(value, m_first.size, style.size)) return false;
+      style.size = Clamp(style.size, 1, kLargest);
+      return true;
+    }
     if (name == "indent") return ReadLength(value, 0, style.indent);
     if (name == "cspace") return ReadLength(value, 0, style.spacing);
     if (name == "voffset") return ReadLength(value, 0, style.rise);

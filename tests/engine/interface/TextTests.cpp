@@ -26,6 +26,11 @@ TEST(RichText, TagsChangeWhatTheyEnclose) {
   EXPECT_EQ(style(3).size, 36);
   EXPECT_TRUE(style(4).isBold);
   EXPECT_EQ(style(5).color, (Color{0, 0, 1, 1}));
+  for (const char* size : {"1e9", "-4000", "nan", "1e9%"}) {
+    const RichText odd = Parse("<size=" + std::string(size) + ">a");
+    const float letters = odd.styles[odd.letters.back().style].size;
+    EXPECT_TRUE(letters >= 1 && letters <= 500) << size;
+  }
 }
 
 TEST(RichText, WhatIsNoTagIsText) {
