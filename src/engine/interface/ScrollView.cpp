@@ -63,8 +63,6 @@ void Scrollbar::OnPointerPress(PointerEvent& event) {
   if (!onHandle && IsWorking()) Follow(event);
 }
 
-void Scrollbar::OnBeginDrag(PointerEvent&) {}
-
 void Scrollbar::OnDrag(PointerEvent& event) {
   if (IsWorking()) Follow(event);
 }

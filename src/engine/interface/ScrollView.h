@@ -6,7 +6,7 @@
 namespace engine {
 
 // The bar that shows how far a view has been scrolled, and scrolls it.
-class Scrollbar : public Control, public BeginDragHandler, public DragHandler {
+class Scrollbar : public Control, public DragHandler {
  public:
   // 0 at the lower or left end, 1 at the other.
   float Value() const { return m_value; }
@@ -17,7 +17,6 @@ class Scrollbar : public Control, public BeginDragHandler, public DragHandler {
   Event<float>& Changed() { return m_changed; }
 
   void OnPointerPress(PointerEvent& event) override;
-  void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEnable() override;
 

@@ -16,7 +16,7 @@ void Slider::MakeParts() {
   find(m_fill, "Fill");
   find(m_handle, "Handle");
   if (m_fill || m_handle || HasPicture()) return;
-  const bool isLevel = m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft;
+  const bool isLevel = Axis() == 0;
   constexpr float kGroove = 16, kKnob = 48;
   Image& groove = Theme::AddImage(GetTransform(), "Background", Theme::Pill(), Theme::kGroove);
   UIRect& way = Theme::AddRect(groove.GetTransform(), "Way");
@@ -30,6 +30,14 @@ void Slider::MakeParts() {
   m_handle = &knob.GetRect();
   m_handle->SetSizeDelta(isLevel ? Vec2{kKnob, kKnob - kGroove} : Vec2{kKnob - kGroove, kKnob});
   m_targetGraphic = &knob;
+}
+
+int Slider::Axis() const {
+  return m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft ? 0 : 1;
+}
+
+bool Slider::IsReverse() const {
+  return m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom;
 }
 
 void Slider::OnEnable() {
@@ -65,8 +73,8 @@ void Slider::SetWholeNumbers(bool whole) {
 }
 
 void Slider::ShowValue() {
-  const int axis = m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft ? 0 : 1;
-  const bool isReverse = m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom;
+  const int axis = Axis();
+  const bool isReverse = IsReverse();
   const float place = isReverse ? 1 - Share() : Share();
   const auto tie = [&](UIRect* part, float from, float to) {
     if (!part) return;
@@ -84,15 +92,13 @@ void Slider::OnPointerPress(PointerEvent& event) {
   m_grip = 0;
   if (!IsWorking()) return;
   Vec2 point;
-  const int axis = m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft ? 0 : 1;
+  const int axis = Axis();
   if (m_handle && Canvas::ScreenToLocal(*m_handle, event.position, point) &&
       m_handle->LocalRect().Contains(point))
     m_grip = Along(point, axis);  // the handle doesn't jump to the pointer
   else
     Follow(event);
 }
-
-void Slider::OnBeginDrag(PointerEvent&) {}
 
 void Slider::OnDrag(PointerEvent& event) {
   if (IsWorking()) Follow(event);
@@ -103,12 +109,12 @@ void Slider::Follow(const PointerEvent& event) {
   const UIRect* way = part && part->ParentRect() ? part->ParentRect() : &GetRect();
   Vec2 point;
   if (!Canvas::ScreenToLocal(*way, event.position, point)) return;
-  const int axis = m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft ? 0 : 1;
+  const int axis = Axis();
   const Rect rect = way->LocalRect();
   const float length = Along(rect.Size(), axis);
   if (length <= 0) return;
   float share = Clamp01((Along(point, axis) - m_grip - Along(rect.Min(), axis)) / length);
-  if (m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom) share = 1 - share;
+  if (IsReverse()) share = 1 - share;
   SetValue(m_minValue + (m_maxValue - m_minValue) * share);
 }
 

@@ -9,7 +9,7 @@ enum class Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 ENUM_NAMES(Direction, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
 // A value between two ends that the player drags.
-class Slider : public Control, public BeginDragHandler, public DragHandler {
+class Slider : public Control, public DragHandler {
  public:
   float Value() const { return m_value; }
   // Held between the ends. Tells of it only when the value has changed.
@@ -25,7 +25,6 @@ class Slider : public Control, public BeginDragHandler, public DragHandler {
   Event<float>& Changed() { return m_changed; }
 
   void OnPointerPress(PointerEvent& event) override;
-  void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEnable() override;
   void OnFieldsWritten() override { ShowValue(); }
@@ -37,6 +36,8 @@ class Slider : public Control, public BeginDragHandler, public DragHandler {
   void MakeParts() override;
 
  private:
+  int Axis() const;
+  bool IsReverse() const;  // the value grows to the left or downwards
   void Follow(const PointerEvent& event);
   void ShowValue();
   float m_minValue = 0, m_maxValue = 1, m_value = 0;

@@ -9,10 +9,10 @@ namespace engine {
 namespace {
 
 // Shapes are polygons in a square from -1 to 1, y upwards; corners are rounded afterwards.
-std::vector<Vec2> Around(int points, float (*radius)(float turn), float start = 0) {
+std::vector<Vec2> Around(int points, float (*radius)(float share)) {
   std::vector<Vec2> outline;
   for (int i = 0; i < points; ++i) {
-    const float share = static_cast<float>(i) / static_cast<float>(points), turn = (share + start) * 2 * kPi;
+    const float share = static_cast<float>(i) / static_cast<float>(points), turn = share * 2 * kPi;
     outline.push_back(Vec2{std::sin(turn), std::cos(turn)} * radius(share));
   }
   return outline;

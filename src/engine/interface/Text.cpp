@@ -6,6 +6,7 @@
 #include "engine/interface/Sprite.h"
 #include "engine/interface/TextBlock.h"
 #include "engine/interface/Theme.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -86,17 +87,10 @@ const TextBlock& Text::Block() const {
     m_block->Wrap(m_wraps ? std::max(room.x, 1.0f) : 0);
     return m_block->Size().x <= room.x + 0.1f && m_block->Size().y <= room.y + 0.1f;
   };
-  if (m_smallestSize <= 0 || m_smallestSize >= m_fontSize) {
-    fits(m_fontSize);
-    return *m_block;
-  }
-  if (m_fittedSize > 0 && room.x == m_fittedRoom.x && room.y == m_fittedRoom.y) {
-    fits(m_fittedSize);
-    return *m_block;
-  }
-  float size = m_fontSize;
-  while (!fits(size) && size > m_smallestSize)
-    size = std::max(m_smallestSize, size - std::max(1.0f, size * 0.04f));
+  const bool isKnown = m_fittedSize > 0 && room.x == m_fittedRoom.x && room.y == m_fittedRoom.y;
+  float size = isKnown ? m_fittedSize : m_fontSize;
+  const float smallest = isKnown || m_smallestSize <= 0 ? size : std::min(m_smallestSize, size);
+  while (!fits(size) && size > smallest) size = std::max(smallest, size - std::max(1.0f, size * 0.04f));
   m_fittedSize = size;
   m_fittedRoom = room;
   return *m_block;
@@ -183,10 +177,12 @@ void Text::DrawLayer(Painter& painter, const TextBlock& block, const Layer& laye
 
 namespace {
 
+std::shared_ptr<SpriteAtlas> g_textSprites;
+const bool g_reset = World::OnReset([] { g_textSprites = nullptr; });
+
 const std::shared_ptr<SpriteAtlas>& TextSprites() {
-  static std::shared_ptr<SpriteAtlas> sprites;
-  if (!sprites) sprites = Assets::Load<SpriteAtlas>("TextSprites");
-  return sprites;
+  if (!g_textSprites) g_textSprites = Assets::Load<SpriteAtlas>("TextSprites");
+  return g_textSprites;
 }
 
 void DrawSprite(Painter& painter, const LetterStyle& style, float x, float baseline, Color color) {
