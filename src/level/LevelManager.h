@@ -11,7 +11,8 @@ namespace game {
 class LevelManager : public TMonoSingleton<LevelManager> {
  public:
   LevelMode CurrentLevelMode = LevelMode::Easy;
-  bool IsInGame = false;  // from a level's beginning until it is cleared away
+  bool IsInGame = false;        // from a level's beginning until it is cleared away
+  int PathFindingSeedBase = 0;  // drawn anew for each run of a level
 
   // First and last level ids of the current season.
   static std::vector<Int2> GetLevelIDRange();

@@ -154,7 +154,8 @@ void DrawList::EndFlat(const Renderer& renderer, FlatLook plain, uint32_t firstI
                    false, PaintOf(renderer, 0), firstIndex, count});
 }
 
-void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop) {
+void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop,
+                         bool lying) {
   const size_t count = points.size();
   if (count < 2) return;
   const uint32_t firstIndex = static_cast<uint32_t>(indices.size()),
@@ -174,8 +175,8 @@ void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint
     const bool first = i == 0 && !loop, last = i + 1 == count && !loop;
     const Vec3 before = first ? point.position : points[(i + count - 1) % count].position;
     const Vec3 after = last ? point.position : points[(i + 1) % count].position;
-    const Vec3 toEye = m_view.orthographic ? -m_forward : m_view.eye - point.position;
-    const Vec3 side = Cross(after - before, toEye).Normalized() * (point.width / 2);
+    const Vec3 facing = lying ? Vec3::Up() : m_view.orthographic ? -m_forward : m_view.eye - point.position;
+    const Vec3 side = Cross(after - before, facing).Normalized() * (point.width / 2);
     const Vec3 out = (after - before).Normalized() * (point.width / 2);
     const float along = static_cast<float>(i) / static_cast<float>(steps - 1);
     const uint32_t color = PackColor(point.color);

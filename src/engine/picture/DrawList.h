@@ -89,7 +89,8 @@ class DrawList {
   void AddShape(const Renderer& renderer, ShapeKind shape, const std::shared_ptr<Mesh>& mesh,
                 const Affine& place, float rounding, Color color, Color glow,
                 const std::shared_ptr<Texture>& texture);
-  void AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop);
+  void AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint>& points, bool loop = false,
+                 bool lying = false);
   // Flat pictures, turned towards the eye or lying on the ground. They share one place in the order of
   // half-transparent things.
   struct Sprite {

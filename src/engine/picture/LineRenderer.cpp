@@ -31,7 +31,7 @@ void LineRenderer::AddTo(DrawList& list) const {
     ribbon.push_back({inWorld ? points[i] : GetTransform().TransformPoint(points[i]),
                       Lerp(startWidth, endWidth, along), Lerp(startColor, endColor, along)});
   }
-  list.AddRibbon(*this, ribbon, loop);
+  list.AddRibbon(*this, ribbon, loop, lying);
 }
 
 }  // namespace engine

@@ -17,7 +17,9 @@ class LineRenderer : public Renderer {
   Color startColor, endColor;
   bool inWorld = true;  // the points are places in the world, not in the object's own space
   bool loop = false;    // the last point is joined to the first
-  FIELDS_EXTENDING(LineRenderer, Renderer, points, startWidth, endWidth, startColor, endColor, inWorld, loop)
+  bool lying = false;   // flat on the ground instead of turned to the camera
+  FIELDS_EXTENDING(LineRenderer, Renderer, points, startWidth, endWidth, startColor, endColor, inWorld, loop,
+                   lying)
 
   Bounds WorldBounds() const override;
   void AddTo(DrawList& list) const override;

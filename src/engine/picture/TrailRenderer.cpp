@@ -32,7 +32,7 @@ void TrailRenderer::AddTo(DrawList& list) const {
   };
   for (const Point& point : m_points) add(point.position, Time::Now() - point.made);
   if (emitting && !m_points.empty()) add(GetTransform().Position(), 0);
-  list.AddRibbon(*this, ribbon, false);
+  list.AddRibbon(*this, ribbon);
 }
 
 }  // namespace engine

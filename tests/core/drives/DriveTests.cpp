@@ -1,45 +1,21 @@
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"
-#include "core/EventIds.h"
-#include "core/EventManager.h"
-#include "core/EventManager_.h"
 #include "core/drives/BezierLinePhysicsDrive.h"
 #include "core/drives/PhysicsDrive.h"
-#include "core/events/TerrainEvent.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/BezierSpline.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/testing/TestHost.h"
-#include "levelmap/Tile.h"
+#include "tests/levelmap/MapStage.h"
 
 using namespace game;
 
 namespace {
 
-// A map of one row: road, water, sky. Its top lies at height 0.
-struct MapStage : TestHost {
-  MapStage() {
-    CfgManager::Instance().Store<EffectInfoTable>({});
-    const TileType types[] = {TileType::Road, TileType::Water, TileType::Sky};
-    for (int i = 0; i < 3; ++i) {
-      Tile& tile = tiles[static_cast<size_t>(i)];
-      tile.type = types[i];
-      tile.LocalTilePosition = {0.5f + static_cast<float>(i), -0.5f, -0.5f};
-      grid[{0, i}] = &tile;
-    }
-    auto& numbers = EventManager::Instance();
-    numbers.AddEventListener(TerrainEvent_::GetAttribute,
-                             [this](int) { return std::any(static_cast<const TileGrid*>(&grid)); });
-    numbers.AddEventListener(TerrainEvent_::GetAttribute_float, [](int) { return 0.5f; });
-    EventManager_::Instance().AddUniqueEventListener<TerrainEvent::Position2GridIndex>(
-        [](const TerrainEvent::Position2GridIndex& asked) {
-          return TerrainEvent::Position2GridIndex::Result{
-              {0, std::clamp(static_cast<int>(asked.pos.x), 0, 2)}};
-        });
-  }
+struct DriveStage : MapStage {
+  DriveStage() : MapStage({".~ "}) { CfgManager::Instance().Store<EffectInfoTable>({}); }
   // A body of radius 0.25 with its foot at the place.
   template <class Drive = PhysicsDrive>
   Drive& Put(Vec3 place) {
@@ -51,14 +27,12 @@ struct MapStage : TestHost {
     body.SetHeight(0.5f);
     return ball.Add<Drive>();
   }
-  std::array<Tile, 3> tiles;
-  TileGrid grid{{1, 3}};
 };
 
 }  // namespace
 
 TEST(PhysicsDrive, BouncesAndComesToRest) {
-  MapStage stage;
+  DriveStage stage;
   auto& ball = stage.Put({0.5f, 1, -0.5f});
   int bounces = 0;
   ball.OnGroundRebound.Add([&] { ++bounces; });
@@ -73,7 +47,7 @@ TEST(PhysicsDrive, BouncesAndComesToRest) {
 }
 
 TEST(PhysicsDrive, FallsIntoWaterAndOffTheMap) {
-  MapStage stage;
+  DriveStage stage;
   const Ref<PhysicsDrive> wet = &stage.Put({1.5f, 0.1f, -0.5f});
   int falls = 0;
   wet->OnFallDown.Add([&] { ++falls; });
@@ -95,7 +69,7 @@ TEST(PhysicsDrive, FallsIntoWaterAndOffTheMap) {
 }
 
 TEST(PhysicsDrive, ReboundsFromWalls) {
-  MapStage stage;
+  DriveStage stage;
   SceneObject& wall = SceneObject::Create("Wall");
   wall.SetLayer(Layers::Find("Wall"));
   wall.GetTransform().SetPosition({0.8f, 0.5f, -0.5f});
@@ -111,7 +85,7 @@ TEST(PhysicsDrive, ReboundsFromWalls) {
 }
 
 TEST(FakePhysicsDrive, FliesUnderHalfTheGravity) {
-  MapStage stage;
+  DriveStage stage;
   auto& ghost = stage.Put<FakePhysicsDrive>({0.5f, 0, -0.5f});
   stage.Run(1);
   EXPECT_NEAR(ghost.Velocity().y, -5, 0.11f);
@@ -119,7 +93,7 @@ TEST(FakePhysicsDrive, FliesUnderHalfTheGravity) {
 }
 
 TEST(BezierLinePhysicsDrive, CarriesAlongTheStretchedSpline) {
-  MapStage stage;
+  DriveStage stage;
   auto& spline = SceneObject::Create("Path").Add<BezierSpline>();
   // An arch from 0 to 4 along z.
   spline.line.points = {{{0, 0, 0}, {}, {0, 2, 1}}, {{0, 0, 4}, {0, 2, -1}, {}}};

@@ -1,0 +1,40 @@
+// Shows the way that the next wave will take, until it comes.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class LineRenderer;
+}
+
+namespace game {
+
+class PathfindingAgent;
+
+class LineDrawer : public Component {
+ public:
+  // From one cell of the map to another. Without a way there is no line.
+  void SetLinePoints(Int2 from, Int2 to);
+  // Asks the map to take the line back.
+  void DestroySelf();
+
+  void OnCreate() override;
+  void OnDisable() override;
+
+ private:
+  std::vector<Vec3> FindWay(Int2 from, Int2 to);
+
+  Ref<LineRenderer> m_line;
+  // Kept, so that a line that is shown again takes the same turns.
+  std::shared_ptr<PathfindingAgent> m_agent;
+};
+
+// So many points more between each two.
+std::vector<Vec3> AddLerpPoints(const std::vector<Vec3>& points, int level);
+
+}  // namespace game
