@@ -118,33 +118,35 @@ Task<ServerManager::Text> ServerManager::SendFile(std::string name, Target targe
   co_return std::nullopt;
 }
 
-bool detail::ReadAnswer(const std::optional<std::string>& text, void* respond, const TypeInfo& type) {
+bool ServerManager::ReadAnswer(const std::optional<std::string>& text, bool isLenient, void* respond,
+                               const TypeInfo& type) {
   if (!text || text->empty()) return text.has_value();
-  if (&type == &TypeOf<StringRespond>())
+  if (&type == &TypeOf<StringRespond>()) {
     static_cast<StringRespond*>(respond)->content = *text;
-  else
+    return true;
+  }
+  try {
     FromJson(*text, respond, type);
-  return true;
+    return true;
+  } catch (const JsonError& error) {
+    if (!isLenient) throw;
+    Log::Warning("{0} can't be read: {1}", type.name, error.what());
+    return false;
+  }
 }
 
-Task<int> ServerManager::ReadCode(Task<Text> text) {
-  const Text answer = co_await text;
-  CommonRespond respond;
-  try {
-    detail::ReadAnswer(answer, &respond, TypeOf<CommonRespond>());
-  } catch (const JsonError& error) {
-    Log::Warning("The server's answer can't be read: {0}", error.what());
-  }
-  co_return respond.code;
+Task<int> ServerManager::ReadCode(ServerCall<CommonRespond> call) {
+  const auto answer = co_await std::move(call).OrNone();
+  co_return answer.respond.code;
 }
 
 // Login and clock
 
 Task<ServerAnswer<LoginRespond>> ServerManager::Login(const LoginRequest& data) {
-  return TakeLogin(SendJsonAsync<LoginRespond>(data));
+  return TakeLogin(SendJsonAsync<LoginRespond>(data).OrNone());
 }
 Task<ServerAnswer<LoginRespond>> ServerManager::Login(const ThirdLoginRequest& data) {
-  return TakeLogin(SendJsonAsync<LoginRespond>(data));
+  return TakeLogin(SendJsonAsync<LoginRespond>(data).OrNone());
 }
 
 Task<ServerAnswer<LoginRespond>> ServerManager::TakeLogin(ServerCall<LoginRespond> call) {

@@ -18,6 +18,7 @@
 
 namespace game {
 
+struct CommonRespond;
 struct LoginRequest;
 struct LoginRespond;
 struct ThirdLoginRequest;
@@ -36,13 +37,19 @@ class ServerCall {
   using Text = std::optional<std::string>;  // none when no answer came
   explicit ServerCall(Task<Text> text) : m_text(std::move(text)) {}
 
+  // An answer that is no JSON then counts as none. Without this it ends the call with a JsonError.
+  ServerCall OrNone() && {
+    m_isLenient = true;
+    return std::move(*this);
+  }
+
   bool await_ready() const { return m_text.await_ready(); }
   void await_suspend(std::coroutine_handle<> waiter) const { m_text.await_suspend(waiter); }
-  // Throws JsonError when the answer is no JSON.
   ServerAnswer<TRespond> await_resume() const;
 
  private:
   Task<Text> m_text;
+  bool m_isLenient = false;
 };
 
 class ServerManager : public TMonoSingleton<ServerManager> {
@@ -83,11 +90,11 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   void SendNetMessage(const TRequest& data, std::function<void(const TRespond&)> respondCallback) {
     CallBack(SendJsonAsync<TRespond>(data), std::move(respondCallback));
   }
-  // For requests of which only the answer's code counts. 0 without an answer that can be read.
+  // When only the answer's code counts. 0 without an answer that can be read.
   template <class TRequest>
   Task<int> SendForCode(const TRequest& data, int retry = kTries) {
     const std::string& name = TypeOf<TRequest>().name;
-    return ReadCode(Send(name, Resolve(name), ToJson(data), retry, true));
+    return ReadCode(ServerCall<CommonRespond>(Send(name, Resolve(name), ToJson(data), retry, true)));
   }
   // Sends a file, such as an UploadArchiveRequest.
   template <class TRespond, class TRequest>
@@ -97,9 +104,14 @@ class ServerManager : public TMonoSingleton<ServerManager> {
         SendFile(name, Resolve(name), TRequest::FieldName, TRequest::FileName, data.filePath, retry));
   }
 
+  // An answer that is no JSON counts as none.
   Task<ServerAnswer<LoginRespond>> Login(const LoginRequest& data);
   Task<ServerAnswer<LoginRespond>> Login(const ThirdLoginRequest& data);
   void RequestServerStatus(std::function<void(bool isOpen)> callback);
+
+  // An answer's text as a record. False without one, and when it is no JSON and that is allowed.
+  static bool ReadAnswer(const std::optional<std::string>& text, bool isLenient, void* respond,
+                         const TypeInfo& type);
 
   void OnFrame() override;
 
@@ -117,7 +129,7 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   Task<Text> Send(std::string name, Target target, std::string json, int retry, bool sendToken);
   Task<Text> SendFile(std::string name, Target target, std::string fieldName, std::string fileName,
                       std::string path, int retry);
-  static Task<int> ReadCode(Task<Text> text);
+  static Task<int> ReadCode(ServerCall<CommonRespond> call);
   template <class TRespond>
   static Task<> CallBack(ServerCall<TRespond> call, std::function<void(const TRespond&)> callback) {
     const ServerAnswer<TRespond> answer = co_await call;
@@ -144,15 +156,11 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   bool m_isUseTestServer = false;
 };
 
-namespace detail {
-// An answer's text as a record. False without one.
-bool ReadAnswer(const std::optional<std::string>& text, void* respond, const TypeInfo& type);
-}  // namespace detail
-
 template <class TRespond>
 ServerAnswer<TRespond> ServerCall<TRespond>::await_resume() const {
   ServerAnswer<TRespond> answer;
-  answer.success = detail::ReadAnswer(m_text.Result(), &answer.respond, TypeOf<TRespond>());
+  answer.success =
+      ServerManager::ReadAnswer(m_text.Result(), m_isLenient, &answer.respond, TypeOf<TRespond>());
   return answer;
 }
 

@@ -37,15 +37,31 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
     return LoadByPath<T>(filePathHistories[0], true);
   }
 
+  // --- The copy in the cloud, which accounts of providers have (DataArchiveManagerCloud.cpp) ---
+
+  // The player must choose between the two: the copy comes from another device, or is ahead of this one.
+  Task<bool> CheckArchiveConflict();
+  // There is a copy, and nothing here.
+  Task<bool> CheckArchiveUpdate();
+  // 0 puts the local archive in the copy's place, 1 the other way round. Else nothing.
+  void SolveConflict(int type);
+  // In the main scene, where it goes first.
+  void DownloadCloudArchive();
+  bool IsNeedDownload = false;  // the copy was asked for, and isn't loaded yet
+
  private:
   friend class TSingleton<DataArchiveManager>;
-  DataArchiveManager() = default;
+  DataArchiveManager();
   using MakeRecord = std::shared_ptr<ASaveableData> (*)();
 
   std::shared_ptr<ASaveableData> Load(const std::string& path, bool errorCreateNew, MakeRecord make);
   std::shared_ptr<ASaveableData> ReadOrBackup(const std::string& path, MakeRecord make);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
   void EndWrite();
+
+  Task<> OverrideCloudArchive();
+  Task<> OnDownloadCloudArchive(bool isSuccess);
+  void OnLogoutAccount();
 
   std::atomic<bool> m_isSaving = false;
 };

@@ -82,7 +82,7 @@ bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(Ar
 Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) {
   OSSController* storage = Instance().m_ossController;
   // The player may have logged out while the archive was written.
-  if (!HasData() || !storage || !AccountManager::Instance().IsBind) {
+  if (!HasData() || !storage || !AccountManager::Instance().IsBind()) {
     if (onCompleted) onCompleted(false);
     co_return false;
   }
@@ -97,7 +97,7 @@ Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) 
 
 Task<> GameDataTool::BackupCloud(OnCompleted onCompleted) {
   OSSController* storage = Instance().m_ossController;
-  if (storage && AccountManager::Instance().IsBind)
+  if (storage && AccountManager::Instance().IsBind())
     co_await storage->Backup(kGameData, onCompleted);
   else if (onCompleted)
     onCompleted(true);

@@ -335,7 +335,7 @@ TEST_F(Progress, TheCloudCopyComesBackOverALaterArchive) {
   Tool::SaveAndUploadAsync(false, [&](bool isSuccess) { uploaded = isSuccess; });
   host.Run(0.1);
   EXPECT_FALSE(uploaded);  // no social account
-  AccountManager::Instance().IsBind = true;
+  AccountManager::Instance().m_bindAccountID = {{AccountType::Google, "me"}};
   Tool::SaveAndUploadAsync(false, [&](bool isSuccess) { uploaded = isSuccess; });
   host.Run(0.1);
   EXPECT_TRUE(uploaded);

@@ -12,7 +12,9 @@
 namespace game {
 
 struct ViewStage : Hand {
-  ViewStage() {
+  ViewStage() { Start(); }
+  // Again after a reset of the world.
+  void Start() {
     for (const char* registry : {"UIViewRegistry", "FontRegistry"})
       AssetsManager::Instance().GetAsset<DataAsset>(registry);
     UseGameTables();
@@ -23,6 +25,14 @@ struct ViewStage : Hand {
   // The template of a view, from the values of its component.
   static void AddView(const std::string& name, const std::string& component) {
     Assets::Write("Views/" + name, "class: ObjectTemplate\nUIRect: {size: [400, 200]}\n" + component);
+  }
+
+  // An open view; none when there is none of that name.
+  static IUIView* FindOpen(std::string_view name) {
+    for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
+      if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed())
+        return view;
+    return nullptr;
   }
 
   void PressKey(Key key) {

@@ -1,6 +1,7 @@
 // Accounts, logins and profiles.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "online/messages/CommonMessages.h"
@@ -80,7 +81,7 @@ struct UpdateBindInfoRespond {
     FIELDS(Data, account_type, third_token)
   };
   int code = 0;
-  std::vector<Data> data;
+  std::optional<std::vector<Data>> data;  // absent isn't the same as none
   std::string message;
   FIELDS(UpdateBindInfoRespond, code, data, message)
 };

@@ -1,0 +1,7 @@
+#include "online/ArchiveSaveTipView.h"
+
+namespace game {
+
+REGISTER_CLASS(ArchiveSaveTipView)
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/UIView.h"
+
+namespace game {
+
+struct DownloadArchiveViewParam {
+  Delegate<void(bool isSuccess)> OnDownloadCompleted;
+};
+
+// Puts the cloud's copy of the player's progress in the place of the local one, and shows how far it is.
+class DownloadArchiveView : public UIView<DownloadArchiveViewParam> {
+ public:
+  void Init() override;
+  void AfterAnimationInit() override;
+
+ private:
+  Routine Finish(bool isSuccess);
+  Widget<Image> m_progress{this, "Bar/Fill"};
+};
+
+}  // namespace game

@@ -1,0 +1,189 @@
+#include "online/EmailManager.h"
+
+#include <set>
+
+#include "config/JsonUtil.h"
+#include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "core/events/AccountEvent.h"
+#include "core/events/UIEvent.h"
+#include "engine/base/Log.h"
+#include "online/ServerError.h"
+#include "online/ServerManager.h"
+#include "ui/TipsMessageView.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+namespace {
+
+// A text in all languages, as the server sends it.
+struct EmailJsonData {
+  LanguageSet<std::string> data;
+  FIELDS(EmailJsonData, data)
+};
+
+LanguageSet<std::string> Unpack(const std::string& text) {
+  EmailJsonData texts;
+  FromJson(JsonUtil::PackJson(text), texts);
+  return texts.data;
+}
+
+ServerManager& Server() { return ServerManager::Instance(); }
+
+}  // namespace
+
+void EmailManager::Init() {
+  EventManager_::Instance().AddEventListener<AccountEvent::Logout>({this, &EmailManager::OnLogout});
+}
+
+void EmailManager::OnLogout() {
+  ++m_mailbox;
+  emailCache.clear();
+  emailContentList.clear();
+}
+
+Task<> EmailManager::GetAllEmail() {
+  const int mailbox = m_mailbox;
+  const auto answer = co_await Server().SendJsonAsync<EmailGetResponse>(EmailGetRequest()).OrNone();
+  if (answer.respond.code != ServerError::SUCCESS || !answer.respond.data || mailbox != m_mailbox) co_return;
+  emailCache = *answer.respond.data;
+  for (const Mail& mail : emailCache) Decode(mail);
+  SortEmail();
+}
+
+// A mail whose texts can't be read is shown as it was sent.
+void EmailManager::Decode(const Mail& mail) {
+  if (emailContentList.contains(mail.id)) return;
+  try {
+    emailContentList[mail.id] = {Unpack(mail.subject), Unpack(mail.sender), Unpack(mail.context)};
+  } catch (const JsonError& error) {
+    Log::Warning("The texts of mail {0} can't be read: {1}", mail.id, error.what());
+  }
+}
+
+// Unread ones first, then read ones, then the others; the newest of each first.
+void EmailManager::SortEmail() {
+  const auto group = [](const Mail& mail) {
+    return mail.status == Unread || mail.status == WasRead ? mail.status : int(Claimed);
+  };
+  std::stable_sort(emailCache.begin(), emailCache.end(), [&](const Mail& a, const Mail& b) {
+    return group(a) != group(b) ? group(a) < group(b) : a.send_time > b.send_time;
+  });
+}
+
+// Answers may come in any order, and a claimed mail stays claimed.
+void EmailManager::Raise(int id, Status status) {
+  for (Mail& mail : emailCache)
+    if (mail.id == id && mail.status < status) mail.status = status;
+}
+
+// Whether the server has accepted, and the player is still the one who asked.
+Task<bool> EmailManager::IsAccepted(Task<int> request) {
+  const int mailbox = m_mailbox;
+  const int code = co_await request;
+  co_return code == ServerError::SUCCESS&& mailbox == m_mailbox;
+}
+
+Task<bool> EmailManager::SendRead(int id) {
+  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailReadRequest{id}));
+  if (isAccepted) Raise(id, WasRead);
+  co_return isAccepted;
+}
+
+Task<> EmailManager::Read(int id, Callback callback) {
+  const bool isAccepted = co_await SendRead(id);
+  if (isAccepted) Finish(callback);
+}
+
+Task<> EmailManager::ReadAll() {
+  std::vector<Task<bool>> reads;
+  for (const Mail& mail : emailCache)
+    if (mail.status == Unread) reads.push_back(SendRead(mail.id));
+  for (const Task<bool>& read : reads) co_await read;
+  Finish(nullptr);
+}
+
+Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
+  const Task<int> request = Server().SendForCode(EmailAttachRequest{mailId});
+  const int mailbox = m_mailbox;
+  const bool isAccepted = co_await IsAccepted(request);
+  if (mailbox != m_mailbox) co_return;
+  if (isAccepted) {
+    Raise(mailId, Claimed);
+    Finish(callback);
+    co_return;
+  }
+  const bool wasClaimed = request.Result() == ServerError::DORV_MAIL_ATTACHED;
+  const int code = wasClaimed ? ServerError::DORV_MAIL_ATTACHED : ServerError::INTERNET_ERROR;
+  const TipsMessageView::Params tip{.ContentKey = ServerError::ToErrorString(code)};
+  UIManager::OpenView(UIViewName::TipsMessageView, tip);
+}
+
+Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, Callback callback) {
+  const EmailPatchAttachRequest request{idArray};
+  const bool isAccepted = co_await IsAccepted(Server().SendForCode(request));
+  if (!isAccepted) co_return;
+  for (const int id : idArray) Raise(id, Claimed);
+  Finish(callback);
+}
+
+Task<> EmailManager::Delete(int id, Callback callback) {
+  if (emailCache.empty()) co_return;
+  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailDeleteRequest{id}));
+  if (!isAccepted) co_return;
+  std::erase_if(emailCache, [id](const Mail& mail) { return mail.id == id; });
+  if (callback) callback();
+}
+
+Task<> EmailManager::DeleteAllRead(Callback callback) {
+  std::set<int> done;  // as the server sees it, too
+  for (const Mail& mail : emailCache)
+    if (mail.status == Claimed || (mail.status == WasRead && mail.item_list.empty())) done.insert(mail.id);
+  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailPatchDeleteRequest()));
+  if (!isAccepted) co_return;
+  std::erase_if(emailCache, [&](const Mail& mail) { return done.contains(mail.id); });
+  if (callback) callback();
+}
+
+void EmailManager::Finish(const Callback& callback) {
+  SortEmail();
+  if (callback) callback();
+  EventManager_::Instance().DispatchEvent<UIEvent::RefreshReadAllBtn>();
+}
+
+// What is shown
+
+const EmailManager::EmailContent* EmailManager::GetEmailContentByEmailID(int emailID) const {
+  const auto found = emailContentList.find(emailID);
+  return found == emailContentList.end() ? nullptr : &found->second;
+}
+
+EmailManager::Mail EmailManager::SeekEmail(int index) const {
+  if (index < 0 || index >= GetEmailsCount()) return {};
+  Mail mail = emailCache[static_cast<size_t>(index)];
+  const EmailContent* content = GetEmailContentByEmailID(mail.id);
+  if (!content) return mail;
+  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
+  const auto choose = [language](const LanguageSet<std::string>& texts) {
+    return texts[language].empty() ? texts.English : texts[language];
+  };
+  mail.subject = choose(content->titleCache);
+  mail.sender = choose(content->senderCache);
+  mail.context = choose(content->contentCache);
+  if (mail.subject.empty()) Log::Error("---------------------Email English Content is empty!!Please Check");
+  return mail;
+}
+
+bool EmailManager::HasNoReadMail() const {
+  return std::any_of(emailCache.begin(), emailCache.end(), [](auto& mail) { return mail.status == Unread; });
+}
+bool EmailManager::HasNoAttachedMail() const {
+  return std::any_of(emailCache.begin(), emailCache.end(), [](auto& mail) { return mail.status != Claimed; });
+}
+bool EmailManager::CanDeleteMail() const {
+  return std::any_of(emailCache.begin(), emailCache.end(), [](auto& mail) { return mail.status != Unread; });
+}
+
+}  // namespace game

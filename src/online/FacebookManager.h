@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/TMonoSingleton.h"
+#include "online/SignInProvider.h"
+
+namespace game {
+
+class FacebookManager : public TMonoSingleton<FacebookManager>, public SignInProvider {
+ public:
+  void Init() { SignInProvider::Init({.permissions = {"public_profile", "email"}}); }
+};
+
+}  // namespace game

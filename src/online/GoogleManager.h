@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/TMonoSingleton.h"
+#include "online/SignInProvider.h"
+
+namespace game {
+
+class GoogleManager : public TMonoSingleton<GoogleManager>, public SignInProvider {
+ public:
+  void Init();
+};
+
+}  // namespace game

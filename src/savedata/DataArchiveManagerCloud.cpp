@@ -1,0 +1,126 @@
+// Which of two archives is the player's: the one on this device, or its copy in the cloud.
+#include "core/EventManager_.h"
+#include "core/SceneManager.h"
+#include "core/UIViewName.h"
+#include "core/events/AccountEvent.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "online/AccountManager.h"
+#include "online/DownloadArchiveFailView.h"
+#include "online/DownloadArchiveView.h"
+#include "online/ServerManager.h"
+#include "savedata/ArchiveSampleInfo.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "ui/MaskView.h"
+#include "ui/UIManager.h"
+#include "ui/WaitView.h"
+
+namespace game {
+
+namespace {
+
+constexpr int UPLOAD_RETRY_TIMES = 5;
+
+bool HasCloud() { return !ServerManager::Instance().IsOffline && AccountManager::Instance().IsBind(); }
+bool HasLocalArchive() { return GameDataTool::ExistLocalArchive(AccountManager::Instance().m_uid); }
+
+Task<bool> Upload() {
+  const TaskSource<bool> end;
+  GameDataTool::Upload([end](bool isSuccess) { end.SetResult(isSuccess); });
+  return end.GetTask();
+}
+Task<bool> Backup() {
+  const TaskSource<bool> end;
+  GameDataTool::BackupCloud([end](bool isSuccess) { end.SetResult(isSuccess); });
+  return end.GetTask();
+}
+
+// Whether it succeeds within the tries, for the account that began it.
+Task<bool> Try(Task<bool> (*work)()) {
+  const int uid = AccountManager::Instance().m_uid;
+  for (int i = 0; i < UPLOAD_RETRY_TIMES && uid == AccountManager::Instance().m_uid; ++i) {
+    const bool isSuccess = co_await work();
+    if (isSuccess) co_return true;
+  }
+  co_return false;
+}
+
+}  // namespace
+
+DataArchiveManager::DataArchiveManager() {
+  EventManager_::Instance().AddEventListener<AccountEvent::Logout>(
+      {this, &DataArchiveManager::OnLogoutAccount});
+}
+
+// What was asked about this account must not be answered for the next one.
+void DataArchiveManager::OnLogoutAccount() {
+  IsNeedDownload = false;
+  for (const char* view :
+       {UIViewName::FileSaveView, UIViewName::DownloadArchiveView, UIViewName::DownloadArchiveFailView})
+    UIManager::CloseView(view);
+}
+
+Task<bool> DataArchiveManager::CheckArchiveConflict() {
+  if (!HasCloud()) co_return false;
+  const ArchiveSampleInfo cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
+  if (cloud.MD5.empty() || !HasLocalArchive()) co_return false;
+  if (cloud.Device != Device::Id()) co_return true;
+  const ArchiveSampleInfo local = GameDataTool::GetLocalArchiveSampleInfo();
+  co_return !local.MD5.empty() && (local.Level < cloud.Level || local.Candy < cloud.Candy);
+}
+
+Task<bool> DataArchiveManager::CheckArchiveUpdate() {
+  if (!HasCloud() || HasLocalArchive()) co_return false;
+  const ArchiveSampleInfo cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
+  co_return !cloud.MD5.empty();
+}
+
+void DataArchiveManager::SolveConflict(int type) {
+  if (type == 1) return DownloadCloudArchive();
+  if (type != 0) return;
+  GameDataTool::Save(false);
+  OverrideCloudArchive();
+}
+
+// The copy is only replaced once it has been put aside.
+Task<> DataArchiveManager::OverrideCloudArchive() {
+  const bool isKept = co_await Try(&Backup);
+  if (isKept) co_await Try(&Upload);
+}
+
+void DataArchiveManager::DownloadCloudArchive() {
+  IsNeedDownload = true;
+  if (SceneManager::Instance().SceneIndex() == SceneManager::kMainScene) {
+    const DownloadArchiveView::Params params{{this, &DataArchiveManager::OnDownloadCloudArchive}};
+    UIManager::OpenView(UIViewName::DownloadArchiveView, params);
+    return;
+  }
+  // The main scene goes on with it.
+  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
+                      {.opened = [] { SceneManager::Instance().ChangeScene(SceneState::MainScene, -3); }});
+}
+
+Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {
+  if (!IsNeedDownload) co_return;  // the player has logged out
+  if (isSuccess) {
+    const OpenedView wait = UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = -1});
+    try {
+      co_await GameDataTool::InitAccountData();
+    } catch (const std::exception& error) {
+      Log::Error("The archive from the cloud can't be loaded: {0}", error.what());
+      isSuccess = false;
+    }
+    UIManager::CloseView(wait);
+    isSuccess = isSuccess && GameDataTool::HasData();
+  }
+  if (isSuccess) {
+    IsNeedDownload = false;
+    co_return;
+  }
+  const DownloadArchiveFailView::Params params{{this, &DataArchiveManager::DownloadCloudArchive},
+                                               {&ServerManager::Instance(), &ServerManager::Offline}};
+  UIManager::OpenView(UIViewName::DownloadArchiveFailView, params);
+}
+
+}  // namespace game
