@@ -19,8 +19,8 @@ namespace {
 
 constexpr const char* kHelp =
     "gameserver [--folder FOLDER] [PROGRAM ARGUMENTS...]\n"
-    "  Starts the program with --server and the address of a new server. When the tables name the server of\n"
-    "  another machine, the program is just started. Without a program, it serves at the tables' address.\n"
+    "  Starts the program with --server and the address of a new server, unless the arguments or the tables\n"
+    "  name another one. Without a program, it serves at the tables' address.\n"
     "  --folder FOLDER  keeps accounts and mails there\n";
 
 // Of the server that the tables name.
@@ -86,7 +86,8 @@ void Run(int count, char** arguments) {
     if (!isLocal) throw std::runtime_error("the tables name the server " + address);
     Serve(folder, std::atoi(address.c_str() + local.size()), -1);
   }
-  if (isLocal) command.insert(command.end(), {"--server", StartServer(folder)});
+  const bool hasServer = std::find(command.begin(), command.end(), "--server") != command.end();
+  if (isLocal && !hasServer) command.insert(command.end(), {"--server", StartServer(folder)});
   Replace(command);
 }
 

@@ -8,6 +8,8 @@
 #include "online/ServerKeys.h"
 #include "online/messages/AccountMessages.h"
 #include "online/messages/MailMessages.h"
+#include "online/messages/RankMessages.h"
+#include "online/messages/ShopMessages.h"
 #include "tests/online/OnlineStage.h"
 
 using namespace game;
@@ -43,6 +45,29 @@ const HttpAnswer kRefused{.failure = HttpFailure::NoConnection, .error = "refuse
 HttpAnswer Saying(std::string body) { return {.status = 200, .body = std::move(body)}; }
 
 }  // namespace
+
+template <class... Requests>
+void ExpectAddresses() {
+  const auto table = CfgManager::GetTable<ServerConfigTable>();
+  for (const std::string& name : {TypeOf<Requests>().name...}) EXPECT_TRUE(table.GetRecord(name)) << name;
+}
+
+TEST(ServerManager, EveryRequestHasAnAddress) {
+  TestHost host;
+  UseGameTables();
+  ExpectAddresses<RegisterRequest, LoginRequest, ThirdLoginRequest, BindRequest, UpdateBindInfoRequest,
+                  ModifyNicknameRequest, ModifyAvatarRequest, ModifyAvatarAndNickname,
+                  ModifgFlagAndAccountRequest, ChangeNameRequest, DeleteAccountRequest, HeartbeatRequest,
+                  GetIPRequest, ServerStatusRequest, GetLatestVersionRequest, GetOSSTokenRequest,
+                  SendAdviceRequest, UploadArchiveRequest>();
+  ExpectAddresses<EmailGetRequest, EmailReadRequest, EmailAttachRequest, EmailPatchAttachRequest,
+                  EmailDeleteRequest, EmailPatchDeleteRequest, ExchangeCodeRequest, GlobalDataRequest,
+                  ShopItemConfigGetRequest, ShopPackageConfigGetRequest, ShopSalePackConfigDataRequest,
+                  TurnTableDataGetRequest>();
+  ExpectAddresses<ChallengeConfigDataRequest, GetGlobalRankDataRequest, GetLevelRankDataRequest,
+                  GetPlayerGlobalRankDataRequest, GetPlayerLevelRankDataRequest, GetPlayerAllRankDataRequest,
+                  UploadPlayerScoreRequest, ChallengeDailyRankDataRequest, ChallengeUploadScoreRequest>();
+}
 
 TEST(ServerManager, RequestsCarryTheirProof) {
   Listener host;
