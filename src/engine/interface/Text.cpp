@@ -3,7 +3,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/interface/GlyphAtlas.h"
 #include "engine/interface/Painter.h"
-#include "engine/interface/Sprite.h"
 #include "engine/interface/TextBlock.h"
 #include "engine/interface/Theme.h"
 #include "engine/scene/World.h"
@@ -185,8 +184,8 @@ const std::shared_ptr<SpriteAtlas>& TextSprites() {
   return g_textSprites;
 }
 
-void DrawSprite(Painter& painter, const LetterStyle& style, float x, float baseline, Color color) {
-  const auto& atlas = TextSprites();
+void DrawSprite(Painter& painter, const SpriteAtlas* atlas, const LetterStyle& style, float x, float baseline,
+                Color color) {
   const auto sprite = !atlas              ? nullptr
                       : style.sprite >= 0 ? atlas->At(static_cast<size_t>(style.sprite))
                                           : atlas->Find(style.spriteName);
@@ -253,7 +252,9 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
       draw(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {}, color);
     }
     if (block.CodeOf(i) == kSpriteLetter) {
-      if (!layer.color) DrawSprite(painter, style, pen.x, pen.y, Color{1, 1, 1, m_color.a} * tint);
+      if (!layer.color)
+        DrawSprite(painter, (m_sprites ? m_sprites : TextSprites()).get(), style, pen.x, pen.y,
+                   Color{1, 1, 1, m_color.a} * tint);
       continue;
     }
     const FontGlyph& glyph = block.GlyphOf(i);

@@ -10,6 +10,7 @@
 #include "engine/interface/Font.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
+#include "engine/interface/Sprite.h"
 
 namespace engine {
 
@@ -47,6 +48,8 @@ class Text : public Graphic, public LayoutItem {
   void SetFontSize(float size);
   const std::shared_ptr<TextStyle>& Style() const { return m_style; }
   void SetStyle(std::shared_ptr<TextStyle> style);
+  // What <sprite=3> counts in; the atlas "TextSprites" unless another is set.
+  void SetSprites(std::shared_ptr<SpriteAtlas> sprites) { m_sprites = std::move(sprites); }
   Alignment GetAlignment() const { return m_alignment; }
   void SetAlignment(Alignment alignment);
   const TextSpacing& Spacing() const { return m_spacing; }
@@ -82,8 +85,9 @@ class Text : public Graphic, public LayoutItem {
   void Draw(Painter& painter) override;
   void OnFieldsWritten() override { Changed(); }
 
-  FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_alignment, m_spacing, m_isBold,
-                   m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop, m_gradientBottom)
+  FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_sprites, m_alignment, m_spacing,
+                   m_isBold, m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop,
+                   m_gradientBottom)
 
  private:
   void Changed();
@@ -100,6 +104,7 @@ class Text : public Graphic, public LayoutItem {
   std::string m_text;
   std::shared_ptr<Font> m_font;
   std::shared_ptr<TextStyle> m_style;
+  std::shared_ptr<SpriteAtlas> m_sprites;
   float m_fontSize = 36, m_smallestSize = 0;
   Alignment m_alignment = Alignment::UpperLeft;
   TextSpacing m_spacing;
