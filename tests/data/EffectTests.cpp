@@ -9,6 +9,7 @@
 #include "engine/testing/TestHost.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
+#include "fx/effects/ShieldEffect.h"
 #include "tests/data/GameTables.h"
 
 using namespace game;
@@ -55,4 +56,27 @@ TEST(Effects, PlayEndAndReturn) {
     if (isFirst) objects = CountObjects(effects.GetTransform());
   }
   EXPECT_EQ(CountObjects(effects.GetTransform()), objects);
+}
+
+TEST(Effects, AShieldIsHitAndBursts) {
+  TestHost host;
+  UseGameTables();
+  EventManager::Instance().AddEventListener(GameDataEvent::GetAttribute_bool, [](int) { return true; });
+  auto& effects = EffectManager::Instance();
+  effects.Init();
+  Transform& thief = SceneObject::Create("Thief").GetTransform();
+  Ref<ShieldEffect> shield;
+  effects.Play(1049, {.parent = &thief}, [&](EffectBase* effect) { shield = effect->As<ShieldEffect>(); });
+  host.Run(0.5);
+  ASSERT_TRUE(shield);
+  const Transform& bubble = *shield->GetTransform().Child(0);
+  EXPECT_FLOAT_EQ(bubble.LocalScale().x, 1);
+  shield->SetHitState();
+  host.Run(0.1);
+  EXPECT_LT(bubble.LocalScale().y, 1);
+  host.Run(0.5);
+  EXPECT_TRUE(shield->IsPlaying());
+  shield->SetBrokenState();
+  host.Run(0.5);
+  EXPECT_FALSE(shield->IsPlaying());
 }

@@ -6,13 +6,16 @@
 #include "core/GlobalInfos.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/picture/LineRenderer.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/ShapeRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/testing/TestHost.h"
+#include "fx/effects/BezierTrailEffect.h"
 #include "fx/effects/CharacterSkinEffect.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/LineRendererEffect.h"
 #include "fx/effects/MaterialEffect.h"
 #include "fx/effects/ParticleEffect.h"
 #include "startup/assets/AssetsManager.h"
@@ -268,4 +271,45 @@ TEST(CharacterSkinEffect, DyesAndDyesBack) {
   EXPECT_TRUE(effect.Dye(thief.GetTransform(), body));
   effect.Stop();
   EXPECT_EQ(material.Float("_BuffControl"), 0);
+}
+
+TEST(Effects, GrowDrawLinesAndFly) {
+  EffectStage stage;
+  Assets::Write("Soil", "class: ObjectTemplate\nSoilEffect:\nchildren: {Model: {scale: 0}}\n");
+  Assets::Write(
+      "Beam", "class: ObjectTemplate\nLineRendererEffect:\nLineRenderer: {points: [[0, 0, 0], [0, 0, 0]]}\n");
+  Assets::Write("Comet", R"(class: ObjectTemplate
+BezierTrailEffect: {Path: .}
+BezierSpline: {line: {points: [[[0, 0, 0], 0, [0, 1, 1]], [[0, 0, 4], [0, 1, -1], 0]]}}
+BezierLinePhysicsDrive:
+TrailRenderer:
+)");
+  CfgManager::Instance().Store<EffectInfoTable>(
+      {{.ID = 11, .Path = "Soil", .IsPool = true, .PoolCount = 1},
+       {.ID = 12, .Path = "Beam", .IsPool = true, .PoolCount = 1},
+       {.ID = 13, .Path = "Comet", .Duration = 1, .IsPool = true, .PoolCount = 1}});
+  for (const char* path : {"Soil", "Beam", "Comet"}) AssetsManager::Instance().GetAsset<ObjectTemplate>(path);
+
+  for (int i = 0; i < 2; ++i) {
+    EffectBase* soil = stage.Play(11);
+    const Transform& model = *soil->GetTransform().Child(0);
+    EXPECT_EQ(model.LocalScale().x, 0);
+    stage.Run(0.3);
+    EXPECT_EQ(model.LocalScale().x, 1);
+    soil->Stop();
+  }
+
+  auto* beam = stage.Play(12)->As<LineRendererEffect>();
+  auto& line = *beam->GetComponent<LineRenderer>();
+  beam->SetPosition(1, {1, 2, 3});
+  EXPECT_EQ(line.points, (std::vector<Vec3>{{}, {1, 2, 3}}));
+  beam->Stop();
+  EXPECT_TRUE(line.points.empty());
+
+  auto* comet = stage.Play(13)->As<BezierTrailEffect>();
+  comet->SetTarget({8, 0, 0}, false);
+  stage.Run(0.9);
+  EXPECT_GT(comet->GetTransform().Position().x, 6);
+  stage.Run(0.2);
+  EXPECT_FALSE(comet->IsPlaying());
 }
