@@ -22,10 +22,10 @@ struct Screen500 {
     list = &Theme::AddRect(root.GetTransform(), "List");
     list->Owner().Add<VerticalLayout>();
     for (int row = 0; row < 100; ++row) {
-      Image& sheet = Theme::AddImage(*list, "Row", ImageStyle::Tile, Theme::kPaper);
+      Image& sheet = Theme::AddImage(*list, "Row", Theme::Tile(), Theme::kPaper);
       sheet.Owner().Add<HorizontalLayout>().SetSpacing(4);
       for (int cell = 0; cell < 2; ++cell) {
-        Theme::AddImage(sheet.GetTransform(), "Icon", ImageStyle::Knob, Theme::kAccent)
+        Theme::AddImage(sheet.GetTransform(), "Icon", Theme::Knob(), Theme::kAccent)
             .GetRect()
             .SetSizeDelta({10, 10});
         Text& text = Theme::AddText(sheet.GetTransform(), "Name", Alignment::MiddleLeft);
