@@ -75,7 +75,8 @@ void UIManager::BuildRoots() {
     root.Add<HitTester>();
     Canvas& canvas = root.Add<Canvas>();
     canvas.SetSortingLayer(name);
-    canvas.SetCamera(&camera);
+    // Models that a view shows stand before it, but behind those above it.
+    canvas.SetCamera(&camera, -140.0f * static_cast<float>(type));
   }
   // Nothing runs while it waits.
   Root(UIViewType::UIViewPool).Owner().SetActive(false);

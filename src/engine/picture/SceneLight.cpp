@@ -75,7 +75,8 @@ SceneLight SceneLight::For(const Camera& camera) {
   light.cornersDarken =
       camera.shadows && (!effects || !effects->ambientOcclusion || effects->ambientOcclusion->active);
   const Vec3 horizon = ToLinear(HorizonOf(camera.background));
-  light.haze = {horizon.x, horizon.y, horizon.z, sun.haze / 1000};
+  // To an orthographic camera nothing is far away.
+  light.haze = {horizon.x, horizon.y, horizon.z, camera.orthographic ? 0 : sun.haze / 1000};
   light.grading = GradingFor(effects);
   return light;
 }

@@ -28,7 +28,11 @@ Bounds ShapeRenderer::WorldBounds() const {
 }
 
 void ShapeRenderer::AddTo(DrawList& list) const {
-  list.AddShape(*this, shape, mesh, Place(), rounding, color, glow, texture);
+  // It grows with an object that is enlarged, but not with one that is stretched.
+  const Affine& object = GetTransform().ToWorld();
+  const float scale = std::sqrt(std::min({object.right.LengthSquared(), object.up.LengthSquared(),
+                                          object.forward.LengthSquared()}));
+  list.AddShape(*this, shape, mesh, Place(), rounding * scale, color, glow, texture);
 }
 
 }  // namespace engine
