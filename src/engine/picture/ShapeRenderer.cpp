@@ -30,8 +30,8 @@ Bounds ShapeRenderer::WorldBounds() const {
 void ShapeRenderer::AddTo(DrawList& list) const {
   // It grows with an object that is enlarged, but not with one that is stretched.
   const Affine& object = GetTransform().ToWorld();
-  const float scale = std::sqrt(std::min({object.right.LengthSquared(), object.up.LengthSquared(),
-                                          object.forward.LengthSquared()}));
+  const float scale = std::sqrt(
+      std::min({object.right.LengthSquared(), object.up.LengthSquared(), object.forward.LengthSquared()}));
   list.AddShape(*this, shape, mesh, Place(), rounding * scale, color, glow, texture);
 }
 

@@ -1,0 +1,38 @@
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Text.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game {
+
+// Tells in the first scene how far the download of new content is.
+class HotfixView : public Component {
+ public:
+  Ref<Slider> m_progress;
+  Ref<Text> m_tips;
+  Ref<SceneObject> m_wait;  // seen until there is something to tell
+  FIELDS(HotfixView, m_progress, m_tips, m_wait)
+
+  void OnCreate() override {
+    m_progress->Owner().SetActive(false);
+    EventManager_::Instance().AddEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
+  }
+  void OnDestroy() override {
+    EventManager_::Instance().RemoveEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
+  }
+
+ private:
+  void OnTip(const UIEvent::MainLoadingSceneTip& tip) {
+    m_wait->SetActive(false);
+    SetTextAndFont(*m_tips, tip.TipKey);
+    if (!tip.CurrrentDownloadSize.empty() && !tip.TotalDownloadSize.empty())
+      m_tips->SetText(Format(m_tips->GetText(), tip.CurrrentDownloadSize, tip.TotalDownloadSize));
+    m_progress->Owner().SetActive(tip.IsDownloading);
+    m_progress->SetValue(tip.DownloadProgress);
+  }
+};
+REGISTER_CLASS(HotfixView)
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "config/CfgManager.h"
+#include "config/TextTables.h"
+#include "engine/device/Device.h"
+#include "engine/interface/WidgetGroup.h"
+#include "fx/TransformTweenExtension.h"
+#include "fx/UITweenExtension.h"
+#include "ui/BlurBackground.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+// Tells that there is a newer version of the game, and leads to it.
+class PackageUpdateView : public BlurBackgroundViewBase<> {
+ public:
+  void InitOnce() override {
+    OnClick(m_go, [] {
+      const ServerConfig* store = CfgManager::GetTable<ServerConfigTable>().GetRecord("PlayStore");
+      if (store) Device::OpenLink(store->Address);
+    });
+    OnClick(m_close, {this, &PackageUpdateView::CloseSelf});
+  }
+  Routine ShowAnimation() override {
+    m_root->SetLocalScale(Vec3::One() * kSmall);
+    m_cg->SetAlpha(0);
+    return Animate(1, 1, 0.2f);
+  }
+  Routine HideAnimation() override { return Animate(kSmall, 0, 0.15f); }
+
+ private:
+  static constexpr float kSmall = 0.6f;
+  Routine Animate(float scale, float alpha, float duration) {
+    DoScale(m_root, Vec3::One() * scale, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+    co_await DoAlpha(*m_cg, alpha, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+  }
+
+  Widget<WidgetGroup> m_cg{this, ""};
+  Widget<Transform> m_root{this, "Root"};
+  Widget<Button> m_go{this, "Root/bg/Go"}, m_close{this, "Root/bg/Close"};
+};
+REGISTER_CLASS(PackageUpdateView)
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#include "startup/screens/SplashView.h"
+
+#include "engine/interface/Image.h"
+#include "engine/scene/SceneObject.h"
+#include "fx/TransformTweenExtension.h"
+#include "fx/UITweenExtension.h"
+
+namespace game {
+
+REGISTER_CLASS(SplashView)
+
+Routine SplashView::ShowAll() {
+  Image& content = *GetTransform().Find("Content")->GetComponent<Image>();
+  for (const SplashInfo& splash : m_splashInfo) {
+    content.SetSprite(splash.Sprite);
+    content.SetAlpha(1);
+    content.GetTransform().SetLocalScale(Vec3::One());
+    DoAlpha(content, 0, splash.Duration).SetCustomCurve("Splash");
+    co_await DoScale(content.GetTransform(), Vec3::One() * m_zoomFactor, splash.Duration, TweenMode::Smooth);
+  }
+  if (m_callback) m_callback();
+  Owner().SetActive(false);
+}
+
+}  // namespace game
