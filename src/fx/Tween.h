@@ -1,8 +1,7 @@
 // A running animation of one value: a place, a colour, a number.
 //
-//   DoLocalTranslate(card, {0, 200, 0}, 0.3f,
-//   TweenMode::Smooth).SetIsUnscaleTime(true).OnCompleted(turnCard); co_await DoScale(lid, {1, 1, 1}, 0.5f,
-//   TweenMode::Custom).SetCustomCurve("Bounce");
+//   DoLocalTranslateY(card, 200, 0.3f, TweenMode::Smooth).OnCompleted(turnCard);
+//   co_await DoScale(lid, {1, 1, 1}, 0.5f).SetCustomCurve("Bounce");
 //
 // TransformTweenExtension.h and its neighbours start them.
 #pragma once

@@ -9,6 +9,7 @@ namespace game {
 
 void EffectBase::OnCreate() {
   m_originScale = GetTransform().LocalScale();
+  m_originRotation = GetTransform().LocalRotation();
   SetPartsActive(false);
 }
 
@@ -40,6 +41,7 @@ void EffectBase::Clear() {
   isFollowRotation = false;
   m_offset = {};
   parent = nullptr;
+  GetTransform().SetLocalRotation(m_originRotation);
   OnCompleted.Clear();
   Owner().SetActive(false);
   if (EffectManager::Exists()) EffectManager::Instance().Recycle(*this);

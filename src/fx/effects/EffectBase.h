@@ -60,6 +60,7 @@ class EffectBase : public Component {
   float m_duration = -1;
   float m_timer = 0;
   Vec3 m_originScale{1, 1, 1};
+  Quat m_originRotation;
   Vec3 m_offset;  // in the parent's directions
 };
 

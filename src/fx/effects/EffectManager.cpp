@@ -44,7 +44,7 @@ EffectHandle EffectManager::Play(int ID, EffectPlace place, Callback callback) {
   if (AssetsManager::Instance().CheckCache(info->Path))
     Start(*info, place, callback, handle);
   else
-    StartWhenLoaded(this, ID, std::move(place), std::move(callback), handle);
+    StartWhenLoaded(this, ID, info->Path, std::move(place), std::move(callback), handle);
   return handle;
 }
 
@@ -64,16 +64,16 @@ int EffectManager::Count() const {
                     [](const Playing& playing) { return playing.isCounted && playing.effect; }));
 }
 
-Task<> EffectManager::StartWhenLoaded(Ref<EffectManager> self, int ID, EffectPlace place, Callback callback,
-                                      EffectHandle handle) {
-  const EffectInfo* info = CfgManager::GetTable<EffectInfoTable>().GetRecord(ID);
-  const std::string path = info->Path;
+Task<> EffectManager::StartWhenLoaded(Ref<EffectManager> self, int ID, std::string path, EffectPlace place,
+                                      Callback callback, EffectHandle handle) {
   const bool isLoaded = co_await AssetsManager::Instance().LoadAssetToCacheAsync_s<ObjectTemplate>(path);
   // The level may have ended meanwhile.
-  if (!self || !self->m_isInit)
+  if (!self || !self->m_isInit) {
     AssetsManager::Instance().UnloadAssetFromCache(path);
-  else if (isLoaded && !handle.m_state->isStopped)
-    self->Start(*info, place, callback, handle);
+    co_return;
+  }
+  const EffectInfo* info = CfgManager::GetTable<EffectInfoTable>().GetRecord(ID);
+  if (isLoaded && info && !handle.m_state->isStopped) self->Start(*info, place, callback, handle);
 }
 
 void EffectManager::Start(const EffectInfo& info, const EffectPlace& place, const Callback& callback,

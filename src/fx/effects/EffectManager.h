@@ -66,8 +66,8 @@ class EffectManager : public TSceneSingleton<EffectManager> {
     bool isCounted;
   };
 
-  static Task<> StartWhenLoaded(Ref<EffectManager> self, int ID, EffectPlace place, Callback callback,
-                                EffectHandle handle);
+  static Task<> StartWhenLoaded(Ref<EffectManager> self, int ID, std::string path, EffectPlace place,
+                                Callback callback, EffectHandle handle);
   void Start(const EffectInfo& info, const EffectPlace& place, const Callback& callback, EffectHandle handle);
   bool MayPlay(const EffectInfo& info) const;
   // An idle object of the row; none when its template is no effect.

@@ -75,7 +75,7 @@ ShapeRenderer: {}
 
 TEST(EffectManager, PlaysWhereItIsToldAndTakesBack) {
   EffectStage stage;
-  EffectBase* puff = stage.Play(kPuff, {.pos = {1, 2, 3}});
+  EffectBase* puff = stage.Play(kPuff, {.pos = {1, 2, 3}, .rotation = Quat::Euler(0, 90, 0)});
   ASSERT_TRUE(puff);
   EXPECT_TRUE(puff->Owner().IsActive());
   EXPECT_EQ(puff->GetTransform().Position(), Vec3(1, 2, 3));
@@ -94,6 +94,7 @@ TEST(EffectManager, PlaysWhereItIsToldAndTakesBack) {
   for (int i = 0; i < 3; ++i) stage.Play(kPuff);
   EXPECT_EQ(stage.Play(kPuff, {.scale = Vec3(1, 1, 2)}), puff);  // from the pool
   EXPECT_EQ(puff->GetTransform().LocalScale(), Vec3(2, 2, 4));
+  EXPECT_EQ(puff->GetTransform().Forward(), Vec3::Forward());
   stage.Run(1.1);
   EXPECT_EQ(ends, 1);
 
