@@ -10,6 +10,16 @@ REGISTER_ASSET(Material)
 namespace {
 constexpr int kFirstTransparentQueue = 2501;
 
+struct Description {
+  std::string shader = "Solid";
+  int queue = 0;
+  Color color, glow{0, 0, 0, 1};
+  std::shared_ptr<Texture> texture;
+  OrderedMap<std::string, float> numbers;
+  OrderedMap<std::string, Color> colors;
+  FIELDS(Description, shader, queue, color, glow, texture, numbers, colors)
+};
+
 struct Names {
   std::unordered_map<std::string, int> numbers{
       {"_Color", MaterialProperties::kColor},        {"_BaseColor", MaterialProperties::kColor},
@@ -83,16 +93,20 @@ bool Material::IsTransparent() const {
   return queue > 0 ? queue >= kFirstTransparentQueue : GetColor("_Color").a < 1;
 }
 
-void Material::OnLoad() {
-  SetColor("_Color", color);
-  SetColor("_EmissionColor", glow);
-  if (texture) SetTexture("_MainTex", texture);
-  for (const auto& [name, value] : numbers) SetFloat(name, value);
-  for (const auto& [name, value] : colors) SetColor(name, value);
+void Material::Read(AssetSource& source) {
+  const auto description = source.As<Description>();
+  shader = description.shader;
+  queue = description.queue;
+  SetColor("_Color", description.color);
+  SetColor("_EmissionColor", description.glow);
+  if (description.texture) SetTexture("_MainTex", description.texture);
+  for (const auto& [name, value] : description.numbers) SetFloat(name, value);
+  for (const auto& [name, value] : description.colors) SetColor(name, value);
 }
 
 const std::shared_ptr<Material>& Material::Default() {
   static const auto material = std::make_shared<Material>();
+  [[maybe_unused]] static const bool reset = World::OnReset([] { *material = Material(); });
   return material;
 }
 

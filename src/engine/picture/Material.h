@@ -72,14 +72,8 @@ class Material : public DataAsset, public MaterialProperties {
   int queue = 0;
   bool IsTransparent() const;
 
-  // Values that the material's file gives, as _Color, _EmissionColor, _MainTex and by name.
-  Color color;
-  Color glow{0, 0, 0, 1};
-  std::shared_ptr<Texture> texture;
-  OrderedMap<std::string, float> numbers;
-  OrderedMap<std::string, Color> colors;
-  FIELDS(Material, shader, queue, color, glow, texture, numbers, colors)
-  void OnLoad() override;
+  // The file gives shader and queue, color, glow and texture, and other values by name in numbers and colors.
+  void Read(AssetSource& source) override;
 
   // Lit and white; what renderers without a material use.
   static const std::shared_ptr<Material>& Default();

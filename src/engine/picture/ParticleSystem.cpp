@@ -44,8 +44,8 @@ void ParticleSystem::Play(bool childrenToo) {
   if (!m_playing) {
     m_playing = true;
     m_started = Now() + delay;
-    m_time = m_owed = 0;
-    if (delay <= 0) MakeBursts(-1, 0);
+    m_time = -1;
+    m_owed = 0;
   }
   TellChildren(childrenToo, [](ParticleSystem& child) { child.Play(false); });
 }
@@ -92,14 +92,13 @@ void ParticleSystem::OnFrame() {
   const float from = m_time;
   m_time = now - m_started;
   const float until = loop ? m_time : std::min(m_time, duration);
-  if (until > from || from == 0) {
-    MakeBursts(from == 0 && delay > 0 ? -1 : from, until);
+  MakeBursts(from, until);
+  if (const float start = std::max(from, 0.0f), step = until - start; step > 0 && rate > 0) {
     // Each at its own moment, so that a slow frame doesn't show as a clump.
-    const float step = until - from, before = m_owed;
-    m_owed += std::max(rate, 0.0f) * step;
+    const float before = m_owed;
+    m_owed += rate * step;
     const int count = static_cast<int>(std::min(m_owed, static_cast<float>(kMostParticles)));
-    for (int i = 0; i < count; ++i)
-      Make(m_started + from + std::min((static_cast<float>(i + 1) - before) / rate, step));
+    for (int i = 0; i < count; ++i) Make(m_started + start + (static_cast<float>(i + 1) - before) / rate);
     m_owed -= std::floor(m_owed);
   }
   if (!loop && m_time >= duration && m_particles.empty()) m_playing = false;

@@ -86,7 +86,7 @@ class ParticleSystem : public Renderer {
   std::vector<Particle> m_particles;
   bool m_playing = false;
   float m_started = 0;  // on its clock
-  float m_time = 0;     // since then, up to which particles have been made
+  float m_time = 0;     // since then, up to which particles have been made; below 0 for none
   float m_owed = 0;     // the part of the next particle that is due already
   uint32_t m_made = 0;
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/base/Files.h"
 #include "engine/device/Application.h"
 #include "engine/picture/Camera.h"
@@ -193,9 +194,11 @@ TEST(Picture, MaterialsPaintAndBlitWithShadersOfTheirOwn) {
       WriteFile(Application::DataFolder() + "/assets/Resources/Shaders/Test/Fade.glsl",
                 "uniform float _Share;\n"
                 "vec4 Paint(vec4 color, vec2 uv) { return mix(color, vec4(0, 1, 0, 1), _Share); }\n"));
+  ASSERT_TRUE(WriteFile(Application::DataFolder() + "/assets/Fade.yaml",
+                        "class: Material\nshader: Test/Fade\nnumbers: {_Share: 1}"));
   Stage stage;
-  const auto material = std::make_shared<Material>("Test/Fade");
-  material->SetFloat("_Share", 1);
+  const auto material = Assets::Load<Material>("Fade");
+  ASSERT_TRUE(material);
   CanvasPicture canvas;
   canvas.Batch(nullptr, CanvasBatch().clip, material);
   canvas.AddQuad({0, 0, 10, 10}, {}, {1, 0, 0, 1});
