@@ -81,12 +81,15 @@ void GpuStore::Send(GpuTexture& there, Texture& texture) {
   SetFilter(there.smooth, there.repeats, reduced);
 
   const GLenum given = color ? GL_RGBA : GL_RED;
+  std::vector<uint8_t> clear;  // what targets begin with
+  if (isNew && target) clear.resize(size_t(texture.Width()) * size_t(texture.Height()) * 4);
   if (isNew)
     glTexImage2D(GL_TEXTURE_2D, 0,
                  target && target->IsPrecise() ? GL_RGBA16F
                  : color                       ? GL_RGBA8
                                                : GL_R8,
-                 texture.Width(), texture.Height(), 0, given, GL_UNSIGNED_BYTE, nullptr);
+                 texture.Width(), texture.Height(), 0, given, GL_UNSIGNED_BYTE,
+                 target ? clear.data() : nullptr);
   if (!changed) return;
   // There the lowest row comes first.
   const size_t rowBytes = size_t(texture.Width()) * size_t(texture.BytesPerPixel());
