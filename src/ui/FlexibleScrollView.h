@@ -1,0 +1,31 @@
+// A list whose cells are views:
+//
+//   m_ranks->BindDataFrom(m_model->Ranks).SetItemViewName(UIViewName::RankListItem);
+//   ArrayBindableObject<RankListItem::Params> Ranks;  // in the model; the record has an operator==
+//
+// There are only as many cells as can be seen.
+#pragma once
+
+#include "engine/interface/RecyclingList.h"
+#include "ui/UIManager.h"
+#include "ui/binding/BindableObject.h"
+
+namespace game {
+
+class FlexibleScrollView : public RecyclingList {
+ public:
+  template <class TParams>
+  FlexibleScrollView& BindDataFrom(ArrayBindableObject<TParams>& data) {
+    m_parametersOf = [&data](size_t index) { return std::any(data[static_cast<int>(index)]); };
+    const auto show = [this, &data] { SetCount(static_cast<size_t>(data.Length())); };
+    data.OnValueChanged(this, show);
+    show();
+    return *this;
+  }
+  void SetItemViewName(std::string viewName);
+
+ private:
+  std::function<std::any(size_t index)> m_parametersOf;
+};
+
+}  // namespace game
