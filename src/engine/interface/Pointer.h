@@ -19,9 +19,10 @@ struct PointerEvent {
   Vec2 pressPosition;  // where it went down
   Vec2 wheel;          // notches
 
-  Ref<SceneObject> over;          // what it lies over, none for the world
-  Ref<SceneObject> pressed;       // what has been told of the press, and will be of the release
-  Ref<SceneObject> pressedFirst;  // what it went down on, with a handler or without
+  Ref<SceneObject> over;                  // what it lies over, none for the world
+  std::vector<Ref<SceneObject>> entered;  // that, and all above it
+  Ref<SceneObject> pressed;               // what has been told of the press, and will be of the release
+  Ref<SceneObject> pressedFirst;          // what it went down on, with a handler or without
   Ref<SceneObject> dragged;
   bool isDragging = false;
   bool canClick = false;  // a release may still count as a click

@@ -93,17 +93,17 @@ void PointerModule::Move(PointerEvent& event) {
 }
 
 void PointerModule::Enter(PointerEvent& event, SceneObject* object) {
-  SceneObject* from = event.over;
-  if (from == object) return;
   event.over = object;
-  const auto holds = [](SceneObject* outer, SceneObject* inner) {
-    return inner && inner->GetTransform().IsChildOf(outer->GetTransform());
+  std::vector<Ref<SceneObject>> now;
+  for (SceneObject* at = object; at; at = ParentOf(at)) now.emplace_back(at);
+  const auto before = std::exchange(event.entered, now);
+  const auto holds = [](const auto& list, const auto& at) {
+    return std::find(list.begin(), list.end(), at) != list.end();
   };
-  std::vector<Ref<SceneObject>> left, entered;
-  for (SceneObject* at = from; at && !holds(at, object); at = ParentOf(at)) left.emplace_back(at);
-  for (SceneObject* at = object; at && !holds(at, from); at = ParentOf(at)) entered.emplace_back(at);
-  for (const auto& at : left) Tell(at.Get(), event, &PointerExitHandler::OnPointerExit);
-  for (const auto& at : entered) Tell(at.Get(), event, &PointerEnterHandler::OnPointerEnter);
+  for (const auto& at : before)
+    if (!holds(now, at)) Tell(at.Get(), event, &PointerExitHandler::OnPointerExit);
+  for (const auto& at : now)
+    if (!holds(before, at)) Tell(at.Get(), event, &PointerEnterHandler::OnPointerEnter);
 }
 
 void PointerModule::Press(PointerEvent& event) {
@@ -132,15 +132,16 @@ void PointerModule::Drag(PointerEvent& event) {
   Tell(event.dragged.Get(), event, &DragHandler::OnDrag);
 }
 
+// A handler may make the interface deaf, which releases as well: each is told only once.
 void PointerModule::Release(PointerEvent& event, bool mayClick) {
-  Tell(event.pressed.Get(), event, &PointerReleaseHandler::OnPointerRelease);
+  Tell(std::exchange(event.pressed, nullptr).Get(), event, &PointerReleaseHandler::OnPointerRelease);
   SceneObject* clicked = FindHandler<PointerClickHandler>(HearingOver(event));
   if (mayClick && event.canClick && clicked &&
       clicked == FindHandler<PointerClickHandler>(event.pressedFirst))
     Tell(clicked, event, &PointerClickHandler::OnPointerClick);
-  if (event.isDragging) Tell(event.dragged.Get(), event, &EndDragHandler::OnEndDrag);
-  event.pressed = event.pressedFirst = event.dragged = nullptr;
-  event.isDragging = event.canClick = false;
+  if (std::exchange(event.isDragging, false)) Tell(event.dragged.Get(), event, &EndDragHandler::OnEndDrag);
+  event.pressedFirst = event.dragged = nullptr;
+  event.canClick = false;
 }
 
 void PointerModule::OnEnable() { g_enabled.push_back(this); }

@@ -26,7 +26,11 @@ class Ears : public Image,
   void OnPointerExit(PointerEvent&) override { Hear("exit"); }
   void OnPointerPress(PointerEvent&) override { Hear("press"); }
   void OnPointerRelease(PointerEvent&) override { Hear("release"); }
-  void OnPointerClick(PointerEvent&) override { Hear("click"); }
+  void OnPointerClick(PointerEvent&) override {
+    Hear("click");
+    if (onClick) onClick();
+  }
+  std::function<void()> onClick;
 };
 
 class DragEars : public Ears, public BeginDragHandler, public DragHandler, public EndDragHandler {
@@ -54,6 +58,13 @@ TEST(Pointer, GoesToTheNearestObjectThatHandlesItAndCrossesEachEdge) {
   stage.MoveTo({150, 0});
   stage.Release();
   EXPECT_EQ(Heard(), (Lines{"inner press", "inner exit", "inner release"}));
+  stage.MoveTo({500, 0});
+  EXPECT_EQ(Heard(), (Lines{"outer exit"}));
+
+  stage.MoveTo({0, 0});
+  Destroy(&inner.Owner());
+  stage.Step();
+  Heard();
   stage.MoveTo({500, 0});
   EXPECT_EQ(Heard(), (Lines{"outer exit"}));
 }
@@ -119,7 +130,7 @@ TEST(Pointer, FindsTheTopmostOverAllCanvases) {
 
 TEST(Pointer, OneSwitchMakesTheInterfaceDeaf) {
   Stage stage;
-  stage.Add<Ears>("button", {100, 100});
+  auto& button = stage.Add<Ears>("button", {100, 100});
   stage.Press({0, 0});
   Heard();
   stage.module->SetEnabled(false);
@@ -130,8 +141,10 @@ TEST(Pointer, OneSwitchMakesTheInterfaceDeaf) {
   EXPECT_FALSE(PointerModule::IsOverInterface({960, 540}));
   stage.module->SetEnabled(true);
   EXPECT_TRUE(PointerModule::IsOverInterface({960, 540}));
+  button.onClick = [&] { stage.module->SetEnabled(false); };
   stage.Click({0, 0});
-  EXPECT_EQ(Heard(), (Lines{"button enter", "button press", "button release", "button click"}));
+  EXPECT_EQ(Heard(),
+            (Lines{"button enter", "button press", "button release", "button click", "button exit"}));
 }
 
 TEST(Pointer, ACanvasFillsItsCamerasView) {
