@@ -249,16 +249,19 @@ std::vector<std::string> Assets::BuiltInsIn(std::string_view folder) {
 
 bool Assets::Write(std::string_view address, std::string_view text) {
   const std::string path(address);
-  if (!IsInside(path) || !WriteFile(WrittenFolder() + "/" + path, text)) return false;
-  TheCatalogue().AddFile(WrittenFolder(), path);
-  g_state.loaded.erase(path);
+  const std::string file = WrittenFolder() + "/" + path;
+  if (!IsInside(path) || !WriteFile(file, text)) return false;
+  Catalogue& catalogue = TheCatalogue();
+  catalogue.AddFile(WrittenFolder(), path);
+  const auto isOld = [&](const CatalogueEntry* entry) { return entry && entry->file == file; };
+  std::erase_if(g_state.loaded, [&](const auto& known) { return isOld(catalogue.Find(known.first)); });
+  std::erase_if(g_state.loadedBuiltIns,
+                [&](const auto& known) { return isOld(catalogue.FindBuiltIn(known.first)); });
   return true;
 }
 
 bool Assets::WriteBuiltIn(std::string_view path, std::string_view text) {
-  if (!Write("Resources/" + std::string(path), text)) return false;
-  g_state.loadedBuiltIns.clear();
-  return true;
+  return Write("Resources/" + std::string(path), text);
 }
 
 void Assets::UnloadUnused() {

@@ -92,7 +92,10 @@ TEST(Assets, TheGameWritesItsOwnWhichTheNextLoadSees) {
   EXPECT_EQ(Assets::Load<TextAsset>("Maps/new.csv")->text, "2");
   EXPECT_EQ(old->text, "1");
   EXPECT_TRUE(Assets::WriteBuiltIn("Temp/map.csv", "3"));
-  EXPECT_EQ(Assets::LoadBuiltIn<TextAsset>("Temp/map")->text, "3");
+  const auto map = Assets::LoadBuiltIn<TextAsset>("Temp/map");
+  EXPECT_EQ(map->text, "3");
+  EXPECT_TRUE(Assets::WriteBuiltIn("Temp/other.csv", "4"));
+  EXPECT_EQ(Assets::LoadBuiltIn<TextAsset>("Temp/map"), map);
   for (const char* outside : {"", "/etc/x", "../x", "a/../../x", "a/"})
     EXPECT_FALSE(Assets::Write(outside, "x"));
 }
