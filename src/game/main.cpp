@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/net/Http.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Screen.h"
 #include "engine/scene/Background.h"
@@ -27,6 +28,7 @@ namespace {
 constexpr const char* kFirstScene = "Start";
 constexpr double kHeadlessFrame = 0.02;
 constexpr double kLongestFrame = 0.25;  // after a hitch the game goes on slower instead of leaping
+constexpr double kLongestGoodbye = 2;   // for what was sent last; a silent server holds up nobody any longer
 
 Task<> LoadFirstScene() {
   const auto scene = co_await Scene::Load(kFirstScene);
@@ -91,14 +93,16 @@ int main(int count, char** arguments) {
   int status = 1;
   try {
     const game::Options options = game::Options::Parse(count, arguments);
-    if (options.help)
+    if (options.help) {
       std::printf("%s [OPTIONS]\n%s", arguments[0], game::Options::kHelp);
-    else
-      status = Run(options);
-    if (options.help) return 0;
+      return 0;
+    }
+    status = Run(options);
   } catch (const std::exception& error) {
     Log::Write(LogLevel::Error, error.what());
   }
+  Background::WaitForAll(kLongestGoodbye);
+  Http::Close();
   World::Get().Reset();
   AudioOutput::Close();
   Picture::Close();

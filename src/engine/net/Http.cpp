@@ -180,7 +180,11 @@ class Network {
     m_ending = true;
     curl_multi_wakeup(m_curl);
     m_thread.join();
-    for (const auto& transfer : m_running) curl_multi_remove_handle(m_curl, transfer->curl);
+    TakeWaiting();
+    for (const auto& transfer : m_running) {
+      curl_multi_remove_handle(m_curl, transfer->curl);
+      Background::End(transfer->backgroundId, [] {});
+    }
     curl_multi_cleanup(m_curl);
   }
 
@@ -242,6 +246,7 @@ class Network {
   std::atomic<bool> m_ending = false;
   std::thread m_thread;
 };
+std::unique_ptr<Network> g_network;  // none until the first request
 
 }  // namespace
 
@@ -260,14 +265,16 @@ Task<HttpAnswer> Http::Send(HttpRequest request) {
         [source, server = g_server, request = std::move(request)] { source.SetResult(server(request)); });
     return source.GetTask();
   }
-  static Network network;
+  if (!g_network) g_network = std::make_unique<Network>();
   auto transfer = std::make_unique<Transfer>();
   transfer->request = std::move(request);
   const double timeout = transfer->request.timeout;
   transfer->backgroundId = Background::Begin(timeout > 0 ? timeout + 1 : kLongestSilence);
   const Task<HttpAnswer> task = transfer->source.GetTask();
-  network.Start(std::move(transfer));
+  g_network->Start(std::move(transfer));
   return task;
 }
+
+void Http::Close() { g_network.reset(); }
 
 }  // namespace engine

@@ -62,6 +62,8 @@ class Http {
  public:
   // Follows redirects. Certificates are always verified.
   static Task<HttpAnswer> Send(HttpRequest request);
+  // Gives up all requests that are under way, and whatever awaits them. For the program's end.
+  static void Close();
 
   // For tests: answers every request in place of the network, in the next task phase.
   static void Serve(std::function<HttpAnswer(const HttpRequest&)> server);

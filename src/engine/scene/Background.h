@@ -12,8 +12,8 @@ class Background {
   static int Begin(double longestSeconds);
   // The piece has ended; done runs on the main thread in the next task phase. Any thread.
   static void End(int id, std::function<void()> done);
-  // Blocks until nothing is under way, or all that is has been given up.
-  static void WaitForAll();
+  // Blocks until nothing is under way, or all that is has been given up, or for this long.
+  static void WaitForAll(double longestSeconds = 1e6);
 };
 
 }  // namespace engine

@@ -96,7 +96,9 @@ Routine::promise_type::Suspend Routine::promise_type::await_transform(Wait wait)
 
 Routine::promise_type::Suspend Routine::promise_type::await_transform(Routine routine) {
   if (state->ended) return {};
-  return await_transform(detail::StartRoutine(*state->owner, std::move(routine)));
+  RoutineHandle inner = detail::StartRoutine(*state->owner, std::move(routine));
+  if (state->ended) inner.Stop();  // the inner one has stopped this one before it first waited
+  return await_transform(std::move(inner));
 }
 
 Routine::promise_type::Suspend Routine::promise_type::await_transform(RoutineHandle other) {

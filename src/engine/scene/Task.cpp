@@ -40,16 +40,24 @@ bool IsDue(const World::State& state, const detail::Sleeper& sleeper) {
       return state.scaledNow + kSlack >= sleeper.wake;
     case Wait::Kind::RealSeconds:
       return state.unscaledNow + kSlack >= sleeper.wake;
-    case Wait::Kind::Condition:
-      try {
-        return (*sleeper.condition)();
-      } catch (const std::exception& error) {
-        Log::Error("A routine's condition failed: {0}", error.what());
-        return true;
-      }
     default:
       return true;
   }
+}
+
+// Asks for what the sleeper waits for. That may start routines, which make the list grow. When it fails,
+// whoever waits for it ends.
+bool Holds(World::State& state, size_t index) {
+  detail::Sleeper asked = std::exchange(state.sleepers[index], {});
+  try {
+    const bool holds = (*asked.condition)();
+    state.sleepers[index] = std::move(asked);
+    return holds;
+  } catch (const std::exception& error) {
+    Log::Error("A condition failed, which ends what waited for it: {0}", error.what());
+  }
+  asked.routine ? asked.routine->Stop() : asked.task.destroy();
+  return false;
 }
 
 }  // namespace
@@ -69,15 +77,7 @@ void detail::WakeSleepers(bool endOfFrame) {
       woken = true;
       continue;
     }
-    if (peek.kind == Wait::Kind::Condition) {
-      // A condition may start routines too.
-      Sleeper asked = std::move(state.sleepers[i]);
-      const bool due = IsDue(state, asked);
-      state.sleepers[i] = std::move(asked);
-      if (!due) continue;
-    } else if (!IsDue(state, peek)) {
-      continue;
-    }
+    if (peek.kind == Wait::Kind::Condition ? !Holds(state, i) : !IsDue(state, peek)) continue;
     woken = true;
     const auto routine = std::exchange(state.sleepers[i].routine, nullptr);
     const auto task = std::exchange(state.sleepers[i].task, nullptr);
@@ -189,13 +189,17 @@ struct PostBox {
   std::vector<std::function<void()>> posted;
   std::unordered_map<int, Clock::time_point> running;  // background work and when it is given up
   int lastId = 0;
-  int era = 0;  // work of an earlier world is dropped
 };
+// Never destroyed: workers and the network use it to the very end.
 PostBox& TheBox() {
-  static PostBox box;
+  static PostBox& box = *new PostBox();
   return box;
 }
 const std::thread::id g_mainThread = std::this_thread::get_id();
+
+Clock::time_point InSeconds(double seconds) {
+  return Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+}
 
 }  // namespace
 
@@ -229,9 +233,7 @@ void detail::RunPostedWork() {
 int Background::Begin(double longestSeconds) {
   PostBox& box = TheBox();
   const std::lock_guard lock(box.mutex);
-  const auto limit =
-      std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(longestSeconds));
-  box.running[++box.lastId] = Clock::now() + limit;
+  box.running[++box.lastId] = InSeconds(longestSeconds);
   return box.lastId;
 }
 
@@ -247,12 +249,14 @@ void Background::End(int id, std::function<void()> done) {
   box.arrived.notify_all();
 }
 
-void Background::WaitForAll() {
+void Background::WaitForAll(double longestSeconds) {
   PostBox& box = TheBox();
+  const auto latest = InSeconds(longestSeconds);
   std::unique_lock lock(box.mutex);
   while (!box.running.empty()) {
     auto limit = Clock::time_point::min();
     for (const auto& [id, end] : box.running) limit = std::max(limit, end);
+    limit = std::min(limit, latest);
     if (Clock::now() >= limit) return;
     box.arrived.wait_until(lock, limit);
   }

@@ -173,6 +173,21 @@ TEST(Http, ASlowServerRunsIntoTheTimeoutWhileFramesGoOn) {
   EXPECT_EQ(task.Result().failure, HttpFailure::TimedOut);
 }
 
+TEST(Http, NobodyWaitsForASilentServerWhenTheProgramEnds) {
+  const auto begin = std::chrono::steady_clock::now();
+  std::atomic<bool> closed = false;
+  const Server server([&](int) {
+    while (!closed) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  });
+  {
+    TestHost host;
+    Http::Send({.url = server.Url(), .timeout = 5});
+    Http::Close();
+  }
+  closed = true;
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
+}
+
 TEST(Http, FollowsRedirectsAndTakesBigAnswers) {
   TestHost host;
   const std::string big(5 << 20, 'x');
