@@ -148,6 +148,25 @@ TEST(World, ComponentsAreFoundByClassBaseAndInterface) {
 }
 
 namespace {
+class Clumsy : public Component {
+ public:
+  void OnCreate() override { throw std::runtime_error("oops"); }
+  void OnFrame() override { throw std::runtime_error("again"); }
+};
+}  // namespace
+
+TEST(World, AHookThatThrowsEndsAlone) {
+  TestHost host;
+  auto& object = SceneObject::Create("object");
+  object.Add<Clumsy>();
+  auto& walker = object.Add<Walker>();
+  host.Step();
+  EXPECT_EQ(walker.steps, 1);
+  EXPECT_EQ(host.TakeLog(LogLevel::Error),
+            (Lines{"Clumsy.OnCreate failed: oops", "Clumsy.OnFrame failed: again"}));
+}
+
+namespace {
 Task<int> AddLater(int a, int b) {
   const int sum = co_await RunOnWorker<int>([a, b] { return a + b; });
   co_await NextFrame();
