@@ -34,6 +34,8 @@ class ASaveableData {
   std::string Serialize() const;
   // Takes over what a payload holds. Throws an ArchiveError when it isn't this record.
   void Deserialize(std::string payload);
+  // The last step of a record that comes from an older version, before it is written in today's.
+  virtual void FinishUpdate() {}
   // For the log.
   std::string ToString() const;
 

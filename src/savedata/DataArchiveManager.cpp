@@ -42,29 +42,34 @@ void Carry(const Write& write, bool keepBackup = true) {
   auto& files = SaveFiles::Get();
   try {
     files.MakeFolder(FolderOf(write.path));
-    const auto old = keepBackup ? files.Read(write.path) : std::nullopt;
-    // Only a sound file may take the backup's place.
-    if (old && IsArchive(*old)) files.Replace(write.path + kBackup, *old);
-    files.Replace(write.path, write.bytes);
+    if (keepBackup)
+      DataArchiveManager::Replace(write.path, write.bytes);
+    else
+      files.Replace(write.path, write.bytes);
     Log::Info("DataArchive '{0}' save successful. Path: {1}", write.recordName, write.path);
   } catch (const std::exception& error) {
     Log::Error("DataArchive '{0}' save failed. ID：{1}\n{2}", write.recordName, write.uid, error.what());
   }
 }
 
-// Keeps a copy of a file beside it, under a name that isn't taken.
-void KeepCopy(const std::string& path, const std::string& bytes, const std::string& ending) {
-  auto& files = SaveFiles::Get();
-  std::string name = path + "." + ending;
-  for (int i = 2; files.Exists(name); ++i) {
-    if (files.Read(name) == bytes) return;
-    name = Format("{0}.{1}.{2}", path, ending, i);
-  }
+// Failing is told in the log only: the game goes on with what it has read.
+void TryReplace(const std::string& path, const std::string& bytes) {
   try {
-    files.Replace(name, bytes);
+    SaveFiles::Get().Replace(path, bytes);
   } catch (const std::exception& error) {
-    Log::Error("'{0}' can't be kept: {1}", name, error.what());
+    Log::Error("'{0}' can't be written: {1}", path, error.what());
   }
+}
+
+std::string FreeName(const std::string& path, const std::string& ending) {
+  std::string name = path + "." + ending;
+  for (int i = 2; SaveFiles::Get().Exists(name); ++i) name = Format("{0}.{1}.{2}", path, ending, i);
+  return name;
+}
+
+// Keeps a copy of a file beside it, unless the last attempt has got as far as that.
+void KeepCopy(const std::string& path, const std::string& bytes, const std::string& ending) {
+  if (SaveFiles::Get().Read(path + "." + ending) != bytes) TryReplace(FreeName(path, ending), bytes);
 }
 
 std::shared_ptr<ASaveableData> Read(const std::string& bytes, std::shared_ptr<ASaveableData> (*make)()) {
@@ -76,15 +81,25 @@ std::shared_ptr<ASaveableData> Read(const std::string& bytes, std::shared_ptr<AS
 
 }  // namespace
 
+void DataArchiveManager::Replace(const std::string& path, const std::string& bytes) {
+  auto& files = SaveFiles::Get();
+  const auto old = files.Read(path);
+  if (old && IsArchive(*old)) files.Replace(path + kBackup, *old);
+  files.Replace(path, bytes);
+}
+
 void DataArchiveManager::Save(const ASaveableData& data) {
-  if (m_isSaving.exchange(true)) return;
-  Carry(Prepare(data));
+  if (m_isSaving) return;
+  const Write write = Prepare(data);
+  m_isSaving = true;
+  Carry(write);
   EndWrite();
 }
 
 Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
-  if (m_isSaving.exchange(true)) co_return;
+  if (m_isSaving) co_return;
   const Write write = Prepare(data);
+  m_isSaving = true;
   // The worker clears the flag itself: whoever waits for it may hold up the main thread.
   const Task<bool> worker = RunOnWorker<bool>([this, write] {
     Carry(write);
@@ -101,48 +116,63 @@ void DataArchiveManager::EndWrite() {
 
 std::shared_ptr<ASaveableData> DataArchiveManager::ReadOrBackup(const std::string& path, MakeRecord make) {
   auto& files = SaveFiles::Get();
-  const auto main = files.Read(path);
-  if (!main) throw ArchiveError("there is no such file");
+  if (!files.Exists(path)) throw ArchiveError("there is no such file");
+  std::string main;
   try {
-    return Read(*main, make);
-  } catch (const ArchiveError& error) {
+    main = files.Read(path).value_or("");
+    return Read(main, make);
+  } catch (const std::exception& error) {
     Log::Warning("'{0}' is damaged: {1}", path, error.what());
-    if (!main->empty()) KeepCopy(path, *main, "damaged");
   }
   const auto backup = files.Read(path + kBackup);
-  if (backup) Log::Info(main->empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
+  if (backup) Log::Info(main.empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
   auto record = Read(backup.value_or(""), make);
-  files.Replace(path, *backup);  // once the main file is missing, nothing leads to the backup
+  if (!main.empty()) KeepCopy(path, main, "damaged");
+  TryReplace(path, *backup);  // once the main file is missing, nothing leads to the backup
   return record;
 }
 
 std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path, bool errorCreateNew,
                                                         MakeRecord make) {
-  auto& files = SaveFiles::Get();
+  WaitForWrite();  // it may be this very file's
   std::shared_ptr<ASaveableData> record;
   try {
     record = ReadOrBackup(path, make);
     record->SetDataPath(path);
-    if (record->Status() == ArchiveStatus::Normal) return record;
-    // The old file stays beside the new one, under the version that it held.
-    KeepCopy(path, *files.Read(path), record->Old_Version());
     if (record->Status() == ArchiveStatus::Rebuild) throw ArchiveError("rebuild");
-    Log::Info("Update {0} data file version.", record->FullName());
-    Carry(Prepare(*record), false);
-    return record;
   } catch (const std::exception& error) {
     if (!errorCreateNew) return record;
     Log::Error("[{0}] Load file '{1}' failed, create one.\n{2}", detail::RecordName(typeid(error)), path,
                error.what());
+    return CreateNew(path, record ? record->Old_Version() : "damaged", make);
   }
-  record = make();
-  record->SetDataPath(path);
+  if (record->Status() == ArchiveStatus::Normal) return record;
+  // The old file stays beside the new one, under the version that it held.
+  KeepCopy(path, SaveFiles::Get().Read(path).value_or(""), record->Old_Version());
+  record->FinishUpdate();
+  Log::Info("Update {0} data file version.", record->FullName());
   Carry(Prepare(*record), false);
+  return record;
+}
+
+// Whatever lies at the path moves aside: another version, or a better day, may be able to read it.
+std::shared_ptr<ASaveableData> DataArchiveManager::CreateNew(const std::string& path,
+                                                             const std::string& ending, MakeRecord make) {
+  auto& files = SaveFiles::Get();
+  auto record = make();
+  record->SetDataPath(path);
+  try {
+    if (files.Exists(path)) files.Rename(path, FreeName(path, ending));
+    Carry(Prepare(*record), false);
+  } catch (const std::exception& error) {
+    Log::Error("'{0}' can't be set aside: {1}", path, error.what());
+  }
   return record;
 }
 
 bool DataArchiveManager::MoveToCurrentPath(const std::vector<std::string>& paths) {
   if (paths.empty()) return false;
+  WaitForWrite();
   auto& files = SaveFiles::Get();
   const auto found =
       std::find_if(paths.begin(), paths.end(), [&](const auto& path) { return files.Exists(path); });

@@ -19,6 +19,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   void Save(const ASaveableData& data);
   // Takes the record's content now and writes it on a worker; skipped while another write runs.
   Task<> SaveAsync(const ASaveableData& data);
+  // Gives an archive a new content. What it held becomes its backup, if it was sound.
+  static void Replace(const std::string& path, const std::string& bytes);
   // Blocks until the write that runs has ended.
   void WaitForWrite() const { m_isSaving.wait(true); }
   bool IsSaving() const { return m_isSaving; }
@@ -56,6 +58,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
 
   std::shared_ptr<ASaveableData> Load(const std::string& path, bool errorCreateNew, MakeRecord make);
   std::shared_ptr<ASaveableData> ReadOrBackup(const std::string& path, MakeRecord make);
+  std::shared_ptr<ASaveableData> CreateNew(const std::string& path, const std::string& ending,
+                                           MakeRecord make);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
   void EndWrite();
 

@@ -67,7 +67,8 @@ Task<bool> DataArchiveManager::CheckArchiveConflict() {
   if (cloud.MD5.empty() || !HasLocalArchive()) co_return false;
   if (cloud.Device != Device::Id()) co_return true;
   const ArchiveSampleInfo local = GameDataTool::GetLocalArchiveSampleInfo();
-  co_return !local.MD5.empty() && (local.Level < cloud.Level || local.Candy < cloud.Candy);
+  // Without a sum the local one can't be read: the game would begin anew, and upload that over the copy.
+  co_return local.MD5.empty() || local.Level < cloud.Level || local.Candy < cloud.Candy;
 }
 
 Task<bool> DataArchiveManager::CheckArchiveUpdate() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "online/AccountManager.h"
+#include "savedata/GameDataTool.h"
 
 namespace game {
 
@@ -26,6 +27,8 @@ void TutorialData_v0::Clear() {
 }
 
 GameData::GameData() : userID(AccountManager::Instance().m_uid), SaveTimeStamp(Time::UnixSeconds()) {}
+
+void GameData::FinishUpdate() { GameDataTool::CheckUpdate(*this); }
 
 // The first layout kept everything in lists side by side.
 StoredFields GameData::UpdateFields(int majorVersion, const StoredFields& old) const {

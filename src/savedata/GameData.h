@@ -76,6 +76,7 @@ class GameData : public TSaveableData<GameData, 1, 17> {
  public:
   CLASS_NAME(GameData, "Tarnwick.DataArchive.Raw.GameData")
   GameData();  // belongs to the account that is logged in
+  void FinishUpdate() override;
 
   OrderedMap<int, LevelData> levelDatas;  // a level without an entry is locked
   int userID;

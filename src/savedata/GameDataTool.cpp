@@ -106,12 +106,6 @@ Task<> GameDataTool::InitAccountData() {
     tool.data = nullptr;
     co_return;
   }
-  if (tool.data->Status() == ArchiveStatus::Update) {
-    CheckUpdate();
-    // The file has today's version already, and must have the progress that was carried over too.
-    DataArchiveManager::Instance().WaitForWrite();
-    DataArchiveManager::Instance().Save(*tool.data);
-  }
   tool.data->Season = GlobalSetting::Get().CurrentSeason;
   LevelManager::Instance().CurrentLevelMode = tool.data->defaultLevelMode;
   UnlockLevel(201);
@@ -119,10 +113,6 @@ Task<> GameDataTool::InitAccountData() {
   tool.m_dataChecker->Init();
   EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
   UpdateTrapPropertyLevel();
-}
-
-void GameDataTool::CheckUpdate() {
-  if (Data().Status() == ArchiveStatus::Update) Update_v17();
 }
 
 void GameDataTool::Reset() {

@@ -61,8 +61,6 @@ class GameDataTool : public TSingleton<GameDataTool> {
   // Loads the game record of the account that is logged in.
   static Task<> InitAccountData();
   static bool HasData();
-  // Carries the progress of levels that got new ids, when the record came from an older version.
-  static void CheckUpdate();
   // A fresh game record, written at once: the account was deleted.
   static void Reset();
   // Forgets the game record: the player logged out.
@@ -406,6 +404,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
 
   static GameData* Record();  // none while no account's record is loaded
   static SettingData_v1* Settings();
+  // Carries the progress of levels that got new ids, in a record that comes from an older version.
+  static void CheckUpdate(GameData& record);
   // Runs the checks of the areas (DataCheckEvent) that an operation has changed.
   static void SetDirty(int64_t areas);
 

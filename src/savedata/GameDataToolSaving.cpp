@@ -21,7 +21,6 @@ namespace {
 
 constexpr const char* kGameData = "GameData.sav";
 constexpr const char* kCloudCopy = ".cld";
-constexpr const char* kBackup = ".bcp";
 
 // A save that the game has asked for is never dropped because another one runs.
 void WriteNow(const ASaveableData* data) {
@@ -41,12 +40,33 @@ int NumberOf(const OrderedMap<std::string, std::string>& pairs, const std::strin
   return number;
 }
 
+// Lends the facade another record than the player's own. It takes that back whatever happens.
+struct Loan {
+  Loan(std::shared_ptr<GameData>& place, std::shared_ptr<GameData> record)
+      : place(place), own(std::exchange(place, std::move(record))) {}
+  ~Loan() { place = own; }
+  std::shared_ptr<GameData>& place;
+  const std::shared_ptr<GameData> own;
+};
+
+// An archive that has come from elsewhere; none when the account can't go on with it.
+std::shared_ptr<GameData> ReadForeign(const std::string& path, int uid) {
+  const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false);
+  const bool isUsable = record && record->Status() != ArchiveStatus::Rebuild && record->userID == uid;
+  return isUsable ? record : nullptr;
+}
+
 std::string TextOf(const OrderedMap<std::string, std::string>& pairs, const std::string& name) {
   const std::string* text = pairs.Find(name);
   return text ? *text : "";
 }
 
 }  // namespace
+
+void GameDataTool::CheckUpdate(GameData& record) {
+  const Loan loan(Instance().data, {std::shared_ptr<void>(), &record});  // it stays with its owner
+  Update_v17();
+}
 
 void GameDataTool::Save(bool isManualSave) {
   if (!HasData()) return;
@@ -109,20 +129,23 @@ Task<bool> GameDataTool::Download(OnCompleted onCompleted, OnProgress onProgress
     onCompleted(false);
     co_return false;
   }
-  const std::string local = ArchivePath(AccountManager::Instance().m_uid), downloaded = local + kCloudCopy;
+  const int uid = AccountManager::Instance().m_uid;
+  const std::string local = ArchivePath(uid), downloaded = local + kCloudCopy;
   const OnCompleted takeOver = [=](bool isSuccess) {
-    auto& files = SaveFiles::Get();
+    std::shared_ptr<GameData> record;
     try {
-      DataArchiveManager::Instance().WaitForWrite();
-      const auto cloud = isSuccess ? files.Read(downloaded) : std::nullopt;
-      const auto old = files.Read(local);
-      if (cloud && old) files.Replace(local + kBackup, *old);
-      if (cloud) files.Replace(local, *cloud);
-      onCompleted(cloud.has_value());
+      if (isSuccess) record = ReadForeign(downloaded, uid);
+      if (record) DataArchiveManager::Replace(local, SaveFiles::Get().Read(downloaded).value());
     } catch (const std::exception& error) {
       Log::Error("The cloud copy can't take the local archive's place: {0}", error.what());
-      onCompleted(false);
+      record = nullptr;
     }
+    // A save that comes before the new archive is loaded must not bring the old one back.
+    if (record && HasData() && Data().userID == uid) {
+      record->SetDataPath(local);
+      Instance().data = record;
+    }
+    onCompleted(record != nullptr);
   };
   const bool hasStarted = co_await storage->Download(kGameData, downloaded, takeOver, onProgress);
   co_return hasStarted;
@@ -151,18 +174,7 @@ ArchiveSampleInfo GameDataTool::GetLocalArchiveSampleInfo() {
   ArchiveSampleInfo info;
   if (!record) return info;
 
-  // The questions below are asked of the facade's own record: lend it this one, and take it back whatever
-  // happens.
-  struct Loan {
-    std::shared_ptr<GameData>& place;
-    std::shared_ptr<GameData> own;
-    ~Loan() { place = own; }
-  };
-  const Loan loan{tool.data, std::exchange(tool.data, record)};
-  if (record->Status() == ArchiveStatus::Update) {
-    CheckUpdate();
-    WriteNow(record.get());
-  }
+  const Loan loan(tool.data, record);  // the questions below are asked of the facade's own
   info.Candy = GetTotalCandyCount();
   info.Level = GetPassedLevel();
   info.Coin = GetCoin();

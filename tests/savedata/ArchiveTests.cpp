@@ -8,7 +8,6 @@
 #include "engine/device/Device.h"
 #include "engine/testing/TestHost.h"
 #include "online/AccountManager.h"
-#include "savedata/ArchiveWriter.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
@@ -101,12 +100,7 @@ TEST_F(Archives, APowerCutNeverCostsTheLastFinishedSave) {
 
 TEST_F(Archives, AnUpgradeSurvivesPowerCuts) {
   const auto data = FarAdvanced();
-  const std::string older = [&] {
-    std::string bytes = std::string("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);
-    for (const char byte : WriteArchive(TypeOf<GameData>(), data.get(), 1, 16))
-      bytes += static_cast<char>(byte ^ 0x5A);
-    return bytes;
-  }();
+  const std::string older = ArchiveOf(*data, 1, 16);
   for (int cut = 0;; ++cut) {
     files.files = {{"/save/7/GameData.sav", older}};
     files.Restart();
@@ -114,8 +108,8 @@ TEST_F(Archives, AnUpgradeSurvivesPowerCuts) {
     Load();
     const bool finished = !files.IsCut();
     files.Restart();
-    const auto loaded = Load();
-    EXPECT_EQ(loaded->levelDatas.size(), 200u) << "cut at operation " << cut;
+    const auto loaded = Load();  // two levels have new ids since then
+    EXPECT_EQ(loaded->levelDatas.size(), 202u) << "cut at operation " << cut;
     EXPECT_EQ(files.files["/save/7/GameData.sav.1.16"], older);
     if (finished) break;
   }
@@ -139,11 +133,35 @@ TEST_F(Archives, ADamagedFileIsSetAsideAndItsBackupRead) {
     });
     EXPECT_EQ(kept, !damaged.empty());
   }
+  // The backup also serves while the disk is full, and is there again afterwards.
+  main = "rubbish";
+  files.isFull = true;
+  EXPECT_EQ(Load()->levelDatas.size(), 200u);
+  EXPECT_TRUE(host.Logged("the disk is full"));
+  files.isFull = false;
+  EXPECT_EQ(Load()->levelDatas.size(), 200u);
+  EXPECT_EQ(main, sound);
   // Without a backup there is a fresh record, and the damaged file is still kept.
   files.files = {{"/save/7/GameData.sav", sound.substr(0, 5000)}};
   EXPECT_EQ(Load()->levelDatas.size(), 0u);
   EXPECT_EQ(files.files["/save/7/GameData.sav.damaged"], sound.substr(0, 5000));
   EXPECT_TRUE(host.Logged("failed, create one."));
+}
+
+TEST_F(Archives, AFreshRecordNeverTakesTheOnlyCopysPlace) {
+  const std::string path = "/save/7/GameData.sav";
+  DataArchiveManager::Instance().Save(*FarAdvanced());
+  const std::string sound = files.files[path];
+  files.unreadable = {path};
+  EXPECT_EQ(Load()->levelDatas.size(), 0u);
+  EXPECT_EQ(files.files[path + ".damaged"], sound);
+
+  files.unreadable.clear();
+  const std::string later = ArchiveOf(*FarAdvanced(), 2, 0);
+  files.files[path] = later;
+  EXPECT_EQ(Load()->levelDatas.size(), 0u);
+  EXPECT_EQ(files.files[path + ".2.0"], later);
+  host.TakeLog();
 }
 
 namespace {
@@ -204,10 +222,10 @@ TEST_F(Archives, ASaveBesideARunningOneIsSkipped) {
   auto& manager = DataArchiveManager::Instance();
   const Task<> writing = manager.SaveAsync(*data);
   data->SaveType = 1;  // the worker has its own copy
-  manager.WaitForWrite();
+  manager.Save(*data);
+  EXPECT_EQ(Load()->SaveType, 0);  // waits for the file
   host.Step();
   EXPECT_TRUE(writing.IsDone());
-  EXPECT_EQ(Load()->SaveType, 0);
 }
 
 // Whatever a file holds, reading it ends soon, with a record or with an error. ARCHIVE_MUTATIONS raises the

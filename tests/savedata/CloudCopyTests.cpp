@@ -78,6 +78,14 @@ TEST(CloudCopy, ThePlayerChoosesWhenItIsAheadOrFromElsewhere) {
   EXPECT_TRUE(conflict());
   EXPECT_FALSE(host.Await(host.archives.CheckArchiveUpdate()));
 
+  // One that can't be read would be begun anew, and take the copy's place.
+  host.Store(Device::Id(), 0, 0);
+  EXPECT_FALSE(conflict());
+  const std::string path =
+      Format("{0}/{1}/GameData.sav", Application::DataFolder(), AccountManager::Instance().m_uid);
+  ASSERT_TRUE(WriteFile(path, "rubbish") && WriteFile(path + ".bcp", "rubbish"));
+  EXPECT_TRUE(conflict());
+
   const int questions = host.cloud.questions;
   ServerManager::Instance().Offline();
   EXPECT_FALSE(conflict());
@@ -135,6 +143,9 @@ TEST(CloudCopy, TakesTheLocalArchivesPlaceOrSaysThatItCant) {
   host.archives.DownloadCloudArchive();
   ASSERT_TRUE(host.RunUntil([&] { return host.FindOpen("DownloadArchiveFailView") != nullptr; }));
   EXPECT_FALSE(host.FindOpen("WaitView"));
+  Tool::ClearAccountData();
+  Tool::InitAccountData();
+  EXPECT_GE(Tool::GetCoin(), 500);  // the local archive is still there
   EventManager_::Instance().DispatchEvent<AccountEvent::Logout>();
   EXPECT_FALSE(host.archives.IsNeedDownload || host.FindOpen("DownloadArchiveFailView"));
 }

@@ -25,7 +25,6 @@
 #include "online/OSSController.h"
 #include "online/ServerManager.h"
 #include "savedata/ArchiveSampleInfo.h"
-#include "savedata/ArchiveWriter.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
@@ -174,15 +173,20 @@ TEST_F(Progress, AnOlderArchiveKeepsItsProgressUnderNewLevelIds) {
   GameData old;
   old.levelDatas[1].levelID = 1;
   old.levelDatas[1].levelModeInfos[LevelMode::Easy] = {.Score = 5, .IsOpen = true, .CandyCount = 2};
-  std::string bytes("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);
-  for (const char byte : WriteArchive(TypeOf<GameData>(), &old, 1, 16))
-    bytes += static_cast<char>(byte ^ 0x5A);
-  SaveFiles::Get().Replace(File("7/GameData.sav"), bytes);
-  Login(7);
-  EXPECT_EQ(Tool::GetCandyCount(LevelMode::Easy, 201), 2);
-  // Nothing more has been saved by hand, and the next start finds today's version.
-  Login(7);
-  EXPECT_EQ(Tool::GetCandyCount(LevelMode::Easy, 201), 2);
+  PretendFiles files;
+  SaveFiles::Use(&files);
+  for (int cut = 0, finished = false; !finished; ++cut) {
+    files.files = {{File("7/GameData.sav"), ArchiveOf(old, 1, 16)}};
+    files.Restart();
+    files.cutAt = cut;
+    Login(7);
+    finished = !files.IsCut();
+    files.Restart();
+    // Nothing has been saved by hand, and the next start may find today's version.
+    Login(7);
+    EXPECT_EQ(Tool::GetCandyCount(LevelMode::Easy, 201), 2) << "cut at operation " << cut;
+  }
+  SaveFiles::Use(nullptr);
 }
 
 TEST_F(Progress, AnotherAccountsOldArchiveGoesToItsOwner) {
@@ -353,9 +357,10 @@ TEST_F(Progress, TheCloudCopyComesBackOverALaterArchive) {
   EXPECT_EQ(local.Device, Device::Id());
   const std::string later = *SaveFiles::Get().Read(File("7/GameData.sav"));
   Tool::Download([](bool isSuccess) { EXPECT_TRUE(isSuccess); });
+  EXPECT_EQ(*SaveFiles::Get().Read(File("7/GameData.sav.bcp")), later);
+  Tool::Save(false);  // doesn't bring the later one back
   Login(7);
   EXPECT_EQ(Tool::GetCoin(), 300);
-  EXPECT_EQ(*SaveFiles::Get().Read(File("7/GameData.sav.bcp")), later);
 }
 
 TEST_F(Progress, APowerCutDuringADownloadLeavesOneOfTheTwoArchives) {
