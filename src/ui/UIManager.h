@@ -1,9 +1,10 @@
 // Opens and closes all views by name:
 //
 //   UIManager::OpenView(UIViewName::AddEnergyView);
-//   UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Exit_Game", .OnConfirm =
-//   ...}); m_coins = UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.HideBtn = true}, {.parent =
-//   m_coinRoot}); UIManager::CloseView(m_coins);
+//   UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Exit_Game"});
+//
+//   m_coins = UIManager::OpenView(UIViewName::CoinView, {.parent = m_coinRoot});
+//   UIManager::CloseView(m_coins);
 //
 // A view's template says what it is: unique or pooled, the type that decides where it lies and what it does
 // to others, and whether the player's way back closes it.

@@ -11,16 +11,7 @@ namespace game {
 REGISTER_CLASS(I18NVM)
 
 namespace {
-
 constexpr const char* kMissingText = "Text_Not_In_I18N";
-
-// Tables write a new line as a backslash and an n.
-std::string WithNewLines(std::string text) {
-  for (size_t at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at))
-    text.replace(at, 2, "\n");
-  return text;
-}
-
 }  // namespace
 
 void I18NVM::OnCreate() {
@@ -66,7 +57,7 @@ void I18NVM::UpdateAllText() {
 
 void I18NVM::Fill(I18NBO_PlainText& text, const I18N& row) const {
   const game::Language language = Language.Value();
-  text.SetGroup(WithNewLines(row.ContentSet[language]),
+  text.SetGroup(row.ContentSet[language],
                 FontRegistry::Instance().GetFontAsset(row.FontAssetIDSet[language]));
 }
 

@@ -24,7 +24,7 @@ struct Reader : TestHost {
     CachedAssets()["FontRegistry"] = fonts;
     EventManager::Instance().AddEventListener(GameDataEvent::GetAttribute_int,
                                               [this](int) { return spoken; });
-    SetTexts({Row("Hello", "你好", "Hello"), Row("Lines", "一\\n二", "one\\ntwo"), Row("Ok", "Ok", "Ok", ""),
+    SetTexts({Row("Hello", "你好", "Hello"), Row("Lines", "一\n二", "one\ntwo"), Row("Ok", "Ok", "Ok", ""),
               Row("Text_Not_In_I18N", "没有", "missing")});
     ViewModelManager::RegisterViewModel<I18NVM>();
   }
