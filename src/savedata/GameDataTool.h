@@ -78,6 +78,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SaveAccountData();
   static void SaveProfilerData();
   static void SaveBreakLevelData();
+  // Written while the game goes on, after a write that runs.
   static Task<> SaveAsync(bool isManualSave, std::function<void()> onCompleted = nullptr);
   static void SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted = nullptr,
                                  OnProgress onProgress = nullptr);

@@ -1,4 +1,5 @@
 // The facade's operations on items, energy, purchases and cool-downs.
+#include "config/ConstantContainer.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
@@ -15,7 +16,6 @@ namespace game {
 
 namespace {
 
-constexpr int kFirstBreakTool = 5101, kLastBreakTool = 5199;
 constexpr int64_t kDay = 86400, kHour = 3600;
 
 template <class K, class V>
@@ -46,7 +46,8 @@ int64_t WallDay(int64_t utc) {
 void GameDataTool::ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType,
                                       PropCostForType costForType) {
   if (deltaCount == 0) return;
-  if (id >= kFirstBreakTool && id <= kLastBreakTool) {
+  if (id > ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET &&
+      id < ConstantContainer::BREAK_TOOL_BASE_INDEX_UPLIMIT) {
     ModifyBreakUpToolFinally(id, deltaCount, fromType, costForType);
     return;
   }

@@ -80,6 +80,7 @@ void GameDataTool::SaveProfilerData() { WriteNow(Instance().profilerData.get());
 void GameDataTool::SaveBreakLevelData() { WriteNow(Instance().breakLevelData.get()); }
 
 Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onCompleted) {
+  while (DataArchiveManager::Instance().IsSaving()) co_await NextFrame();
   if (HasData()) {
     Stamp(Data(), isManualSave);
     co_await DataArchiveManager::Instance().SaveAsync(Data());

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
@@ -14,8 +15,6 @@ namespace game {
 
 namespace {
 
-constexpr int kBreakToolBase = 5100;  // a trap kind's break-up tool is this plus its id
-constexpr int kLastBreakTool = 5199;
 constexpr int kPowerSlots = 3;
 constexpr int kHighestPropertyLevel = 16;
 
@@ -251,7 +250,9 @@ uint8_t GameDataTool::GetTrapExtractPoint(int trap) {
 
 // Break-up tools
 
-int GameDataTool::GetTrapBreakUpToolID(int trapID) { return trapID + kBreakToolBase; }
+int GameDataTool::GetTrapBreakUpToolID(int trapID) {
+  return trapID + ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
+}
 int GameDataTool::GetTrapBreakUpToolCount(int trapID) {
   return ValueOf(Data().ROIData.BreakToolStore, GetTrapBreakUpToolID(trapID));
 }
@@ -275,9 +276,7 @@ void GameDataTool::CostTrapBreakUpTool(int trapToolID, int deltaCount, PropCostF
   if (deltaCount > 0) ModifyBreakUpToolFinally(trapToolID, -deltaCount, PropComeFromType::Null, costForType);
 }
 
-void GameDataTool::ClearAllBreakTool() {
-  for (int id = kBreakToolBase; id <= kLastBreakTool; ++id) Data().ROIData.BreakToolStore.Remove(id);
-}
+void GameDataTool::ClearAllBreakTool() { Data().ROIData.BreakToolStore.clear(); }
 
 void GameDataTool::ClearBreakToolsHistoryStore() { Data().ROIData.BreakToolsHistoryStore.clear(); }
 

@@ -150,6 +150,16 @@ TEST_F(Progress, AFirstWinUnlocksWhatItEarnsAndOutlivesARestart) {
   EXPECT_EQ(Tool::GetTotalCandyCount(), 5);
 }
 
+TEST_F(Progress, ASaveThatMeetsAnotherFollowsIt) {
+  Tool::AddCoin(1, PropComeFromType::Shop);
+  Tool::SaveAsync(false);
+  Tool::AddCoin(1, PropComeFromType::Shop);
+  const Task<> second = Tool::SaveAsync(false);
+  ASSERT_TRUE(host.RunUntil([&] { return second.IsDone(); }));
+  Login(7);
+  EXPECT_EQ(Tool::GetCoin(), 2);
+}
+
 TEST_F(Progress, AResultReplacesOnlyALowerOne) {
   struct Case {
     int score, candy;
