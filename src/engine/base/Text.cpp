@@ -26,6 +26,14 @@ std::string Tidy(double value, int digits) {
          std::to_string(std::abs(power));
 }
 
+// 1234567.5 becomes 1,234,567.5.
+std::string GroupThousands(std::string text) {
+  const size_t first = text.starts_with('-') ? 1 : 0;
+  for (size_t place = std::min(text.find('.'), text.size()); place > first + 3;)
+    text.insert(place -= 3, 1, ',');
+  return text;
+}
+
 // "00" or "0.00" or "P1" or "X4" or "F2" or "D3", on a number that stands as text.
 std::string ApplyFormat(const std::string& value, std::string_view format) {
   double number = 0;
@@ -34,9 +42,9 @@ std::string ApplyFormat(const std::string& value, std::string_view format) {
   char buffer[512];
   if (kind == 'P' || kind == 'p' || kind == 'F' || kind == 'f' || kind == 'N' || kind == 'n') {
     const int digits = format.size() > 1 ? std::atoi(std::string(format.substr(1)).c_str()) : 2;
-    const bool percent = kind == 'P' || kind == 'p';
+    const bool percent = kind == 'P' || kind == 'p', groups = kind == 'N' || kind == 'n';
     std::snprintf(buffer, sizeof buffer, "%.*f", std::min(digits, 20), percent ? number * 100 : number);
-    return std::string(buffer) + (percent ? "%" : "");
+    return groups ? GroupThousands(buffer) : std::string(buffer) + (percent ? "%" : "");
   }
   if (kind == 'X' || kind == 'x' || kind == 'D' || kind == 'd') {
     const int digits = format.size() > 1 ? std::atoi(std::string(format.substr(1)).c_str()) : 1;

@@ -21,7 +21,7 @@ inline std::string ToText(const std::string& value) { return value; }
 inline std::string ToText(const char* value) { return value ? value : ""; }
 
 // Replaces {0}, {1}, ... by the given texts; "{{" is a brace. "{0:00}" and "{0:0.0}" give digits before and
-// after the point, "{0:P0}" a percentage, "{0:X}" hexadecimal. A place without a value stays as it stands.
+// after the point, "{0:P0}" a percentage, "{0:N0}" 1,234, "{0:X}" hexadecimal. A place without a value stays.
 std::string FormatTexts(std::string_view format, std::span<const std::string> values);
 inline std::string FormatTexts(std::string_view format, std::initializer_list<std::string> values) {
   return FormatTexts(format, std::span(values.begin(), values.size()));

@@ -30,6 +30,7 @@ TEST(Text, FormatsFillTheirPlaces) {
       {"{0:F1}", "7.5"}, {"{0:P0}", "750%"}, {"{0:000.0}", "007.5"}};
   for (const auto& [format, text] : places) EXPECT_EQ(Format(format, 7.5f), text) << format;
   EXPECT_EQ(Format("{0:X2} {0:D3}", 10), "0A 010");
+  EXPECT_EQ(Format("{0:N0} {1:N0} {2:N1}", 123, -123456, 1234567.25), "123 -123,456 1,234,567.2");
 }
 
 TEST(Text, BrokenUtf8NeverEscapes) {
