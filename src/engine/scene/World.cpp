@@ -180,12 +180,14 @@ void World::Remove(Component& component) {
 // Gives back the memory of what was destroyed before this frame, unless a handle still names it.
 void World::Reclaim() {
   State& state = *m_state;
-  if (state.graveyard.empty() && state.oldGraveyard.empty()) return;
-  const auto gone = [](const Object* object) { return !object->IsAlive(); };
-  for (auto* list : {&state.components, &state.fixedSteps, &state.frames, &state.lateFrames, &state.starts})
-    std::erase_if(*list, gone);
-  std::erase_if(state.objects, gone);
   const bool all = state.reclaimAllIn > 0 && --state.reclaimAllIn == 0;
+  if (state.graveyard.empty() && state.oldGraveyard.empty()) return;
+  if (!state.graveyard.empty()) {
+    const auto gone = [](const Object* object) { return !object->IsAlive(); };
+    for (auto* list : {&state.components, &state.fixedSteps, &state.frames, &state.lateFrames, &state.starts})
+      std::erase_if(*list, gone);
+    std::erase_if(state.objects, gone);
+  }
   // Freeing one may drop the last handle to another, or even bury more: take the list first.
   std::vector<Object*> kept;
   for (Object* object : std::exchange(state.oldGraveyard, std::exchange(state.graveyard, {}))) {
@@ -199,8 +201,11 @@ void World::Reclaim() {
 
 void World::ChangeScene(std::string name, std::function<void()> build) {
   State& state = *m_state;
-  for (Transform* root : std::vector(state.roots))
-    if (root->IsAlive()) DestroyNow(root->m_owner);
+  // What destroyed hooks leave behind belongs to the old scene too; but one that always makes another can't
+  // go on.
+  for (int round = 0; round < 10 && !state.roots.empty(); ++round)
+    for (Transform* root : std::vector(state.roots))
+      if (root->IsAlive()) DestroyNow(root->m_owner);
   state.reclaimAllIn = 2;
   state.sceneName = std::move(name);
   build();

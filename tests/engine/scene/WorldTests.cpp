@@ -114,12 +114,15 @@ TEST(World, RoutinesFollowScaledTimeAndEndWithTheirObject) {
 
 TEST(World, HandlesKnowWhenTheirObjectIsGone) {
   TestHost host;
+  World::Get().ChangeScene("first", [] {});
+  host.Run(0.1);
   Ref<Walker> walker = &SceneObject::Create("walker").Add<Walker>();
   Ref<Greeter> greeter = walker->As<Greeter>();
   walker->destroyInStep = true;
   host.Step();
   EXPECT_FALSE(walker);
   EXPECT_FALSE(greeter);
+  host.Run(0.1);
   EXPECT_EQ(walker->steps, 1);  // its own fields stay
   EXPECT_EQ(greeter->Greet(), 7);
   EXPECT_THROW(walker->GetTransform(), DestroyedError);
@@ -148,12 +151,26 @@ TEST(World, ComponentsAreFoundByClassBaseAndInterface) {
 }
 
 namespace {
+class Heir : public Component {
+ public:
+  void OnDestroy() override { SceneObject::Create("heir"); }
+};
 class Clumsy : public Component {
  public:
   void OnCreate() override { throw std::runtime_error("oops"); }
   void OnFrame() override { throw std::runtime_error("again"); }
 };
 }  // namespace
+
+TEST(World, WhatDestroyedHooksMakeStaysInTheOldScene) {
+  TestHost host;
+  SceneObject::Create("old").Add<Heir>();
+  auto& kept = SceneObject::Create("kept");
+  kept.KeepAcrossScenes();
+  World::Get().ChangeScene("next", [] { SceneObject::Create("new"); });
+  EXPECT_EQ(FindObject("heir"), nullptr);
+  EXPECT_EQ(RootObjects(), (std::vector{FindObject("new"), &kept}));
+}
 
 TEST(World, AHookThatThrowsEndsAlone) {
   TestHost host;
