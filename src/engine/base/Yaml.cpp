@@ -22,34 +22,55 @@ class TreeBuilder : public YAML::EventHandler {
   void OnDocumentStart(const YAML::Mark&) override {}
   void OnDocumentEnd() override {}
   void OnNull(const YAML::Mark& mark, YAML::anchor_t) override { Add(mark, Yaml::Kind::Empty); }
-  void OnAlias(const YAML::Mark& mark, YAML::anchor_t) override {
-    throw YAML::ParserException(mark, "aliases are not supported");
+  void OnAlias(const YAML::Mark& mark, YAML::anchor_t anchor) override {
+    if (WantsKey()) throw YAML::ParserException(mark, "a key must be a text");
+    const auto named = m_named.find(anchor);
+    if (named == m_named.end())
+      throw YAML::ParserException(mark, "an alias can't stand within what it names");
+    m_repeated += SizeOf(named->second);
+    if (m_repeated > kMostRepeated) throw YAML::ParserException(mark, "aliases repeat too much");
+    Add(mark, named->second.kind) = named->second;
   }
-  void OnScalar(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+  void OnScalar(const YAML::Mark& mark, const std::string&, YAML::anchor_t anchor,
                 const std::string& text) override {
-    Add(mark, Yaml::Kind::Text, text);
+    const Yaml& node = Add(mark, Yaml::Kind::Text, text);
+    if (anchor) m_named[anchor] = node;
   }
-  void OnSequenceStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+  void OnSequenceStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t anchor,
                        YAML::EmitterStyle::value) override {
-    m_open.push_back({&Add(mark, Yaml::Kind::List)});
+    m_open.push_back({&Add(mark, Yaml::Kind::List), anchor});
   }
-  void OnSequenceEnd() override { m_open.pop_back(); }
-  void OnMapStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t,
+  void OnSequenceEnd() override { Close(); }
+  void OnMapStart(const YAML::Mark& mark, const std::string&, YAML::anchor_t anchor,
                   YAML::EmitterStyle::value) override {
-    m_open.push_back({&Add(mark, Yaml::Kind::Map)});
+    m_open.push_back({&Add(mark, Yaml::Kind::Map), anchor});
   }
-  void OnMapEnd() override { m_open.pop_back(); }
+  void OnMapEnd() override { Close(); }
 
  private:
   struct Open {
     Yaml* node;  // stays where it is: its own siblings come only after it is closed
+    YAML::anchor_t anchor;
     bool hasKey = false;
   };
 
+  void Close() {
+    if (const Open& open = m_open.back(); open.anchor) m_named[open.anchor] = *open.node;
+    m_open.pop_back();
+  }
+  static size_t SizeOf(const Yaml& node) {
+    size_t size = sizeof node + node.text.size();
+    for (const Yaml& item : node.items) size += SizeOf(item);
+    return size;
+  }
+
+  bool WantsKey() const {
+    return !m_open.empty() && m_open.back().node->kind == Yaml::Kind::Map && !m_open.back().hasKey;
+  }
   Yaml& Add(const YAML::Mark& mark, Yaml::Kind kind, const std::string& text = "") {
     if (m_open.empty()) return Fill(root, mark, kind, text);
     Open& open = m_open.back();
-    if (open.node->kind == Yaml::Kind::Map && !open.hasKey) {
+    if (WantsKey()) {
       if (kind != Yaml::Kind::Text) throw YAML::ParserException(mark, "a key must be a text");
       if (open.node->Find(text)) throw YAML::ParserException(mark, "'" + text + "' stands here twice");
       open.node->keys.push_back(text);
@@ -67,6 +88,10 @@ class TreeBuilder : public YAML::EventHandler {
   }
 
   std::vector<Open> m_open;
+  std::unordered_map<YAML::anchor_t, Yaml> m_named;  // what aliases can stand for
+  // Aliases of aliases could make a small file fill the memory.
+  static constexpr size_t kMostRepeated = 16 << 20;
+  size_t m_repeated = 0;
 };
 
 std::string Place(const std::string& file, int line) { return file + ":" + std::to_string(line) + ": "; }

@@ -99,6 +99,21 @@ size: 3)");
   EXPECT_EQ(trap.size, Vec3(3, 3, 3));
 }
 
+TEST(Yaml, AliasesRepeatWhatTheyName) {
+  const Yaml root = Yaml::Parse("a: &x {b: [1, &y two]}\nc: *x\nd: *y", "a.yaml");
+  EXPECT_EQ(root.Find("c")->Find("b")->items[1].text, "two");
+  EXPECT_EQ(root.Find("d")->text, "two");
+
+  std::string bomb = "a0: &a0 [1, 1, 1, 1, 1, 1, 1, 1, 1, 1]\n";
+  for (int i = 1; i < 12; ++i) {
+    const std::string before = "*a" + std::to_string(i - 1), name = "a" + std::to_string(i);
+    bomb += name + ": &" + name + " [" + before;
+    for (int times = 1; times < 10; ++times) bomb += ", " + before;
+    bomb += "]\n";
+  }
+  EXPECT_THROW(Yaml::Parse(bomb, "a.yaml"), YamlError);
+}
+
 TEST(Yaml, TextsThatAreNoYamlAreErrorsWithTheirLine) {
   const auto problem = [](const std::string& text) -> std::string {
     try {
@@ -109,7 +124,8 @@ TEST(Yaml, TextsThatAreNoYamlAreErrorsWithTheirLine) {
     return "";
   };
   EXPECT_EQ(problem("a: 1\na: 2"), "a.yaml:2: 'a' stands here twice");
-  EXPECT_EQ(problem("a: &x 1\nb: *x"), "a.yaml:2: aliases are not supported");
+  EXPECT_EQ(problem("a: &x [1, *x]"), "a.yaml:1: an alias can't stand within what it names");
+  EXPECT_EQ(problem("a: &x 1\n*x : 2"), "a.yaml:2: a key must be a text");
   EXPECT_TRUE(problem("a: 1\n  b: 2").starts_with("a.yaml:2: "));
   EXPECT_TRUE(problem("a: 1\nb: {c: [").starts_with("a.yaml:2: "));
   EXPECT_NE(problem(std::string(100'000, '[')), "");
