@@ -4,8 +4,8 @@
 //   wait-for view MessageBox 5     until it can be seen; fails after so many seconds
 //   close ShopPanelV2
 //
-// "open" also works in a program that hasn't been started up, for whoever wants to look at a template.
-#include "config/CfgManager.h"
+// "open" waits until the game has started.
+#include "core/UIViewName.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
@@ -13,8 +13,6 @@
 #include "startup/assets/AssetsManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIViewRegistry.h"
-#include "ui/binding/I18NVM.h"
-#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -29,13 +27,9 @@ IUIView* FindSeen(const std::string& viewName) {
   return nullptr;
 }
 
-Task<> PrepareViews() {
-  const AssetsManager::Keys singletons{"Singleton"};
-  co_await AssetsManager::Instance().LoadAssetsToCacheAsync<DataAsset>(singletons);
-  co_await CfgManager::Instance().Init();
-  GameDataTool::Init();
-  ViewModelManager::RegisterViewModel<I18NVM>();
-  UIManager::Init();
+// The player is logged in, and sees the title or what comes after it.
+bool HasStarted() {
+  return GameDataTool::HasData() && !FindSeen(UIViewName::Loading) && !FindSeen(UIViewName::Mask);
 }
 
 // Parts of views are opened on the canvas of the popups.
@@ -51,7 +45,7 @@ void Open(const std::string& name) try {
 }
 
 Task<> OpenCommand(ScriptArguments arguments) {
-  if (!FindComponent<I18NVM>()) co_await PrepareViews();
+  while (!HasStarted()) co_await NextFrame();
   Open(arguments.Text(0));
 }
 

@@ -4,6 +4,7 @@
 //   drag "Settings/Music" 200 0          by so many units to the right and up
 //   scroll "Shop/Packs" -3               by notches of the wheel
 //   type "Molly"                         into the field that was clicked
+//   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most
 //
 // A path begins with the name of any active object. What can't be reached ends the script.
 #include "engine/input/Input.h"
@@ -11,6 +12,7 @@
 #include "engine/interface/Control.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/PointerModule.h"
+#include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 
 namespace engine {
@@ -70,6 +72,26 @@ Task<> ClickCommand(ScriptArguments arguments) {
   co_await Release();
 }
 
+std::optional<Vec2> TryReach(const std::string& path) {
+  try {
+    return Reach(FindWidget(path), path);
+  } catch (const ScriptError&) {
+    return std::nullopt;
+  }
+}
+
+Task<> WaitForWidgetCommand(ScriptArguments arguments) {
+  const std::string path = arguments.Text(0);
+  const float end = Time::UnscaledNow() + arguments.Number(1);
+  for (std::optional<Vec2> before;;) {
+    const std::optional<Vec2> place = TryReach(path);
+    if (place && before && *place == *before) break;  // it has stopped moving
+    before = place;
+    if (Time::UnscaledNow() > end) Reach(FindWidget(path), path);  // tells why
+    co_await NextFrame();
+  }
+}
+
 Task<> DragCommand(ScriptArguments arguments) {
   constexpr int kSteps = 10;
   const std::string path = arguments.Text(0);
@@ -101,6 +123,7 @@ Task<> TypeCommand(ScriptArguments arguments) {
 
 const bool g_registered =
     PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
+    PlayScript::AddCommand("wait-for widget", WaitForWidgetCommand) &&
     PlayScript::AddCommand("scroll", ScrollCommand) && PlayScript::AddCommand("type", TypeCommand);
 
 }  // namespace

@@ -6,7 +6,10 @@
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/Renderer.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -55,6 +58,30 @@ Task<> KeyCommand(ScriptArguments arguments) {
   co_await NextFrame();
 }
 
+Renderer& FindThing(const std::string& path) {
+  const size_t slash = path.find('/');
+  SceneObject* object = FindObject(path.substr(0, slash));
+  Transform* thing = object ? &object->GetTransform() : nullptr;
+  if (thing && slash != std::string::npos) thing = thing->Find(path.substr(slash + 1));
+  Renderer* renderer = thing ? thing->GetComponentInChildren<Renderer>() : nullptr;
+  if (!renderer) throw ScriptError("there is no '" + path + "' to be seen");
+  return *renderer;
+}
+
+Task<> TapCommand(ScriptArguments arguments) {
+  const Renderer& thing = FindThing(arguments.Text(0));
+  const Camera* camera = Camera::Main();
+  if (!camera) throw ScriptError("there is no camera");
+  Input::MovePointer(camera->WorldToScreen(thing.WorldBounds().center).XY());
+  co_await NextFrame();
+  Input::SetButton(0, true);
+  co_await NextFrame();
+  co_await NextFrame();
+  Input::SetButton(0, false);
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
 Task<> LogCommand(ScriptArguments arguments) {
   Log::Info("{0}", arguments.Text(0));
   co_return;
@@ -72,8 +99,8 @@ Task<> QuitCommand(ScriptArguments) {
 
 const bool g_registered =
     PlayScript::AddCommand("wait", WaitCommand) && PlayScript::AddCommand("key", KeyCommand) &&
-    PlayScript::AddCommand("log", LogCommand) && PlayScript::AddCommand("shot", ShotCommand) &&
-    PlayScript::AddCommand("quit", QuitCommand);
+    PlayScript::AddCommand("tap", TapCommand) && PlayScript::AddCommand("log", LogCommand) &&
+    PlayScript::AddCommand("shot", ShotCommand) && PlayScript::AddCommand("quit", QuitCommand);
 
 }  // namespace
 

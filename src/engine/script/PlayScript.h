@@ -2,6 +2,7 @@
 //
 //   wait 2
 //   key Escape
+//   tap "Chest/Lid"          a thing in the world, by its path from any active object
 //   log "the menu is open"
 //   shot menu.png
 //   quit
