@@ -1,8 +1,8 @@
 // Which of two archives is the player's: the one on this device, or its copy in the cloud.
 #include "core/EventManager_.h"
-#include "core/SceneManager.h"
 #include "core/UIViewName.h"
 #include "core/events/AccountEvent.h"
+#include "core/scenes/SceneManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "online/AccountManager.h"
@@ -92,7 +92,7 @@ Task<> DataArchiveManager::OverrideCloudArchive() {
 
 void DataArchiveManager::DownloadCloudArchive() {
   IsNeedDownload = true;
-  if (SceneManager::Instance().SceneIndex() == SceneManager::kMainScene) {
+  if (SceneManager::Instance().SceneIndex() == SceneIndex::MainScene) {
     const DownloadArchiveView::Params params{{this, &DataArchiveManager::OnDownloadCloudArchive}};
     UIManager::OpenView(UIViewName::DownloadArchiveView, params);
     return;

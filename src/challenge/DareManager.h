@@ -1,0 +1,16 @@
+// The challenge that the server has sent.
+#pragma once
+
+#include <set>
+
+#include "core/TMonoSingleton.h"
+
+namespace game {
+
+class DareManager : public TMonoSingleton<DareManager> {
+ public:
+  // Ids of all enemies that will come. Throws when the description of the waves cannot be read.
+  std::set<int> GetEnemyList() const { return {}; }
+};
+
+}  // namespace game

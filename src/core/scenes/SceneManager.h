@@ -1,0 +1,80 @@
+// Which scene the game is in, and the way to another one.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+
+#include "core/TMonoSingleton.h"
+
+namespace game {
+
+class ASceneProcessItem;
+struct CommonSceneLoadingParams;
+
+// The places of scenes: story levels have their id - 1, lessons count from 20000 and challenges from 30000.
+namespace SceneIndex {
+constexpr int MainScene = -2, LevelSelecting = -1, Other = -3, FirstEnter = -4;
+constexpr int Tutorial = 20000, Dare = 30000;
+}  // namespace SceneIndex
+
+enum class SceneState {
+  None,
+  MainScene,
+  LevelSelectingScene,
+  TutorialLevelScene,
+  NormalLevelScene,
+  DareLevelScene,
+  FirstEnterScene,
+  EndingScene,
+  Timeline1,
+  Timeline2,
+  Timeline3,
+  Timeline4,
+  Timeline5,
+  Timeline6,  // the second timeline of Timeline5's scene
+  LevelEditorScene,
+};
+ENUM_NAMES(SceneState, None, MainScene, LevelSelectingScene, TutorialLevelScene, NormalLevelScene,
+           DareLevelScene, FirstEnterScene, EndingScene, Timeline1, Timeline2, Timeline3, Timeline4,
+           Timeline5, Timeline6, LevelEditorScene)
+
+class SceneManager : public TMonoSingleton<SceneManager> {
+ public:
+  SceneManager();
+  ~SceneManager() override;
+
+  bool isEditorMode = false;  // starts the editor of the levels instead of the game
+  FIELDS(SceneManager, isEditorMode)
+
+  // Of the scene that the game is in or on its way to.
+  int SceneIndex() const { return currentLevelIndex; }
+
+  // Only levels need an index. Throws for one that doesn't exist, and for a kind that can't be entered.
+  void ChangeScene(SceneState newScene, int sceneIndex = -1);
+  void ChangeScene(SceneState newScene, int sceneIndex, CommonSceneLoadingParams manualParams);
+
+  // A story level or a lesson.
+  void TryEnterLevelScene(int sceneIndex);
+  void EnterDareLevelScene(int sceneIndex);
+  // The way back from a level, which may lead past a cut-scene.
+  void TryEnterLevelSelectingSecen();
+
+  void OnStart() override;
+  void OnApplicationPause(bool paused) override;
+
+ private:
+  void TryEnterFirstScene();
+  bool ShowEndTimeline();
+  template <class TProcess>
+  void EnterScene(CommonSceneLoadingParams params);
+  std::shared_ptr<ASceneProcessItem> MakeStep(SceneState scene, int sceneIndex) const;
+
+  int currentLevelIndex = -100;
+  std::shared_ptr<std::set<std::string>> CurSceneRes;
+  SceneState currentScene = SceneState::None;
+  std::map<SceneState, std::shared_ptr<ASceneProcessItem>> exitSceneProcessItems;
+};
+
+}  // namespace game

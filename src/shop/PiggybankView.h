@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/PlainView.h"
+
+namespace game {
+
+struct PiggybankParams {
+  bool isFromSettlementPanel = false;
+  bool isFromFinalChest = false;
+};
+
+// The coins that the player has saved.
+class PiggybankView : public UIView<PiggybankParams, PlainView> {};
+
+}  // namespace game

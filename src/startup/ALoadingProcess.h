@@ -1,0 +1,65 @@
+// Carries the game through the start-up or a change of the scene: a series of steps with loading items in the
+// middle. Each runs once, on an object of its own, and tells the loading screen how far it has come.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class ALoadingItem;
+class ASceneProcessItem;
+
+// What is special about one change of the scene.
+struct CommonSceneLoadingParams {
+  bool UseLoadingPanel = true;
+  bool UseOpenSceneMask = true;  // a mask uncovers the new scene
+  bool AutoEnterScene = true;    // otherwise it waits for ActiveScene
+  bool LoadNewScene = true;
+  std::shared_ptr<ASceneProcessItem> ExitSceneItem;  // none at the start
+  std::shared_ptr<ASceneProcessItem> EnterSceneItem;
+};
+
+class ALoadingProcess : public Component {
+ public:
+  void StartLoading(CommonSceneLoadingParams params);
+
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ protected:
+  virtual int TotalLoadingContentsCount() const { return static_cast<int>(loadingItems.size()); }
+  // The share of the items in the whole progress.
+  virtual float LoadingItemsWeight() const { return 1; }
+  virtual void SetProcessParams(CommonSceneLoadingParams params) { ProcessParams = std::move(params); }
+  virtual void RegisterLoadingItems() {}
+
+  // The whole series.
+  virtual Routine Loading() = 0;
+  virtual Routine BeforeLoadingPanelProcess();
+  virtual void OpenLoadingPanel() = 0;
+  virtual Routine AfterLoadingPanelProcess();  // runs the items
+  virtual Routine FinishLoading();
+
+  template <class T>
+  void RegistryLoadingItem() {
+    RegistryLoadingItem(std::make_shared<T>());
+  }
+  void RegistryLoadingItem(std::shared_ptr<ALoadingItem> item) { loadingItems.push_back(std::move(item)); }
+  void SendLoadingProgress(float progress);
+  void SendLoadingContent(const std::string& content);
+
+  CommonSceneLoadingParams ProcessParams;
+  bool finishLoading = false;  // the loading screen's bar is full
+  std::vector<std::shared_ptr<ALoadingItem>> loadingItems;
+  int CurrentLoadingContentIndex = 0;  // how many have finished
+
+ private:
+  void RemoveEvent() { finishLoading = true; }
+};
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#include "startup/CommonSceneLoadingProcess.h"
+
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/SceneEvent.h"
+#include "core/events/UIEvent.h"
+#include "core/scenes/SceneManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "savedata/GameDataTool.h"
+#include "startup/ASceneProcessItem.h"
+#include "startup/assets/AssetsManager.h"
+#include "startup/screens/LoadingView.h"
+#include "story/CameraController.h"
+#include "ui/MaskView.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+int CommonSceneLoadingProcess::TotalLoadingContentsCount() const {
+  return static_cast<int>(loadingItems.size()) + 1;
+}
+
+void CommonSceneLoadingProcess::SetProcessParams(CommonSceneLoadingParams params) {
+  ALoadingProcess::SetProcessParams(std::move(params));
+  RegistryLoadingItem(ProcessParams.EnterSceneItem);
+}
+
+Routine CommonSceneLoadingProcess::Loading() {
+  auto& events = EventManager_::Instance();
+  const auto exit = ProcessParams.ExitSceneItem;
+  const auto enter = ProcessParams.EnterSceneItem;
+
+  events.DispatchEvent<SceneEvent::BeginLoading>();
+  if (exit) co_await exit->Exit_BeforeLoadingPanel();
+  co_await BeforeLoadingPanelProcess();
+  if (ProcessParams.UseLoadingPanel) OpenLoadingPanel();
+  co_await NextFrame();
+  if (exit) co_await exit->Exit_AfterLoadingPanel();
+  co_await AfterLoadingPanelProcess();
+  co_await SceneLoading();
+  SendLoadingProgress(1);
+  co_await NextFrame();
+  co_await enter->Enter_BeforeShowScene();
+
+  if (ProcessParams.UseLoadingPanel)
+    while (!finishLoading) co_await NextFrame();
+  co_await RealSeconds(0.2);
+  co_await FinishLoading();
+  events.DispatchEvent<SceneEvent::EndLoading>();
+  co_await enter->Enter_AfterShowScene();
+  events.DispatchEvent(SceneEvent::EnterScene{SceneManager::Instance().SceneIndex()});
+  Destroy(&Owner());
+}
+
+void CommonSceneLoadingProcess::OpenLoadingPanel() {
+  UIManager::ClearAllView();
+  UIManager::OpenView(UIViewName::Loading,
+                      LoadingView::Params{.sceneIndex = ProcessParams.EnterSceneItem->SceneIndex()});
+}
+
+void CommonSceneLoadingProcess::SaveArchive() {
+  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  GameDataTool::SaveAndUploadAsync(false, [](bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); });
+}
+
+Routine CommonSceneLoadingProcess::SceneLoading() {
+  SendLoadingContent(ProcessParams.EnterSceneItem->SceneLoadingTips());
+  SaveArchive();
+  if (ProcessParams.LoadNewScene) {
+    std::shared_ptr<Scene> scene;
+    co_await AssetsManager::Instance().LoadSceneAsync(
+        ProcessParams.EnterSceneItem->SceneName(), ProcessParams.AutoEnterScene,
+        [this](float progress) { SendLoadingProgress(LoadingItemsWeight() + SceneWeight() * progress); },
+        [&scene](std::shared_ptr<Scene> loaded) { scene = std::move(loaded); });
+    if (!ProcessParams.AutoEnterScene) {
+      while (!manualActive) co_await NextFrame();
+      if (scene) scene->Activate();
+    }
+  } else {
+    SendLoadingProgress(LoadingItemsWeight() + SceneWeight());
+  }
+  ++CurrentLoadingContentIndex;
+  CameraController::Instance().SetCameraStack();
+  Assets::UnloadUnused();
+}
+
+Routine CommonSceneLoadingProcess::FinishLoading() {
+  const EventHandler<UIEvent::MaskEnd> maskEnd{this, &CommonSceneLoadingProcess::OnMaskEnd};
+  if (ProcessParams.UseOpenSceneMask) {
+    EventManager_::Instance().AddEventListener<UIEvent::MaskEnd>(maskEnd);
+    UIManager::CloseView(UIViewName::Mask);
+    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false},
+                        {.opened = [] { EventManager_::Instance().DispatchEvent<UIEvent::MaskEnd>(); }});
+  }
+  UIManager::CloseView(UIViewName::Loading);
+  if (!ProcessParams.UseOpenSceneMask) co_return;
+  while (!m_isMaskEnd) co_await NextFrame();
+  EventManager_::Instance().RemoveEventListener<UIEvent::MaskEnd>(maskEnd);
+}
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "startup/GameEntryLoadingProcess.h"
+
+#include "analytics/ProfilerManager.h"
+#include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
+#include "core/GlobalInfos.h"
+#include "core/VersionCode.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Time.h"
+#include "online/FacebookManager.h"
+#include "online/GoogleManager.h"
+#include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
+#include "startup/AssetsInfo.h"
+#include "startup/GameEntryItems.h"
+#include "startup/GameStartSceneController.h"
+#include "startup/QualityManager.h"
+#include "startup/assets/AssetsManager.h"
+#include "ui/SettingInfoVM.h"
+#include "ui/UIManager.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
+
+namespace game {
+
+namespace {
+
+// A failure is logged, and the start-up goes on without.
+template <class T>
+Routine WaitFor(Task<T> task) {
+  while (!task.IsDone()) co_await NextFrame();
+  task.Result();
+}
+
+// The best level whose frame rate isn't reached, in the designers' words: the first step above it.
+int QualityLevel(float averageFrame) {
+  const auto& steps = GlobalSetting::Get().QualityFrameStep;
+  const auto step =
+      std::find_if(steps.begin(), steps.end(), [&](int s) { return static_cast<float>(s) > averageFrame; });
+  return step == steps.end() ? 2 : static_cast<int>(step - steps.begin());
+}
+
+}  // namespace
+
+void GameEntryLoadingProcess::RegisterLoadingItems() {
+  RegistryLoadingItem<LoadCfg>();
+  RegistryLoadingItem<InitDataCollector>();
+  RegistryLoadingItem<InitLeaderboard>();
+  RegistryLoadingItem<LoadOthers>();
+}
+
+Routine GameEntryLoadingProcess::BeforeLoadingPanelProcess() {
+  using Names = std::vector<std::string>;
+  auto& assets = AssetsManager::Instance();
+  auto& tables = CfgManager::Instance();
+  auto& server = ServerManager::Instance();
+  const Names registries{"CfgTableRegistry", "FontRegistry"}, preload{"Preload"};
+  const Names firstTables{"I18N", "ServerConfig", "GlobalSetting"};
+  const Names nextTables{"LevelInfo", "Tips", "EnemyInfo", "MultiChannelConfig"};
+
+  Log::Info("{0}", VersionCode::Code());
+  Device::KeepAwake(true);
+  server.InitSessionID();
+  co_await WaitFor(AssetsInfo::RequestNewestAssetVersion());
+  co_await assets.LoadAssetsToCacheCoroutine<Asset>(registries);
+  co_await WaitFor(tables.Preload(firstTables));
+
+  GameDataTool::Init();
+  ViewModelManager::RegisterViewModel<I18NVM>();
+  ViewModelManager::RegisterViewModel<SettingInfoVM>();
+  server.Init();
+  GameDataTool::InitProfilerData();
+  ProfilerManager::Instance().Init();
+
+  co_await assets.LoadAssetsToCacheCoroutine<Asset>(preload);
+  co_await WaitFor(tables.Preload(nextTables));
+
+  UIManager::Init();
+  FacebookManager::Instance().Init();
+  GoogleManager::Instance().Init();
+  GameStartSceneController::Instance().SetCompletedInit();
+}
+
+Routine GameEntryLoadingProcess::FinishLoading() {
+  co_await QualityTest();
+  co_await CommonSceneLoadingProcess::FinishLoading();
+}
+
+// Once for each player: the result is kept in the settings.
+Routine GameEntryLoadingProcess::QualityTest() {
+  using namespace GameDataAttribute;
+  if (GlobalInfos::Get<bool>(Setting_SetDefaultQuality)) co_return;
+  const int frameLock = GlobalInfos::Get<int>(Setting_FrameLock);
+  GlobalInfos::Set(Setting_FrameLock, 2);  // lets it run as fast as it can
+  const auto duration = static_cast<float>(GlobalSetting::Get().QualityTestDuration);
+  float time = 0;
+  int frames = 0;
+  while (time < duration) {
+    time += Time::Delta();
+    ++frames;
+    co_await NextFrame();
+  }
+  GlobalInfos::Set(Setting_FrameLock, frameLock);
+
+  const bool hasMeasured = time > 0;
+  const float average = hasMeasured ? static_cast<float>(frames) / time : 0;
+  const int level = hasMeasured ? QualityLevel(average) : 2;
+  Log::Info("Set Quality Level: {0}, Average FPS: {1}", level, static_cast<int>(average));
+  QualityManager::Instance().SetDefaultQualityBundle(level, static_cast<int>(average));
+  GlobalInfos::Set(Setting_SetDefaultQuality, true);
+}
+
+}  // namespace game

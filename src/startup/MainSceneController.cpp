@@ -1,0 +1,140 @@
+#include "startup/MainSceneController.h"
+#include "engine/base/Log.h"
+
+#include "core/ApplicationInfo.h"
+#include "core/Operation.h"
+#include "core/UIViewName.h"
+#include "core/scenes/SceneManager.h"
+#include "fx/sound/AudioManager.h"
+#include "online/AccountManager.h"
+#include "online/ServerError.h"
+#include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
+#include "startup/menu/MainScenePanel.h"
+#include "ui/MaskView.h"
+#include "ui/MessageBox.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+REGISTER_CLASS(MainSceneController)
+
+namespace {
+
+constexpr int kFirstLesson = 20000;
+
+// Once in a run of the program.
+bool TakeAutoLogin() {
+  static bool isDone = false;
+  [[maybe_unused]] static const bool resets = World::OnReset([] { isDone = false; });
+  return !std::exchange(isDone, true);
+}
+
+// Shows a view exactly while it is wanted.
+template <class... Parameters>
+void Keep(bool& isShown, bool isWanted, const char* view, Parameters... parameters) {
+  if (isShown == isWanted) return;
+  isShown = isWanted;
+  if (isWanted)
+    UIManager::OpenView(view, parameters...);
+  else
+    UIManager::CloseView(view);
+}
+
+}  // namespace
+
+void MainSceneController::Init() {
+  if (TakeAutoLogin()) {
+    if (ApplicationInfo::NewVersionAvailable)
+      TipNewVersion();
+    else
+      AutoLogin();
+  }
+  UIManager::OpenView(UIViewName::VersionView);
+  AudioManager::Instance().LoadLevelBGM(AudioType::MainScene_BGM);
+}
+
+void MainSceneController::Clear() {
+  SetEnabled(false);  // nothing opens again on the way out
+  for (const char* view : {UIViewName::MainScenePanel, UIViewName::VersionView, UIViewName::AccountLoginView,
+                           UIViewName::AccountView})
+    UIManager::CloseView(view);
+  AudioManager::Instance().PauseAudioByLevel(AudioLevel::bgm);
+}
+
+void MainSceneController::OnFrame() {
+  const auto& account = AccountManager::Instance();
+  const bool isReady = account.IsLogin && ServerManager::Instance().ServerStatus;
+  const bool isNew = isReady && !m_showMainView;
+  Keep(m_showMainView, isReady, UIViewName::MainScenePanel, MainScenePanel::Params{.controller = this});
+  if (isNew && account.IsInBlackList)
+    UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "BanAccount_Title",
+                                                                   .ContentKey = "BanAccount_Beahviour"});
+  Keep(m_isShowAccountView, account.IsLogin, UIViewName::AccountView);
+  Keep(m_isShowLoginView, !account.IsLogin && !account.IsLogining(), UIViewName::AccountLoginView);
+}
+
+// Logging in
+
+void MainSceneController::TipNewVersion() {
+  UIManager::OpenView(UIViewName::PackageUpdateView,
+                      ViewOptions{.closed = {this, &MainSceneController::AutoLogin}});
+}
+
+Task<> MainSceneController::Login() {
+  UIManager::OpenView(UIViewName::LoginingView);
+  int code = 0;
+  try {
+    const Task<int> login = AccountManager::Instance().FastLogin(false);
+    code = co_await login;
+  } catch (const std::exception& error) {
+    Log::Error("[Login] {0}", error.what());
+  }
+  UIManager::CloseView(UIViewName::LoginingView);
+  if (code == ServerError::SUCCESS) {
+    AskServerStatus();
+    co_return;
+  }
+  co_await NextFrame();  // it may fail at once: each try has a frame of its own
+  const Action again = [] { Login(); };
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Login",
+                                         .ContentKey = ServerError::ToErrorString(code),
+                                         .OnConfirm = again,
+                                         .OnClose = again});
+}
+
+void MainSceneController::AskServerStatus() {
+  Operation::StartChain(RepeatType::Fixed)
+      .Wait([] { return !AccountManager::Instance().IsLogin; })
+      .Append([] {
+        const int account = AccountManager::Instance().m_uid;
+        ServerManager::Instance().RequestServerStatus(
+            [account](bool isOpen) { OnServerStatus(account, isOpen); });
+      });
+}
+
+void MainSceneController::OnServerStatus(int curID, bool isOpen) {
+  if (isOpen || curID != AccountManager::Instance().m_uid) return;
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Login", .ContentKey = "Not_At_Test_Time"});
+}
+
+// Starting
+
+void MainSceneController::StartGame() {
+  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
+                      {.opened = &MainSceneController::EnterGame});
+}
+
+void MainSceneController::EnterGame() {
+  auto& scenes = SceneManager::Instance();
+  if (GameDataTool::GetPassedLevel() == 0 && GameDataTool::GetFirstEnterGame())
+    scenes.TryEnterLevelScene(kFirstLesson);
+  else if (GameDataTool::CheckIsHoldingBreakLevelData())
+    scenes.ChangeScene(SceneState::NormalLevelScene, GameDataTool::GetBreakLevelID() % 1000 - 1);
+  else
+    scenes.ChangeScene(SceneState::LevelSelectingScene);
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include "startup/MenuSceneItems.h"
+
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/AchievementEvent.h"
+#include "core/events/UIEvent.h"
+#include "core/scenes/SceneManager.h"
+#include "level/EnvironmentManager.h"
+#include "level/LevelManager.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "startup/MainSceneController.h"
+#include "startup/OpeningSceneController.h"
+#include "startup/TimelineBaseScene.h"
+#include "startup/globe/LevelSelector.h"
+#include "ui/UIManager.h"
+#include "ui/screens/NewTrapBoxView.h"
+
+namespace game {
+
+// The title
+
+Routine MainSceneProcessItem::Exit_BeforeLoadingPanel() {
+  MainSceneController::Instance().Clear();
+  co_await NextFrame();
+}
+
+Routine MainSceneProcessItem::Enter_BeforeShowScene() {
+  MainSceneController::Instance().Init();
+  co_await NextFrame();
+}
+
+Routine MainSceneProcessItem::Enter_AfterShowScene() {
+  co_await NextFrame();
+  // It was asked for elsewhere, and can only be done here.
+  auto& archives = DataArchiveManager::Instance();
+  if (archives.IsNeedDownload) archives.DownloadCloudArchive();
+}
+
+// The globe
+
+Routine LevelSelectingSceneProcessItem::Exit_AfterLoadingPanel() {
+  LevelSelector::Instance().Clear();
+  EnvironmentManager::Instance().Clear();
+  co_await NextFrame();
+}
+
+Routine LevelSelectingSceneProcessItem::Enter_BeforeShowScene() {
+  LevelSelector& selector = LevelSelector::Instance();
+  if (selector.CheckMenuTutorial()) UIManager::ActiveInput(false);
+  EnvironmentManager::Instance().Init();
+  selector.Init();
+  std::vector<int> newTraps = GameDataTool::GetNewTrapTempIDs();
+  std::sort(newTraps.begin(), newTraps.end());
+  for (const int trap : newTraps)
+    UIManager::EnqueueDataPopupWindow("LevelSelectScene", UIViewName::NewTrapBoxView,
+                                      NewTrapBoxView::Params{.TrapID = trap}, true);
+  if (!GameDataTool::IsSetDefaultLevelMode()) GameDataTool::SetDefaultLevelMode(LevelMode::Easy);
+  co_await NextFrame();
+}
+
+Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
+  auto& events = EventManager_::Instance();
+  events.DispatchEvent<AchievementEvent::CheckLevel>();
+  events.DispatchEvent<AchievementEvent::CheckEnemy>();
+  events.DispatchEvent(AchievementEvent::CheckTrap{.trapID = -1});
+
+  const bool isTutorialDue = LevelSelector::Instance().CheckMenuTutorial();
+  co_await Seconds(0.3);
+  LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
+  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(
+      "LevelSelectScene", [] { return SceneManager::Instance().SceneIndex() == SceneIndex::LevelSelecting; });
+  if (popups.IsRunning())
+    co_await popups;
+  else
+    co_await NextFrame();
+  if (SceneManager::Instance().SceneIndex() != SceneIndex::LevelSelecting) co_return;  // the player has left
+
+  if (isTutorialDue) UIManager::ActiveInput(false);
+  const auto isScanned = std::make_shared<bool>(false);
+  if (LevelSelector::Instance().ScanSmashEntry([isScanned] { *isScanned = true; }))
+    while (!*isScanned) co_await NextFrame();
+  events.DispatchEvent<UIEvent::UnlockNextLevel>();
+  LevelSelector::Instance().MenuTutorial();
+  UIManager::ActiveInput(true);
+}
+
+// Cut-scenes
+
+Routine FirstEnterGameSceneProcessItem::Exit_AfterLoadingPanel() {
+  OpeningSceneController::Instance().Clear();
+  co_await NextFrame();
+}
+
+Routine FirstEnterGameSceneProcessItem::Enter_BeforeShowScene() {
+  OpeningSceneController::Instance().Init();
+  co_await NextFrame();
+}
+
+Routine EndingSceneProcessItem::Enter_AfterShowScene() {
+  GameDataTool::SetViewedEndTimeline();
+  co_await NextFrame();
+}
+
+Routine TimelineProcessItem::Exit_BeforeLoadingPanel() {
+  TimelineBaseScene::Instance().Clear();
+  co_await NextFrame();
+}
+
+Routine TimelineProcessItem::Enter_BeforeShowScene() {
+  waitView = UIManager::OpenView(UIViewName::WaitView);
+  co_await NextFrame();
+}
+
+Routine TimelineProcessItem::Enter_AfterShowScene() {
+  UIManager::CloseView(waitView);
+  TimelineBaseScene::Instance().Init(_timelineIndex, SceneName());
+  co_await NextFrame();
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+// The steps of the scenes that are no levels.
+#pragma once
+
+#include "startup/ASceneProcessItem.h"
+#include "ui/IUIView.h"
+
+namespace game {
+
+// The title.
+class MainSceneProcessItem : public ASceneProcessItem {
+ public:
+  explicit MainSceneProcessItem(SceneResources resources = nullptr)
+      : ASceneProcessItem(SceneIndex::MainScene, "MainScene", std::move(resources)) {}
+  Routine Exit_BeforeLoadingPanel() override;
+  Routine Enter_BeforeShowScene() override;
+  Routine Enter_AfterShowScene() override;
+};
+
+// The globe.
+class LevelSelectingSceneProcessItem : public ASceneProcessItem {
+ public:
+  explicit LevelSelectingSceneProcessItem(SceneResources resources = nullptr)
+      : ASceneProcessItem(SceneIndex::LevelSelecting, "scene_select", std::move(resources)) {}
+  Routine Exit_AfterLoadingPanel() override;
+  Routine Enter_BeforeShowScene() override;
+  Routine Enter_AfterShowScene() override;
+};
+
+// The cut-scene before the first lesson.
+class FirstEnterGameSceneProcessItem : public ASceneProcessItem {
+ public:
+  explicit FirstEnterGameSceneProcessItem(SceneResources resources = nullptr)
+      : ASceneProcessItem(SceneIndex::Other, "scene_yuzhou", std::move(resources)) {}
+  Routine Exit_AfterLoadingPanel() override;
+  Routine Enter_BeforeShowScene() override;
+};
+
+class EndingSceneProcessItem : public ASceneProcessItem {
+ public:
+  explicit EndingSceneProcessItem(SceneResources resources = nullptr)
+      : ASceneProcessItem(SceneIndex::Other, "Scene_End", std::move(resources)) {}
+  Routine Enter_AfterShowScene() override;
+};
+
+// A cut-scene of the story.
+class TimelineProcessItem : public ASceneProcessItem {
+ public:
+  explicit TimelineProcessItem(SceneResources resources = nullptr, std::string sceneName = {},
+                               int timelineIndex = 0)
+      : ASceneProcessItem(SceneIndex::Other, std::move(sceneName), std::move(resources)),
+        _timelineIndex(timelineIndex) {}
+  Routine Exit_BeforeLoadingPanel() override;
+  Routine Enter_BeforeShowScene() override;
+  Routine Enter_AfterShowScene() override;
+
+ private:
+  int _timelineIndex;
+  OpenedView waitView;
+};
+
+}  // namespace game

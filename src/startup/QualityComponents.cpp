@@ -1,0 +1,65 @@
+#include "startup/QualityComponents.h"
+
+#include "config/GlobalSetting.h"
+#include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
+#include "core/events/UIEvent.h"
+#include "engine/picture/PostProcessing.h"
+#include "engine/scene/SceneObject.h"
+#include "startup/QualityManager.h"
+
+namespace game {
+
+REGISTER_CLASS(ObjectActivationQualityController)
+REGISTER_CLASS(PostProcessController)
+
+void ObjectActivationQualityController::OnCreate() {
+  QualityManager::Instance().BindGraphicsQuality(
+      {this, &ObjectActivationQualityController::OnQualityChanged});
+}
+
+void ObjectActivationQualityController::OnDestroy() {
+  if (QualityManager::Exists())
+    QualityManager::Instance().UnbindGraphicsQuality(
+        {this, &ObjectActivationQualityController::OnQualityChanged});
+}
+
+void ObjectActivationQualityController::OnQualityChanged(int level) {
+  Owner().SetActive(IsReverse || level >= MinActiveLevel);
+}
+
+void PostProcessController::OnCreate() {
+  if (!IsEffectByQuality) return;
+  QualityManager::Instance().BindGraphicsQuality({this, &PostProcessController::OnQualityChanged});
+  EventManager_::Instance().AddEventListener<UIEvent::ShowAO>({this, &PostProcessController::ShowAO});
+  EventManager_::Instance().AddEventListener<UIEvent::HideAO>({this, &PostProcessController::HideAO});
+}
+
+void PostProcessController::OnDestroy() {
+  if (QualityManager::Exists())
+    QualityManager::Instance().UnbindGraphicsQuality({this, &PostProcessController::OnQualityChanged});
+  EventManager_::Instance().RemoveEventListener<UIEvent::ShowAO>({this, &PostProcessController::ShowAO});
+  EventManager_::Instance().RemoveEventListener<UIEvent::HideAO>({this, &PostProcessController::HideAO});
+}
+
+void PostProcessController::OnQualityChanged(int level) {
+  PostProcessing* volume = GetComponent<PostProcessing>();
+  if (volume && volume->bloom) {
+    const auto& iterations = GlobalSetting::Get().BloomMaxIteration;
+    volume->bloom->active = level > 0;
+    if (level >= 0 && static_cast<size_t>(level) < iterations.size())
+      volume->bloom->maxIterations = iterations[static_cast<size_t>(level)];
+  }
+  SetAO(GetAOState(level));
+}
+
+void PostProcessController::ShowAO() {
+  SetAO(GetAOState(GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality)));
+}
+
+void PostProcessController::SetAO(bool isOn) {
+  PostProcessing* volume = GetComponent<PostProcessing>();
+  if (volume && volume->ambientOcclusion) volume->ambientOcclusion->active = isOn;
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/scene/Component.h"
+#include "level/IClickable.h"
+
+namespace game {
+
+// Stands over a level on the globe and selects it when it is tapped.
+class Banner : public Component, public IClickable {
+ public:
+  void SetEntry(int levelIndex) { m_levelIndex = levelIndex; }
+  void Click() override;
+
+ private:
+  int m_levelIndex = -1;  // none yet
+};
+
+// Stands over a chapter and switches between the story and the hard mode.
+class SmashEntry : public Component, public IClickable {
+ public:
+  void Click() override;
+};
+
+}  // namespace game

@@ -1,0 +1,293 @@
+#include "startup/menu/MainMenuView.h"
+
+#include "config/CfgManager.h"
+#include "config/ROIGlobalConfig.h"
+#include "config/TextTables.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/TrapLabEvent.h"
+#include "core/events/UIEvent.h"
+#include "engine/animation/Animator.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Time.h"
+#include "fx/TransformTweenExtension.h"
+#include "fx/sound/AudioManager.h"
+#include "online/AccountManager.h"
+#include "online/EmailManager.h"
+#include "online/FileSaveView.h"
+#include "online/ServerManager.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/CoinView.h"
+#include "shop/PiggybankView.h"
+#include "shop/ShopPanelV2.h"
+#include "startup/globe/LevelSelector.h"
+#include "startup/menu/ExitQuestion.h"
+#include "ui/MessageBox.h"
+#include "ui/TipsMessageView.h"
+#include "ui/UIManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/screens/MenuStateVM.h"
+
+namespace game {
+
+REGISTER_CLASS(MainMenuView)
+
+namespace {
+
+constexpr float kHiddenBar = 1800;  // how far to the right the option bar hides
+constexpr int64_t kDailyGift = 8 * 3600;
+constexpr int kUploadRetries = 5;
+
+void ReportButton(const char* name) {
+  EventManager_::Instance().DispatchEvent(UIEvent::ClickMainMenuFunctionButton{.FunctionName = name});
+}
+
+void PlayClick() { AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common); }
+
+int64_t ServerNow() { return ServerManager::Instance().ServerTimestamp; }
+
+Delegate<void()> Opens(const char* view) {
+  return [view] { UIManager::OpenView(view); };
+}
+
+}  // namespace
+
+// Making it
+
+void MainMenuView::InitOnce() {
+  BindButtons();
+  BindStates();
+  GameDataTool::SeHasLogged();
+  OpenParts();
+}
+
+void MainMenuView::BindButtons() {
+  OnClick(*m_mask, {this, &MainMenuView::CloseOptionBar});
+  OnClick(*m_option, {this, &MainMenuView::OpenOptionBar});
+  OnClick(*m_turntable, {this, &MainMenuView::OpenTurnTable});
+  OnClick(*m_moneybank, {this, &MainMenuView::OpenPiggybank});
+  OnClick(*m_rewards, Opens(UIViewName::NewPlayerRewardsView));
+  OnClick(*m_wiki, {this, &MainMenuView::OpenManual});
+  OnClick(*m_shop, {this, &MainMenuView::OpenShop});
+  OnClick(*m_trapLab, {this, &MainMenuView::OpenTrapLab});
+  OnClick(*m_candyReward, Opens(UIViewName::CandyRewardPanel));
+  OnClick(*m_setting, [] {
+    UIManager::OpenView(UIViewName::SettingPanel);
+    PlayClick();
+  });
+  OnClick(*m_community, [] {
+    const ServerConfig* community = CfgManager::GetTable<ServerConfigTable>().GetRecord("Discord");
+    if (community) Device::OpenLink(community->Address);
+    PlayClick();
+  });
+  OnClick(*m_save, [this] { Save(); });
+  OnClick(*m_email, {this, &MainMenuView::OpenMail});
+  OnClick(*m_code, Opens(UIViewName::ExchangeGiftView));
+}
+
+void MainMenuView::BindStates() {
+  BindSpriteFrom(*m_moneybankImage, moneybankIcon);
+  BindActiveFrom(*m_fullText, isFull);
+  BindActiveFrom(*m_turntableFree, isFree);
+  BindActiveFrom(*m_rewardsFree, canGetNewPlayerReward);
+  BindActiveFrom(*m_trapLab, m_vm->TrapLabUnlock);
+  BindActiveFrom(*m_candyReward, m_vm->CandyRewardUnlock);
+  BindActiveFrom(*m_moneybank, m_vm->PiggyUnlock);
+  BindActiveFrom(*m_turntable, m_vm->TurnTableUnlock);
+  BindActiveFrom(m_challengeRoot->Owner(), m_vm->ChallengeUnlock);
+  BindActiveFrom(*m_rewards, m_vm->ShowNewPlayerRewards);
+}
+
+void MainMenuView::OpenParts() {
+  UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_energyRoot});
+  UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.OnClickAdd = [] { ReportButton("shop_1"); }},
+                      {.parent = m_coinRoot});
+  UIManager::OpenView(UIViewName::CandyView, ViewOptions{.parent = m_candyRoot});
+  UIManager::OpenView(UIViewName::QuickStartView, ViewOptions{.parent = m_quickStartRoot});
+  UIManager::OpenView(UIViewName::ChallengeEnterView, ViewOptions{.parent = m_challengeRoot});
+}
+
+// Opening and closing
+
+void MainMenuView::Init() {
+  m_vm->RefreBtnState();
+  m_accountView = UIManager::OpenView(UIViewName::AccountView, ViewOptions{.parent = m_accountRoot});
+  mask->SetActive(false);
+  optionBar->SetLocalPosition({kHiddenBar, 0, 0});
+  OfferNewPlayerRewards();
+}
+
+void MainMenuView::Clear() { UIManager::CloseView(m_accountView); }
+
+void MainMenuView::ShowGroups(bool isShown) {
+  for (SceneObject* group : {topPart.Get(), rightPart.Get(), leftDownPart.Get(), &m_accountRoot->Owner()})
+    group->SetActive(isShown);
+}
+
+void MainMenuView::Show() {
+  UIView::Show();
+  ShowGroups(true);
+  RefreshRedPoints();
+  RefreshPiggybank();
+  RefreshTurnTable();
+  canGetNewPlayerReward = GameDataTool::CheckPointColdDown("NewPlaySignIn", ServerNow(), 1);
+}
+
+void MainMenuView::Hide() {
+  ShowGroups(false);
+  UIView::Hide();
+}
+
+void MainMenuView::Cancel() {
+  if (mask->IsActive())
+    CloseOptionBar();
+  else
+    AskToExit();
+}
+
+Vec3 MainMenuView::GetStartPosition() const { return m_quickStartRoot->Position(); }
+
+// What is new
+
+void MainMenuView::RefreshRedPoints() {
+  const int64_t now = ServerNow();
+  const bool hasVipCoins =
+      GameDataTool::CheckMonthVip() && GameDataTool::CheckPointColdDown("vipDailyCoin", now, 1);
+  const bool hasMail = EmailManager::Instance().HasNewEmail;
+  m_hasTodoRedTip_Wiki->SetActive(GameDataTool::HasUnviewedManual());
+  redPoint_Shop->SetActive(hasVipCoins ||
+                           GameDataTool::CheckPointColdDownBySeconds("DailyGift", now, kDailyGift));
+  redPoint_CandyReward->SetActive(GameDataTool::CheckHasSomethingToGet());
+  redPoint->SetActive(hasMail);
+  redPoint_Option->SetActive(hasMail);
+  GameDataTool::TrapResetHasUpgradedTrap();
+  redPoint_Traplab->SetActive(GameDataTool::CheckHasUpgradedTrap());
+}
+
+void MainMenuView::RefreshPiggybank() {
+  isFull = GameDataTool::GetDeposite() >= ROIGlobalConfig::Get().DepositeMaxCount;
+  moneybankIcon = UISpriteResources::LoadSprite("MainMenuSpriteAtlas",
+                                                isFull.Value() ? "zjm_tb_cqg_full" : "zjm_tb_cqg_nor");
+  m_piggyShakeAnim->SetEnabled(isFull.Value());
+}
+
+void MainMenuView::RefreshTurnTable() {
+  const ROIGlobalConfig& config = ROIGlobalConfig::Get();
+  isFree = GameDataTool::GetROIItemBuyTimes(config.TurnTableAdID, ServerNow(), RefreshType::Day) <
+           config.TurnTableAdLimit;
+}
+
+// Once, and not while a lesson is due.
+void MainMenuView::OfferNewPlayerRewards() {
+  if (HasShowNewPlayerRewards || LevelSelector::Instance().CheckMenuTutorial()) return;
+  HasShowNewPlayerRewards = true;
+  if (canGetNewPlayerReward.Value() && m_vm->ShowNewPlayerRewards.Value())
+    UIManager::EnqueuePopupWindow("LevelSelectScene", UIViewName::NewPlayerRewardsView);
+}
+
+// The option bar
+
+void MainMenuView::OpenOptionBar() {
+  mask->SetActive(true);
+  DoLocalTranslateX(*optionBar, UIManager::GetReferenceResolution(viewType).x / 2, 0.3f)
+      .SetIsUnscaleTime(true)
+      .SetCustomCurve("MainMenuOption");
+  PlayClick();
+}
+
+void MainMenuView::CloseOptionBar() {
+  DoLocalTranslateX(*optionBar, kHiddenBar, 0.3f).SetCustomCurve("MainMenuOption").OnCompleted([this] {
+    mask->SetActive(false);
+  });
+}
+
+// What the buttons open
+
+void MainMenuView::OpenTurnTable() {
+  Hide();
+  UIManager::OpenView(UIViewName::TurnTableView, ViewOptions{.closed = {this, &MainMenuView::Show}});
+  PlayClick();
+  ReportButton("luckyspinner");
+}
+
+void MainMenuView::OpenPiggybank() {
+  Hide();
+  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{},
+                      {.closed = {this, &MainMenuView::Show}});
+  PlayClick();
+  ReportButton("piggy_bank");
+}
+
+void MainMenuView::OpenShop() {
+  UIManager::OpenView(UIViewName::ShopPanelV2,
+                      ShopPanelV2::Params{.FromFlag = "main_menu", .ToPage = ShopPanelV2::PageType::SalePack},
+                      {.closed = {this, &MainMenuView::RefreshRedPoints}});
+  PlayClick();
+  ReportButton("shop");
+}
+
+void MainMenuView::OpenManual() {
+  AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common,
+                                     {.name = "ui_suspend_common", .overwrite = false});
+  UIManager::OpenView(UIViewName::ManualPanel);
+  EventManager_::Instance().DispatchEvent(UIEvent::ButtonClick{.btnName = "LevelSelectManual"});
+  ReportButton("gallery");
+}
+
+void MainMenuView::OpenTrapLab() {
+  UIManager::OpenView(UIViewName::TrapLabOverviewNew);
+  PlayClick();
+  EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapLab_Enter{.entrance = "main"});
+  ReportButton("trap_shop");
+}
+
+void MainMenuView::OpenMail() {
+  PlayClick();
+  if (redPoint->IsActiveSelf()) {
+    redPoint->SetActive(false);
+    redPoint_Option->SetActive(false);
+    EmailManager::Instance().HasNewEmail = false;
+  }
+  UIManager::OpenView(UIViewName::EmailView);
+}
+
+// Saving
+
+Task<> MainMenuView::Save() {
+  if (Time::UnscaledNow() - m_lastSaveTime < SaveSpaceTime) co_return;
+  m_lastSaveTime = Time::UnscaledNow();
+  GameDataTool::Save(true);
+  PlayClick();
+  if (!AccountManager::Instance().IsBind()) {
+    UIManager::OpenView(UIViewName::MessageBox,
+                        MessageBox::Params{.TitleKey = "Archive",
+                                           .ContentKey = "Not_Upload_Tip",
+                                           .OnConfirm = Opens(UIViewName::AccountDetailPanel)});
+    co_return;
+  }
+  auto& archives = DataArchiveManager::Instance();
+  const bool hasConflict = co_await archives.CheckArchiveConflict();
+  if (hasConflict) {
+    UIManager::OpenView(
+        UIViewName::FileSaveView,
+        FileSaveView::Params{.OnSolveConflict = {&archives, &DataArchiveManager::SolveConflict}});
+    co_return;
+  }
+  UploadArchive(kUploadRetries);
+  UIManager::OpenView(UIViewName::TipsMessageView,
+                      TipsMessageView::Params{.ContentKey = "Save_Archive_Success"});
+}
+
+void MainMenuView::UploadArchive(int retries) {
+  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  GameDataTool::Upload([retries](bool isSuccess) {
+    if (!isSuccess && retries > 0)
+      UploadArchive(retries - 1);
+    else
+      UIManager::CloseView(UIViewName::ArchiveSaveTipView);
+  });
+}
+
+}  // namespace game

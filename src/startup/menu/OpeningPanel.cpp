@@ -1,0 +1,15 @@
+#include "startup/menu/OpeningPanel.h"
+
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(OpeningPanel)
+
+void OpeningPanel::InitOnce() { OnClick(*m_skip, {this, &OpeningPanel::Cancel}); }
+
+void OpeningPanel::Cancel() {
+  if (const Action callback = UIParameters().callback) callback();
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "ui/ingame/GamingNewTrapPanel.h"
+
+namespace game {
+
+REGISTER_CLASS(GamingNewTrapPanel)
+
+}  // namespace game
