@@ -27,6 +27,7 @@ TweenSequence EasyTween::Sequence(Component* owner) { return TweenSequence(owner
 
 Tween EasyTween::StartTween(Component* component, TweenValue kind, TweenMotion motion, float duration,
                             TweenMode mode) {
+  if (component && !component->IsAlive()) return {};  // a callback of its last tween may want the next one
   EasyTween& engine = Instance();
   if (kind != TweenValue::Value) engine.GetAttachedTween(*component, kind).StopImmediately();
   const auto tween = std::make_shared<TweenState>();
@@ -60,10 +61,13 @@ std::shared_ptr<const Curve> EasyTween::GetCurve(std::string_view name) {
   return {m_curves, m_curves->GetNamedCurve(name)};
 }
 
-// Tweens that others start meanwhile join in.
+// Tweens that others start meanwhile join in. Those without a duration wait for the next pass: a callback
+// that starts the same one again would never let this one end.
 void EasyTween::Step(bool isFixedUpdate) {
+  const size_t known = m_tweens.size();
   for (size_t i = 0; i < m_tweens.size(); ++i) {
     const std::shared_ptr<TweenState> tween = m_tweens[i];
+    if (i >= known && tween->duration <= 0) continue;
     // Those whose component is gone end at once, paused or not: their callbacks may belong to it.
     const bool isDue = tween->isFixedUpdate == isFixedUpdate || tween->IsOrphan();
     if (!tween->isRunning || !isDue) continue;

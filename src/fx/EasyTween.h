@@ -27,7 +27,7 @@ class EasyTween : public TMonoSingleton<EasyTween> {
   static TweenSequence Sequence(Component* owner);
 
   // The component's running tween of the same kind gives way, without its callbacks. The first step comes
-  // with the next pass, never within this call.
+  // with the next pass, never within this call. None for a component that has been destroyed.
   static Tween StartTween(Component* component, TweenValue kind, TweenMotion motion, float duration,
                           TweenMode mode);
 

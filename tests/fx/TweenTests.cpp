@@ -186,6 +186,27 @@ TEST(Tween, CallbacksMayStartAndStopOthers) {
   EXPECT_FALSE(self.IsRunning());
 }
 
+TEST(Tween, CallbacksThatStartTheSameAgainLetTheFrameEnd) {
+  TestHost host;
+  Transform& box = Box();
+  int turns = 0;
+  float duration = 0;
+  std::function<void()> turn = [&] {
+    ASSERT_LT(++turns, 100);
+    DoTranslateX(box, 1, duration).OnCompleted(turn);
+  };
+  turn();
+  for (int i = 0; i < 3; ++i) host.Step();
+  EXPECT_EQ(turns, 4);
+  // The last tween of an object still calls, but there is nothing any more that the next one could move.
+  duration = 10;
+  host.Step();
+  EXPECT_EQ(turns, 5);
+  Destroy(&box.Owner());
+  for (int i = 0; i < 5; ++i) host.Step();
+  EXPECT_EQ(turns, 6);
+}
+
 TEST(Tween, RoutinesWaitForIt) {
   TestHost host;
   auto& clicker = SceneObject::Create("Clicker").Add<Clicker>();

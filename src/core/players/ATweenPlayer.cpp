@@ -19,6 +19,7 @@ void ATweenPlayer::RevertTween(float revertDuration, bool isUnscale) {
 
 void ATweenPlayer::Play() {
   const Tween tween = CreateTween();
+  if (!tween.IsRunning()) return;  // what it animates is gone
   SetCurve(tween);
   const auto start = [this] {
     OnTweenStart();
