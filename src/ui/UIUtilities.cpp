@@ -22,8 +22,7 @@ constexpr float kMoveDistanceThreshold = 0.05f;  // share of the screen's width
 struct Press {
   bool isDown = false;
   Vec2 position;
-  float seconds = 0;   // that have been watched
-  float lastLook = 0;  // in unscaled time
+  float start = 0;  // in unscaled time
   int frame = -1;
   bool isTap = false;  // in that frame
 };
@@ -34,16 +33,14 @@ bool WatchPress(Press& press) {
   const auto& touches = Input::Touches();
   if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position)) {
     press.isDown = true;
-    press.seconds = 0;
-    press.lastLook = Time::UnscaledNow();
+    press.start = Time::UnscaledNow();
     press.position = Input::PointerPosition();
   }
-  if (!press.isDown) return false;
-  press.seconds += Time::UnscaledNow() - std::exchange(press.lastLook, Time::UnscaledNow());
-  if (!Input::WentUp(0)) return false;
+  if (!press.isDown || !Input::WentUp(0)) return false;
   press.isDown = false;
   const float reach = static_cast<float>(Screen::Size().x) * kMoveDistanceThreshold;
-  return press.seconds < kPressTimeThreshold && Distance(press.position, Input::PointerPosition()) < reach;
+  return Time::UnscaledNow() - press.start < kPressTimeThreshold &&
+         Distance(press.position, Input::PointerPosition()) < reach;
 }
 
 }  // namespace
