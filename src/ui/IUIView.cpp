@@ -52,16 +52,19 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
     Opened(opening, opened);
     return opening;
   }
-  const RoutineHandle animation =
-      UIManager::Instance().StartRoutine(PlayShowAnimation(opening, std::move(opened)));
-  if (animation.IsRunning() && IsStillOpen(opening)) m_animation = animation;
+  RoutineHandle animation = UIManager::Instance().StartRoutine(PlayShowAnimation(opening, std::move(opened)));
+  if (IsStillOpen(opening))
+    m_animation = animation;
+  else
+    animation.Stop();  // its first step has closed the view
   return opening;
 }
 
 Routine IUIView::PlayShowAnimation(int opening, Action opened) {
   co_await ShowAnimation();
+  if (!IsStillOpen(opening)) co_return;
   m_animation = {};
-  if (IsStillOpen(opening)) Opened(opening, opened);
+  Opened(opening, opened);
 }
 
 void IUIView::Opened(int opening, const Action& opened) {
@@ -79,17 +82,21 @@ void IUIView::Close(Action closed, bool isAnimated) {
   m_animation.Stop();
   const int opening = m_opening;
   engine::detail::Guarded(*this, "PreClear", [this] { PreClear(); });
-  if (!m_isClosing || opening != m_opening) return;
+  if (!IsStillClosing(opening)) return;
   if (!isAnimated || !Has(kHideAnimation)) return FinishClose();
   HearPointer(false);
-  const RoutineHandle animation = UIManager::Instance().StartRoutine(PlayHideAnimation(opening));
-  if (animation.IsRunning()) m_animation = animation;
+  RoutineHandle animation = UIManager::Instance().StartRoutine(PlayHideAnimation(opening));
+  if (IsStillClosing(opening))
+    m_animation = animation;
+  else
+    animation.Stop();
 }
 
 Routine IUIView::PlayHideAnimation(int opening) {
   co_await HideAnimation();
+  if (!IsStillClosing(opening)) co_return;
   m_animation = {};
-  if (m_isClosing && opening == m_opening) FinishClose();
+  FinishClose();
 }
 
 void IUIView::FinishClose() {

@@ -108,6 +108,7 @@ class IUIView : public Component {
   void Opened(int opening, const Action& opened);
   void FinishClose();
   bool IsStillOpen(int opening) const { return !m_isClosed && opening == m_opening; }
+  bool IsStillClosing(int opening) const { return m_isClosing && opening == m_opening; }
   void HearPointer(bool hears);
   Object* Find(Transform* parent, std::string_view path, WidgetKind kind) const;
 

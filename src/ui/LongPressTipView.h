@@ -13,10 +13,9 @@ namespace game {
 
 struct LongPressTipParams {
   std::string content;
-  std::string addition;  // a second text, if there is one
-  Vec2 offset;           // from the lower left corner of the screen
-  bool isUnfixed =
-      false;  // the offset counts in the units of the popups' canvas, else in those of 1920 × 1080
+  std::string addition;    // a second text, if there is one
+  Vec2 offset;             // from the lower left corner of the screen, which is taken for 1920 × 1080 wide
+  bool isUnfixed = false;  // the offset counts in the units of the popups' canvas instead
   bool useWorldPos = false;
   Vec3 worldPos;                                  // in place of the offset
   Alignment tipShowPivot = Alignment::UpperLeft;  // which point of the tip lies there

@@ -50,6 +50,7 @@ void UIViewPool::Restore(IUIView& view) const {
     copy.SetSizeDelta(rect->SizeDelta());
   }
   view.SetEnabled(m_original.IsEnabled());
+  view.Owner().SetActive(m_original.Owner().IsActiveSelf());
   view.m_parameters.reset();
 }
 

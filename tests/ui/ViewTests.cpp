@@ -250,6 +250,13 @@ TEST(Views, PooledCopiesGoFromHandToHand) {
   EXPECT_FALSE(waiting);
   EXPECT_TRUE(third.IsOpen());
   EXPECT_TRUE(UIManager::OpenView("P"));
+
+  // One with a canvas of its own is hidden by that, and its object stays active.
+  stage.AddView("Own", "Actor: {viewType: PopupWnd}\nCanvas:");
+  const OpenedView own = UIManager::OpenView("Own");
+  own->Owner().SetActive(false);
+  UIManager::CloseView(own);
+  EXPECT_TRUE(UIManager::OpenView("Own")->IsActiveAndEnabled());
 }
 
 TEST(Views, TheWayBackIsTheTopViews) {

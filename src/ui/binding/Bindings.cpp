@@ -40,6 +40,7 @@ Slider& FollowMaxValue(Slider& slider, TBindableValue<T>& value) {
 // Texts
 
 Text& BindValueFrom(Text& text, TBindableObject<AI18NBO>& value, TextForm<std::string> form) {
+  if (!value.Value()) text.SetText("");  // in place of what the template says
   return Follow(text, value, [&text, form](const std::shared_ptr<AI18NBO>& now) {
     if (!now) return;
     SetFontOf(text, *now);

@@ -27,6 +27,14 @@ TEST(Bindings, ShowValuesOnTexts) {
   form.Step();
   price = 7;
   EXPECT_EQ(other.GetText(), "x7");
+
+  // What the template says isn't seen while there is nothing to show.
+  other.SetText("New text");
+  TBindableObject<AI18NBO> title;
+  BindValueFrom(other, title);
+  EXPECT_EQ(other.GetText(), "");
+  title = std::make_shared<I18NBO_PlainText>("Shop");
+  EXPECT_EQ(other.GetText(), "Shop");
 }
 
 TEST(Bindings, SlidersSnapToWholeNumbers) {
