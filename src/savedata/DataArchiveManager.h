@@ -15,6 +15,8 @@ namespace game {
 
 class DataArchiveManager : public TSingleton<DataArchiveManager> {
  public:
+  ~DataArchiveManager() { WaitForWrite(); }
+
   // Writes the record within the call; does nothing while another write runs.
   void Save(const ASaveableData& data);
   // Takes the record's content now and writes it on a worker; skipped while another write runs.

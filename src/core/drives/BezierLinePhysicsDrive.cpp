@@ -53,12 +53,12 @@ void BezierLinePhysicsDrive::Clear() {
 void BezierLinePhysicsDrive::OnFixedStep() {
   if (!Enable) return;
   m_timer += IsUnScaleTime ? Time::UnscaledDelta() : Time::FixedDelta();
-  const float t = m_timer / m_duration;
-  if (!(t < 1) || !m_bezierSpline) {
+  if (!(m_timer < m_duration) || !m_bezierSpline) {
     OnCompleted();
     Enable = false;
     return;
   }
+  const float t = m_timer / m_duration;
   const Vec3 step = m_bezierSpline->Point(t) - m_bezierSpline->Point(m_lastTimer / m_duration);
   const Vec3 move = AlongTheWay(step) * m_factor;
   const Vec3 wall = m_movement.GetMovement(MovementType::Wall);

@@ -119,4 +119,12 @@ TEST(BezierLinePhysicsDrive, CarriesAlongTheStretchedSpline) {
   stage.Run(1);
   EXPECT_EQ(arrow.GetTransform().Position(), place);
   EXPECT_EQ(arrivals, 1);
+
+  // There is no way without time.
+  for (const float duration : {0.0f, -1.0f}) {
+    arrow.InitByDuration(spline, {0, 0, 0}, duration);
+    stage.Run(0.1);
+    EXPECT_EQ(arrow.GetTransform().Position(), place);
+  }
+  EXPECT_EQ(arrivals, 3);
 }
