@@ -51,7 +51,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   void SolveConflict(int type);
   // In the main scene, where it goes first.
   void DownloadCloudArchive();
-  bool IsNeedDownload = false;  // the copy was asked for, and isn't loaded yet
+  bool IsNeedDownload = false;  // the copy is wanted, and isn't loaded yet: nothing may take its place
 
  private:
   friend class TSingleton<DataArchiveManager>;
@@ -67,6 +67,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
 
   Task<> OverrideCloudArchive();
   Task<> OnDownloadCloudArchive(bool isSuccess);
+  void GoOnOffline();
   void OnLogoutAccount();
 
   std::atomic<bool> m_isSaving = false;

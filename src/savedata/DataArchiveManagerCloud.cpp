@@ -80,6 +80,7 @@ Task<bool> DataArchiveManager::CheckArchiveUpdate() {
 void DataArchiveManager::SolveConflict(int type) {
   if (type == 1) return DownloadCloudArchive();
   if (type != 0) return;
+  IsNeedDownload = false;
   GameDataTool::Save(false);
   OverrideCloudArchive();
 }
@@ -120,8 +121,14 @@ Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {
     co_return;
   }
   const DownloadArchiveFailView::Params params{{this, &DataArchiveManager::DownloadCloudArchive},
-                                               {&ServerManager::Instance(), &ServerManager::Offline}};
+                                               {this, &DataArchiveManager::GoOnOffline}};
   UIManager::OpenView(UIViewName::DownloadArchiveFailView, params);
+}
+
+// With what is here, if need be from the beginning. The copy stays as it is, and the player is asked again.
+void DataArchiveManager::GoOnOffline() {
+  ServerManager::Instance().Offline();
+  if (!GameDataTool::HasData()) GameDataTool::InitAccountData();
 }
 
 }  // namespace game

@@ -102,8 +102,9 @@ bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(Ar
 
 Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) {
   OSSController* storage = Instance().m_ossController;
-  // The player may have logged out while the archive was written.
-  if (!HasData() || !storage || !AccountManager::Instance().IsBind()) {
+  // The player may have logged out while the archive was written, or have chosen the copy in the cloud.
+  if (!HasData() || !storage || !AccountManager::Instance().IsBind() ||
+      DataArchiveManager::Instance().IsNeedDownload) {
     if (onCompleted) onCompleted(false);
     co_return false;
   }

@@ -115,6 +115,22 @@ TEST(CloudCopy, IsOnlyReplacedOnceItIsKept) {
   EXPECT_EQ(host.cloud.uploads, 3);
 }
 
+TEST(CloudCopy, StaysWhileThePlayerWantsIt) {
+  CloudStage host;
+  host.cloud.isBroken = true;
+  host.archives.SolveConflict(1);
+  Tool::ClearAccountData();  // as after a login that has asked before it loaded anything
+  ASSERT_TRUE(host.RunUntil([&] { return host.FindOpen("DownloadArchiveFailView") != nullptr; }));
+  host.FindOpen("DownloadArchiveFailView")->Get<Button>("Panel/OfflineBtn")->Click();
+  EXPECT_TRUE(Tool::HasData());
+  Tool::Upload();
+  EXPECT_EQ(host.cloud.uploads, 0);
+  host.cloud.isBroken = false;
+  host.archives.SolveConflict(0);
+  host.Step();
+  EXPECT_EQ(host.cloud.uploads, 3);
+}
+
 TEST(CloudCopy, TakesTheLocalArchivesPlaceOrSaysThatItCant) {
   CloudStage host;
   Tool::AddCoin(500, PropComeFromType::Shop);
