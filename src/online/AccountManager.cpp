@@ -23,6 +23,7 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/MessageBox.h"
+#include "ui/StandardDialogs.h"
 #include "ui/UIManager.h"
 #include "ui/binding/ViewModelManager.h"
 
@@ -366,8 +367,7 @@ void AccountManager::UpdateArchiveSave() {
   const float now = Time::UnscaledNow();
   if (!IsLogin || now - m_lastArchiveSaveTime <= GlobalSetting::Get().ArchiveSaveIntervalTime) return;
   m_lastArchiveSaveTime = now;
-  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
-  GameDataTool::SaveAndUploadAsync(false, [](bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); });
+  UIUtilities::SaveAsyncAndTip();
 }
 
 }  // namespace game

@@ -8,12 +8,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "savedata/GameDataTool.h"
 #include "startup/ASceneProcessItem.h"
 #include "startup/assets/AssetsManager.h"
 #include "startup/screens/LoadingView.h"
 #include "story/CameraController.h"
 #include "ui/MaskView.h"
+#include "ui/StandardDialogs.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -60,14 +60,9 @@ void CommonSceneLoadingProcess::OpenLoadingPanel() {
                       LoadingView::Params{.sceneIndex = ProcessParams.EnterSceneItem->SceneIndex()});
 }
 
-void CommonSceneLoadingProcess::SaveArchive() {
-  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
-  GameDataTool::SaveAndUploadAsync(false, [](bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); });
-}
-
 Routine CommonSceneLoadingProcess::SceneLoading() {
   SendLoadingContent(ProcessParams.EnterSceneItem->SceneLoadingTips());
-  SaveArchive();
+  UIUtilities::SaveAsyncAndTip();
   if (ProcessParams.LoadNewScene) {
     std::shared_ptr<Scene> scene;
     co_await AssetsManager::Instance().LoadSceneAsync(

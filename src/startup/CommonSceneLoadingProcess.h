@@ -25,7 +25,6 @@ class CommonSceneLoadingProcess : public ALoadingProcess {
   Routine FinishLoading() override;
 
  private:
-  void SaveArchive();
   void OnMaskEnd() { m_isMaskEnd = true; }
 
   bool manualActive = false;

@@ -1,0 +1,18 @@
+// What all shops, menus and rewards say in the same words.
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+
+namespace game::UIUtilities {
+
+// Offers the shop. fromFlag: who asks, for the records of how the shop is used.
+void CoinNotEnoughTip(std::string fromFlag);
+// Within the shop: leads to its coins.
+void CoinNotEnoughTipOnShop();
+void HpNotEnoughTips();
+// Saves the player's progress, and shows that it does.
+void SaveAsyncAndTip();
+
+}  // namespace game::UIUtilities
