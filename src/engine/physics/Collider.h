@@ -39,6 +39,7 @@ class Collider : public Component {
   void OnEnable() override;
   void OnDisable() override;
   void OnMoved() override { MarkChanged(); }
+  void OnFieldsWritten() override { MarkChanged(); }
 
  protected:
   // The shape in the world as it is now.

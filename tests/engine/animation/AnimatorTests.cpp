@@ -5,6 +5,7 @@
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/base/Yaml.h"
 #include "engine/interface/UIRect.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/picture/ShapeRenderer.h"
 #include "engine/scene/Operations.h"
 #include "engine/scene/SceneObject.h"
@@ -294,15 +295,19 @@ clips:
       - {property: ShapeRenderer.castsShadows, ease: Step, keys: [[0, 1], [0.4, 0]]}
       - {property: ShapeRenderer.flavour, keys: [[0, 1]]}
       - {property: UIRect.size, ease: Linear, keys: [[0, 0, 0], [1, 40, 60]]}
+      - {property: BoxCollider.size, ease: Linear, keys: [[0, 1, 1, 1], [1, 3, 1, 1]]}
       - {node: Nowhere, property: scale, keys: [[0, 1]]}
 )",
                                       "Glow"),
                           *graph);
   auto& object = SceneObject::Create<UIRect>("Lamp");
   auto& shape = object.Add<ShapeRenderer>();
+  auto& box = object.Add<BoxCollider>();
+  EXPECT_EQ(box.Bounds().Size(), Vec3(1, 1, 1));
   auto& animator = object.Add<Animator>();
   animator.graph = graph;
   animator.Advance(0.5f);
+  EXPECT_EQ(box.Bounds().Size(), Vec3(2, 1, 1));
   EXPECT_EQ(shape.color, (Color{0.5f, 0.25f, 0, 1}));
   EXPECT_EQ(shape.glow, (Color{4, 0, 0, 1}));
   EXPECT_FALSE(shape.castsShadows);
