@@ -53,7 +53,7 @@ void Graphic::FadeTint(Color tint, float seconds, bool unscaled) {
 }
 
 void Graphic::FadeAlpha(float alpha, float seconds, bool unscaled) {
-  FadeTint(m_tint.WithAlpha(alpha), seconds, unscaled);
+  FadeTint(m_tintTo.WithAlpha(alpha), seconds, unscaled);
 }
 
 }  // namespace engine

@@ -34,6 +34,16 @@ TEST(Button, IsClickedOnlyWhileItWorks) {
   EXPECT_EQ(clicks, 2);
 }
 
+TEST(Graphic, FadingItsAlphaLeavesTheColourOnItsWay) {
+  Stage stage;
+  auto& picture = stage.Add<Image>("picture", {100, 100});
+  picture.FadeTint({1, 0, 0, 1}, 0.5f);
+  stage.Run(0.1);
+  picture.FadeAlpha(0, 0.5f);
+  stage.Run(0.6);
+  EXPECT_EQ(picture.Tint(), (Color{1, 0, 0, 0}));
+}
+
 TEST(Toggle, GroupsTellInOrder) {
   Stage stage;
   auto& group = stage.canvas->Owner().Add<ToggleGroup>();
