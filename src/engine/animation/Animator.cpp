@@ -161,10 +161,11 @@ class Animator::Run {
       if (Passes(from, playing.time, event.time / state.length, state.clip->loop)) m_due.push_back(&event);
   }
 
-  // Whether a place of the clip lies on the way. Where it begins counts, where it ends is left for the next
-  // time.
+  // Whether a place of the clip lies on the way. Where the way begins counts, where it ends is left for the
+  // next time; but not the clip's last place, since a state may be left there.
   static bool Passes(double from, double to, float place, bool loop) {
     const bool forwards = to > from;
+    if (!loop && place == (forwards ? 1 : 0)) return forwards ? from < 1 && to >= 1 : from > 0 && to <= 0;
     const double round = !loop ? 0 : forwards ? std::ceil(from - place) : std::floor(from - place);
     const double next = place + round;
     return forwards ? next >= from && next < to : next <= from && next > to;

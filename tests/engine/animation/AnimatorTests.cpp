@@ -255,6 +255,7 @@ TEST(Animator, EventsCallOperations) {
   auto graph = TrapGraph();
   graph->clips["Hum"].events = {
       {0, "Bell.Ring", "2"}, {0.5f, "Ring", "10"}, {0.9f, "Stop"}, {0.9f, "Whistle"}};
+  graph->clips["Sink"].events = {{1, "Ring", "100"}};
   Trap trap(graph);
   auto& bell = trap.object.Add<Bell>();
   trap.animator.Play("Hum");
@@ -266,6 +267,12 @@ TEST(Animator, EventsCallOperations) {
   EXPECT_EQ(bell.rung, 14);
   EXPECT_TRUE(bell.stopped);
   EXPECT_TRUE(host.Logged("Whistle"));
+
+  // The state is left exactly at its clip's end.
+  trap.animator.Play("Return", Animator::kAnyLayer, 0);
+  for (int i = 0; i < 4; ++i) trap.animator.Advance(0.5f);
+  EXPECT_TRUE(trap.animator.IsPlaying("Wait"));
+  EXPECT_EQ(bell.rung, 114);
 }
 
 TEST(Animator, ReplacesClipsOfASharedGraph) {

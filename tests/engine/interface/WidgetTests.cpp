@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Dropdown.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/RecyclingList.h"
 #include "engine/interface/Slider.h"
