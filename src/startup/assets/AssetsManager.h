@@ -128,7 +128,12 @@ class AssetsManager : public TSingleton<AssetsManager> {
   };
   template <class T>
   static Kind KindOf() {
-    return {&CanBe<T>, [](const Asset& asset) { return dynamic_cast<const T*>(&asset) != nullptr; }};
+    return {&CanBe<T>, [](const Asset& asset) {
+              if constexpr (std::is_same_v<T, Asset>)
+                return true;
+              else
+                return dynamic_cast<const T*>(&asset) != nullptr;
+            }};
   }
   template <class T>
   static void AddIfKind(std::vector<std::shared_ptr<T>>& list, const std::shared_ptr<Asset>& asset) {

@@ -1,6 +1,7 @@
 #include "startup/globe/LevelSelectVolumeCross.h"
 
 #include "engine/picture/PostProcessing.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
