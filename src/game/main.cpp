@@ -56,7 +56,7 @@ void PrepareHeadless() {
 }
 
 bool PrepareWindow() {
-  if (!Picture::OpenWindow("Candy Keep", {1280, 720})) return false;
+  if (!Picture::OpenWindow("Tarnwick", {1280, 720})) return false;
   AudioOutput::Open();
   Device::Connect();
   return true;

@@ -8,16 +8,30 @@
 
 namespace game {
 
+namespace {
+
+void Schedule(int id, const char* textKey, int64_t seconds, int64_t repeat = 0) {
+  const I18N* text = CfgManager::GetTable<I18NTable>().GetRecord(textKey);
+  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
+  Notifications::Schedule(
+      {id, "Tarnwick", text ? text->ContentSet[language] : "", Time::UnixSeconds() + seconds, repeat});
+}
+
+}  // namespace
+
 void NotificationManager::UpdateFullEnergyNotification(int currentEnergy) {
   constexpr int kFullEnergy = 10001;
   constexpr int kFull = 30, kMinutesEach = 7;
   Notifications::Cancel(kFullEnergy);
   if (currentEnergy >= kFull) return;
-  const I18N* text = CfgManager::GetTable<I18NTable>().GetRecord("Notficiation_FullEnergy");
-  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
-  const int64_t seconds = 60 * kMinutesEach * (kFull - currentEnergy);
-  Notifications::Schedule(
-      {kFullEnergy, "Tarnwick", text ? text->ContentSet[language] : "", Time::UnixSeconds() + seconds});
+  Schedule(kFullEnergy, "Notficiation_FullEnergy", 60 * kMinutesEach * (kFull - currentEnergy));
+}
+
+void NotificationManager::UpdateSignInRewardNotification(bool final) {
+  constexpr int kSignInReward = 10002;
+  constexpr int64_t kDay = 24 * 3600;
+  Notifications::Cancel(kSignInReward);
+  if (!final) Schedule(kSignInReward, "Notification_SignInReward", kDay, kDay);
 }
 
 }  // namespace game

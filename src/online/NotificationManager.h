@@ -9,6 +9,8 @@ class NotificationManager : public TMonoSingleton<NotificationManager> {
  public:
   // Reminds the player when the energy will be full again.
   void UpdateFullEnergyNotification(int currentEnergy);
+  // Reminds the player of the next day's gift, and each day after it. final: there are no more.
+  void UpdateSignInRewardNotification(bool final);
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ using engine::TypeKind;
 namespace {
 
 constexpr uint32_t kLibraryId = 1;
-constexpr const char* kLibrary = "CandyKeep, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
+constexpr const char* kLibrary = "Tarnwick, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
 constexpr const char* kSystem = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
 
 // How the format names a type, and how it is stored as a member.

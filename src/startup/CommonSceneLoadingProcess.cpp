@@ -18,6 +18,15 @@
 
 namespace game {
 
+namespace {
+
+bool IsCovering() {
+  const IUIView* mask = UIManager::GetUniqueOpeningView(UIViewName::Mask);
+  return mask && mask->IsAnimating();
+}
+
+}  // namespace
+
 int CommonSceneLoadingProcess::TotalLoadingContentsCount() const {
   return static_cast<int>(loadingItems.size()) + 1;
 }
@@ -82,17 +91,18 @@ Routine CommonSceneLoadingProcess::SceneLoading() {
 }
 
 Routine CommonSceneLoadingProcess::FinishLoading() {
-  const EventHandler<UIEvent::MaskEnd> maskEnd{this, &CommonSceneLoadingProcess::OnMaskEnd};
-  if (ProcessParams.UseOpenSceneMask) {
-    EventManager_::Instance().AddEventListener<UIEvent::MaskEnd>(maskEnd);
-    UIManager::CloseView(UIViewName::Mask);
-    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false},
-                        {.opened = [] { EventManager_::Instance().DispatchEvent<UIEvent::MaskEnd>(); }});
+  if (!ProcessParams.UseOpenSceneMask) {
+    UIManager::CloseView(UIViewName::Loading);
+    co_return;
   }
+  // Somebody who covers the screen just now wants to do something when it is covered.
+  while (IsCovering()) co_await NextFrame();
+  UIManager::CloseView(UIViewName::Mask);
+  const OpenedView mask =
+      UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false},
+                          {.opened = [] { EventManager_::Instance().DispatchEvent<UIEvent::MaskEnd>(); }});
   UIManager::CloseView(UIViewName::Loading);
-  if (!ProcessParams.UseOpenSceneMask) co_return;
-  while (!m_isMaskEnd) co_await NextFrame();
-  EventManager_::Instance().RemoveEventListener<UIEvent::MaskEnd>(maskEnd);
+  while (mask.IsOpen()) co_await NextFrame();
 }
 
 }  // namespace game

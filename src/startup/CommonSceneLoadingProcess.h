@@ -25,10 +25,7 @@ class CommonSceneLoadingProcess : public ALoadingProcess {
   Routine FinishLoading() override;
 
  private:
-  void OnMaskEnd() { m_isMaskEnd = true; }
-
   bool manualActive = false;
-  bool m_isMaskEnd = false;
 };
 
 }  // namespace game

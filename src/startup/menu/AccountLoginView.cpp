@@ -41,7 +41,7 @@ void AccountLoginView::OnPointerEnter() { m_text->SetColor(GoogleTextColor.at(1)
 void AccountLoginView::OnPointerExit() { m_text->SetColor(GoogleTextColor.at(0)); }
 
 void AccountLoginView::BindLogin(Button& button, AccountType type) {
-  OnClick(button, [this, type] { Login(type); });
+  OnClick(button, [this, type] { Login(this, type); });
 }
 
 Task<int> AccountLoginView::Ask(AccountType type) const {
@@ -50,23 +50,22 @@ Task<int> AccountLoginView::Ask(AccountType type) const {
                                        : accounts.Login(type, "", "", true);
 }
 
-Task<> AccountLoginView::Login(AccountType type) {
-  const Ref self = this;
-  m_mask->SetActive(true);
+Task<> AccountLoginView::Login(Ref<AccountLoginView> self, AccountType type) {
+  self->m_mask->SetActive(true);
   try {
-    const Task<int> login = Ask(type);
+    const Task<int> login = self->Ask(type);
     const int code = co_await login;
-    if (!self) co_return;
+    const Action onSuccess = self->UIParameters().OnSuccessLogin;
     if (code != ServerError::SUCCESS)
       UIManager::OpenView(
           UIViewName::MessageBox,
           MessageBox::Params{.TitleKey = "Login", .ContentKey = ServerError::ToErrorString(code)});
-    else if (const Action& onSuccess = UIParameters().OnSuccessLogin)
+    else if (onSuccess)
       onSuccess();
   } catch (const std::exception& error) {
     Log::Error("[Login] {0}", error.what());
   }
-  if (self) m_mask->SetActive(false);
+  if (self) self->m_mask->SetActive(false);
 }
 
 }  // namespace game

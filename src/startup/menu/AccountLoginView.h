@@ -30,7 +30,7 @@ class AccountLoginView : public UIView<AccountLoginParams> {
   void OnPointerEnter();
   void OnPointerExit();
   void BindLogin(Button& button, AccountType type);
-  Task<> Login(AccountType type);
+  static Task<> Login(Ref<AccountLoginView> self, AccountType type);
   Task<int> Ask(AccountType type) const;
 
   Widget<Button> m_device{this, "Login_Normal/Login"}, m_google{this, "Third/Google/BG"};

@@ -104,7 +104,7 @@ void MainMenuView::OpenParts() {
   UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_energyRoot});
   UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.OnClickAdd = [] { ReportButton("shop_1"); }},
                       {.parent = m_coinRoot});
-  UIManager::OpenView(UIViewName::CandyView, ViewOptions{.parent = m_candyRoot});
+  m_candyView = UIManager::OpenView(UIViewName::CandyView, ViewOptions{.parent = m_candyRoot});
   UIManager::OpenView(UIViewName::QuickStartView, ViewOptions{.parent = m_quickStartRoot});
   UIManager::OpenView(UIViewName::ChallengeEnterView, ViewOptions{.parent = m_challengeRoot});
 }
@@ -114,6 +114,7 @@ void MainMenuView::OpenParts() {
 void MainMenuView::Init() {
   m_vm->RefreBtnState();
   m_accountView = UIManager::OpenView(UIViewName::AccountView, ViewOptions{.parent = m_accountRoot});
+  if (m_candyView) m_candyView->ResetView();
   mask->SetActive(false);
   optionBar->SetLocalPosition({kHiddenBar, 0, 0});
   OfferNewPlayerRewards();

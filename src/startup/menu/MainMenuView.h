@@ -82,7 +82,7 @@ class MainMenuView : public UIView<> {
   Widget<SceneObject> m_rewardsFree{this, "RightPart/NewPlayerRewardsBtn/Free"};
   Widget<MenuStateVM> m_vm{this, ""};
 
-  OpenedView m_accountView;
+  OpenedView m_accountView, m_candyView;
   TBindableValue<std::shared_ptr<Sprite>> moneybankIcon;
   TBindableValue<bool> isFull, isFree;
   float m_lastSaveTime = -1000;

@@ -1,0 +1,149 @@
+#include "startup/menu/NewPlayerRewardsItem.h"
+
+#include "config/CfgManager.h"
+#include "config/ItemTables.h"
+#include "config/TrapTables.h"
+#include "core/UIViewName.h"
+#include "engine/picture/ParticleSystem.h"
+#include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
+#include "ui/LongPressTipView.h"
+#include "ui/PointerEventTrigger.h"
+#include "ui/StandardDialogs.h"
+#include "ui/UIManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/ingame/GamingNewTrapPanel.h"
+#include "ui/rewards/Rewards.h"
+
+namespace game {
+
+REGISTER_CLASS(NewPlayerRewardsItem)
+
+namespace {
+
+constexpr int kLastTrap = 99;
+constexpr int kFirstTool = 5100;  // plus the trap that it takes apart
+
+bool IsTrap(int item) { return item > 0 && item <= kLastTrap; }
+
+std::string PictureOf(int item) {
+  switch (item) {
+    case 5009:
+      return "Reset_1";
+    case 5010:
+      return "Reset_2";
+    case 5011:
+      return "EnhanceNut";
+    default:
+      return UIUtilities::CheckIsBreakUpTool(item) ? "BreakTool" : Format("Prop_{0}", item);
+  }
+}
+
+std::shared_ptr<Sprite> TrapPicture(int trap) {
+  return UISpriteResources::LoadSprite("TrapIcons", Format("trap-{0}", trap));
+}
+
+// The calendar hides while the gift is shown, and closes after it.
+void CloseCalendar() {
+  IUIView* calendar = UIManager::GetUniqueOpeningView(UIViewName::NewPlayerRewardsView);
+  if (!calendar) return;
+  calendar->Owner().SetActive(true);
+  calendar->CloseSelf();
+}
+
+}  // namespace
+
+void NewPlayerRewardsItem::InitOnce() {
+  BindActiveFrom(*m_isGet, HasGet);
+  BindActiveFrom(*m_specialBg, IsSpecialBg);
+  BindActiveFrom(*m_plainBg, IsSpecialBg, true);
+  BindInteractable(*Btn, BtnAva);
+  OnClick(*Btn, {this, &NewPlayerRewardsItem::GetReward});
+  LongPressToUpTrigger::Of(*Btn)
+      .OnPointerDown({this, &NewPlayerRewardsItem::OnPressDown})
+      .OnPointerUp(&LongPressTipHelper::Close);
+}
+
+void NewPlayerRewardsItem::Init() {
+  SetEffects();
+  m_breathAnim->SetEnabled(IsReady());
+  BtnAva = IsReady();
+  IsSpecialBg = UIParameters().specailBg;
+  HasGet = UIParameters().isGet;
+  day->SetText(Format(I18NVM::GetPlainText("SignIn_Day")->GetText(), UIParameters().day));
+  SetPicture();
+}
+
+// A highlighted card shines until its gift is taken, and differently on its day.
+void NewPlayerRewardsItem::SetEffects() {
+  if (!UIParameters().isHightLight) return;
+  const auto play = [this](const char* path, bool isPlaying) {
+    ParticleSystem* effect = Get<ParticleSystem>(path);
+    if (!effect) return;
+    isPlaying ? effect->Play() : effect->Stop();
+  };
+  play("Effect/ui_normal", IsReady());
+  play("Effect/ui_legend", !UIParameters().isGet && !UIParameters().isToday);
+}
+
+void NewPlayerRewardsItem::SetPicture() {
+  const int item = UIParameters().itemID;
+  const bool isTool = UIUtilities::CheckIsBreakUpTool(item);
+  trap->SetActive(IsTrap(item));
+  itemCount->Owner().SetActive(!IsTrap(item));
+  itemCount->SetText(Format("x{0}", UIParameters().itemCount));
+  itemImg->SetSprite(IsTrap(item) ? TrapPicture(item)
+                                  : UISpriteResources::LoadSprite("Prop", PictureOf(item)));
+  breakTool->Owner().SetActive(isTool);
+  if (isTool) breakTool->SetSprite(TrapPicture(item - kFirstTool));
+}
+
+// Taking it
+
+void NewPlayerRewardsItem::GetReward() {
+  if (!IsReady()) return;
+  if (IUIView* calendar = UIManager::GetUniqueOpeningView(UIViewName::NewPlayerRewardsView))
+    calendar->Owner().SetActive(false);
+  GiveReward();
+  GameDataTool::UpdateNewPlayerSignInDays();
+  GameDataTool::SetPointTimestamp("NewPlaySignIn", ServerManager::Instance().ServerTimestamp);
+  UIUtilities::SaveAsyncAndTip();
+  IUIView* menu = UIManager::GetUniqueOpeningView(UIViewName::MainMenuView);
+  if (!menu || menu->IsClosed()) return;
+  menu->Show();
+  menu->ResetView();
+}
+
+// A trap that the player has already gives nothing.
+void NewPlayerRewardsItem::GiveReward() {
+  const auto& [dayNumber, item, count, isGet, isToday, special, highlight] = UIParameters();
+  if (!IsTrap(item)) {
+    UIUtilities::GetItemAndShow({{item, count}}, PropComeFromType::NewPlayerSignIn, {.cb = &CloseCalendar});
+  } else if (!GameDataTool::IsHoldTrap(item)) {
+    GameDataTool::ViewNewTrapTips(item);
+    UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = item},
+                        {.closed = &CloseCalendar});
+  } else {
+    CloseCalendar();
+  }
+}
+
+void NewPlayerRewardsItem::OnPressDown() {
+  if (IsReady()) return;
+  const int item = UIParameters().itemID;
+  const UIRect& card = *GetComponent<UIRect>();
+  const Vec3 place = card.TransformPoint({0, -card.Size().y / 2, 0});
+  if (UIUtilities::CheckIsBreakUpTool(item)) {
+    const TrapInfo* owner = CfgManager::GetTable<TrapInfoTable>().GetRecord(item - kFirstTool);
+    const std::string name = owner ? I18NVM::GetPlainText(owner->Name)->GetText() : "";
+    LongPressTipHelper::OpenByWorldPos("BreakTools_Desc", "", name, place);
+    return;
+  }
+  const ROIItemConfig* config = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(item);
+  const std::string key = IsTrap(item) ? Format("Trap_Name_{0}", item) : config ? config->NameKey : "";
+  LongPressTipHelper::OpenByWorldPos(key, "", "", place);
+}
+
+}  // namespace game

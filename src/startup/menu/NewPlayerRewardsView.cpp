@@ -1,0 +1,58 @@
+#include "startup/menu/NewPlayerRewardsView.h"
+
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/TutorialEvent.h"
+#include "online/NotificationManager.h"
+#include "startup/menu/NewPlayerRewardsItem.h"
+#include "tutorial/TutorialProfilerPoint.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "ui/screens/NewPlayerRewardsVM.h"
+
+namespace game {
+
+REGISTER_CLASS(NewPlayerRewardsView)
+
+void NewPlayerRewardsView::InitOnce() {
+  OnClick(*m_close, {this, &NewPlayerRewardsView::CloseSelf});
+  EventManager_::Instance().DispatchEvent(
+      TutorialEvent::OnStep{.tutorialStepPoint = TutorialProfilerPoint::Trigger_DailyAttendance});
+}
+
+void NewPlayerRewardsView::Init() {
+  BlurBackgroundViewBase<>::Init();
+  newPlayerRewardsVM->updateInfo();
+  OpenCards();
+  m_isEnterWithBanInput = !UIManager::CheckIsUIInputActive();
+  if (m_isEnterWithBanInput) UIManager::ActiveInput(true);
+}
+
+void NewPlayerRewardsView::OpenCards() {
+  const int today = newPlayerRewardsVM->SignInDays.Value();
+  for (int day = 1; day <= NewPlayerRewardsVM::totalDays; ++day) {
+    const Int2 gift = newPlayerRewardsVM->NewPlayerRewardsList[static_cast<size_t>(day) - 1];
+    const bool isHighlight = day == 3 || day == 7;
+    const NewPlayerRewardsItem::Params card{
+        .day = day,
+        .itemID = gift.x,
+        .itemCount = gift.y,
+        .isGet = day < today || (day == today && newPlayerRewardsVM->ToDayIsGet.Value()),
+        .isToday = day == today,
+        .specailBg = day == 3 || day == 4,
+        .isHightLight = isHighlight,
+    };
+    RewardView.push_back(UIManager::OpenView(
+        isHighlight ? UIViewName::NewPlayerRewardsItemSp : UIViewName::NewPlayerRewardsItem, card,
+        {.parent = RewardsRoot}));
+  }
+}
+
+void NewPlayerRewardsView::Clear() {
+  BlurBackgroundViewBase<>::Clear();
+  for (const OpenedView& card : std::exchange(RewardView, {})) UIManager::CloseView(card);
+  if (m_isEnterWithBanInput) UIManager::ActiveInput(false);
+  NotificationManager::Instance().UpdateSignInRewardNotification(newPlayerRewardsVM->SignInDays.Value() > 6);
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/BlurBackground.h"
+
+namespace game {
+
+class NewPlayerRewardsVM;
+
+// The gifts for a new player's first seven days.
+class NewPlayerRewardsView : public BlurBackgroundViewBase<> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  void Clear() override;
+
+ private:
+  void OpenCards();
+
+  Widget<Button> m_close{this, "Bg/CloseBtn"};
+  Widget<Transform> RewardsRoot{this, "Bg/RewardsRoot"};
+  Widget<NewPlayerRewardsVM> newPlayerRewardsVM{this, ""};
+  std::vector<OpenedView> RewardView;
+  bool m_isEnterWithBanInput = false;  // the interface was deaf
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "core/scenes/SceneManager.h"
+
+#include "core/TimeManager.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "tests/startup/GameStage.h"
+
+using namespace game;
+using Tool = GameDataTool;
+
+TEST(SceneManager, KnowsTheWays) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  auto& scenes = SceneManager::Instance();
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::MainScene);
+
+  TimeManager::Instance().SetTimeScaleFactor(4);
+  for (const SceneState scene : {SceneState::None, SceneState::LevelEditorScene})
+    EXPECT_THROW(scenes.ChangeScene(scene), std::invalid_argument);
+  EXPECT_THROW(scenes.ChangeScene(SceneState::DareLevelScene, 30005), std::invalid_argument);
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::MainScene);
+  EXPECT_EQ(TimeManager::Instance().ScaleFactor(), 1);
+  scenes.TryEnterLevelScene(-5);
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::MainScene);
+
+  scenes.TryEnterLevelScene(107);
+  ASSERT_TRUE(stage.WaitFor("LevelTrialView"));
+  EXPECT_EQ(scenes.SceneIndex(), 107);
+  EXPECT_EQ(LevelManager::Instance().CurrentLevelID(), 108);
+
+  // The way back leads past a story, once.
+  Tool::UnlockLevel(108);
+  Tool::SetLevelScore(108, LevelMode::Easy, 1000, 10, false);
+  scenes.TryEnterLevelSelectingSecen();
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::Other);
+  EXPECT_TRUE(Tool::IsViewedLevelEndTimeline(108));
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
+  scenes.TryEnterLevelScene(20777);  // no such lesson
+  EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
+}

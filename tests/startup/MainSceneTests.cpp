@@ -1,0 +1,37 @@
+#include "core/ApplicationInfo.h"
+#include "engine/device/Device.h"
+#include "engine/interface/Button.h"
+#include "online/AccountManager.h"
+#include "startup/AssetsInfo.h"
+#include "startup/MainSceneController.h"
+#include "startup/QualityManager.h"
+#include "tests/startup/GameStage.h"
+#include "ui/MessageBox.h"
+
+using namespace game;
+
+TEST(MainScene, AFailedLoginIsToldAndTriedAgain) {
+  GameStage stage;
+  stage.server.reset();
+  ASSERT_TRUE(stage.RunUntil([] { return FindObject("Controller"); }, 60));
+  const auto findBox = [] { return FindComponent<MessageBox>(); };
+  ASSERT_TRUE(stage.RunUntil(findBox, 120));
+  EXPECT_EQ(findBox()->UIParameters().TitleKey, "Login");
+  EXPECT_EQ(findBox()->UIParameters().ContentKey, "INTERNET_ERROR");
+  EXPECT_FALSE(GameStage::FindOpen("LoginingView"));
+  EXPECT_FALSE(GameStage::FindOpen("MainScenePanel"));
+
+  stage.StartServer();
+  findBox()->Cancel();
+  EXPECT_TRUE(stage.WaitFor("MainScenePanel"));
+  EXPECT_FALSE(GameStage::FindOpen("AccountLoginView"));
+  while (stage.Logged("request")) {
+  }
+}
+
+TEST(MainScene, TheStartMeasuresTheDeviceOnce) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  EXPECT_EQ(QualityManager::Instance().TestAverageFrame, 50);
+  EXPECT_EQ(QualityManager::Instance().DefaultQuality, 2);
+}

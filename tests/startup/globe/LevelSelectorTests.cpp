@@ -1,0 +1,91 @@
+#include "startup/globe/LevelSelector.h"
+
+#include "config/CfgManager.h"
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "engine/interface/Button.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "startup/globe/Banner.h"
+#include "tests/startup/GameStage.h"
+
+using namespace game;
+using Tool = GameDataTool;
+
+namespace {
+
+struct GlobeStage : GameStage {
+  GlobeStage() {
+    EXPECT_TRUE(WaitFor("MainScenePanel"));
+    Win(201);
+    Enter();
+  }
+  void Win(int level) {
+    Tool::SetLevelScore(level, LevelMode::Easy, 1000, 10, false);
+    Tool::UnlockNextLevel(level);
+  }
+  void Enter() {
+    SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
+    EXPECT_TRUE(WaitFor("MainMenuView"));
+  }
+  // The levels whose banners can be seen.
+  static std::set<int> Seen() {
+    std::set<int> levels;
+    for (const Banner* banner : FindComponents<Banner>())
+      levels.insert(std::stoi(banner->GetTransform().Parent()->Owner().Name()));
+    return levels;
+  }
+};
+
+}  // namespace
+
+TEST(LevelSelector, ShowsWhatIsOpenAndWhatIsNew) {
+  GlobeStage stage;
+  EXPECT_EQ(GlobeStage::Seen(), (std::set<int>{201}));
+  ASSERT_TRUE(stage.WaitFor("NewTrapBoxView"));
+  GlobeStage::FindOpen("NewTrapBoxView")->CloseSelf();
+  ASSERT_TRUE(stage.RunUntil([] { return Tool::IsLevelOpened(102, LevelMode::Easy); }));
+  EXPECT_EQ(GlobeStage::Seen(), (std::set<int>{102, 201}));
+
+  // Both looks are wanted in turn, faster than banners are loaded.
+  auto& selector = LevelSelector::Instance();
+  Tool::UnlockMode(201, LevelMode::Hard);
+  for (const LevelMode mode : {LevelMode::Hard, LevelMode::Easy, LevelMode::Hard})
+    EXPECT_TRUE(selector.SwitchMode(mode, false));
+  stage.Run(0.5);
+  EXPECT_EQ(FindComponents<Banner>().size(), 1u);
+  EXPECT_EQ(GlobeStage::Seen(), (std::set<int>{201}));
+
+  EXPECT_TRUE(selector.SwitchMode(LevelMode::Easy, true));
+  EXPECT_FALSE(selector.SwitchMode(LevelMode::Hard, true));
+  stage.Run(3);
+  EXPECT_EQ(GlobeStage::Seen(), (std::set<int>{102, 201}));
+}
+
+TEST(LevelSelector, RevealsTheHardModeOfEachChapter) {
+  GlobeStage stage;
+  auto& selector = LevelSelector::Instance();
+  Tool::SetSmashState(1, 1);
+  Tool::SetSmashState(2, 1);
+  int revealed = 0;
+  EXPECT_TRUE(selector.ScanSmashEntry([&] { ++revealed; }));
+  ASSERT_TRUE(stage.RunUntil([&] { return revealed > 0; }));
+  EXPECT_EQ(Tool::GetSmashState(2), 2);
+  EXPECT_EQ(FindComponents<SmashEntry>().size(), 2u);
+  EXPECT_FALSE(selector.ScanSmashEntry([&] { ++revealed; }));
+  EXPECT_EQ(revealed, 2);
+
+  FindComponents<SmashEntry>()[0]->Click();
+  stage.Run(3);
+  EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Hard);
+
+  // It needs candy.
+  Tool::UnlockMode(201, LevelMode::Hard);
+  selector.SwitchMode(LevelMode::Hard, false);
+  ASSERT_TRUE(stage.RunUntil([] { return !FindComponents<Banner>().empty(); }));
+  int selected = 0;
+  EventManager_::Instance().AddEventListener<UIEvent::SelectLevel>(
+      [&](const UIEvent::SelectLevel&) { ++selected; });
+  FindComponents<Banner>()[0]->Click();
+  EXPECT_EQ(selected, 0);
+}
