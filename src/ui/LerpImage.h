@@ -15,12 +15,14 @@ class LerpImage : public Image {
   void ResetSwitcher() { m_switch = 0; }
   // isUnscale: in real time, which goes on while the game is paused.
   void StartLerp(float time, bool isUnscale);
+  // 0 shows the first picture, 1 the second one.
+  float Switch() const { return m_switch; }
 
   void OnEnable() override { ResetSwitcher(); }
   void Draw(Painter& painter) override;
 
  private:
-  float m_switch = 0;  // 1 shows the second picture
+  float m_switch = 0;
 };
 
 }  // namespace game

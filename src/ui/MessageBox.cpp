@@ -47,6 +47,7 @@ void MessageBox::InitOnce() {
 }
 
 void MessageBox::Init() {
+  if (!Parameters().has_value()) return CloseSelf();  // there is nothing to say
   const Params& params = UIParameters();
   DimmingView::Init();
   const auto plain = [](const std::string& text) { return std::make_shared<I18NBO_PlainText>(text); };

@@ -5,6 +5,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/picture/Camera.h"
+#include "engine/scene/Time.h"
 #include "engine/sound/AudioSource.h"
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
@@ -109,6 +110,21 @@ TEST(FillView, KeepsItsNumbersApart) {
     bar->CloseSelf();
   }
   EXPECT_EQ(UIManager::GetOpeningUIViewCount(), 0);
+}
+
+TEST(LerpImage, FadesOverWhileTheGameIsPaused) {
+  TestHost game;
+  auto& image = SceneObject::Create<UIRect>("Chest").Add<LerpImage>();
+  Time::SetScale(0);
+  game.Step();
+  image.StartLerp(0.3f, true);
+  game.Run(0.2);
+  EXPECT_NEAR(image.Switch(), 0.6f, 0.1f);
+  game.Run(0.2);
+  EXPECT_EQ(image.Switch(), 1);
+  image.SetEnabled(false);
+  image.SetEnabled(true);
+  EXPECT_EQ(image.Switch(), 0);
 }
 
 TEST(TrackingView, GoesWithItsTarget) {

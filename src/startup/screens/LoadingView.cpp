@@ -53,6 +53,7 @@ void LoadingView::OnContents(const UIEvent::LoadingContents& event) {
 }
 
 void LoadingView::ShowEnemy() {
+  m_modelShadow->Owner().SetActive(false);
   const EnemyInfo* enemy = DrawEnemy();
   if (!enemy) return;
   // The screen may have closed when the model comes, or be open for another scene.
@@ -67,6 +68,7 @@ void LoadingView::ShowEnemy() {
 
 void LoadingView::TakeEnemy(SceneObject& model) {
   m_enemyModel = &model;
+  m_modelShadow->Owner().SetActive(true);
   model.GetTransform().SetLocalPosition({});
   model.GetTransform().SetLocalRotation(Quat());
   GameFunction::SetGameObjectChildrenLayer(model, Layers::Find("UI"));
