@@ -55,8 +55,7 @@ void Tween::Replay() {
 void Tween::Stop(bool isInvokeCallback) {
   if (!IsRunning()) return;
   const auto state = m_state;  // the callbacks may let go of this handle
-  state->Finish();
-  state->End(isInvokeCallback);
+  state->Finish(isInvokeCallback);
 }
 
 void Tween::StopImmediately() {

@@ -1,5 +1,6 @@
 #include "fx/TweenSequence.h"
 
+#include "engine/scene/Guarded.h"
 #include "fx/EasyTween.h"
 
 namespace game {
@@ -182,7 +183,7 @@ void TweenSequence::State::Advance() {
     if (IsOrphan()) return End(false);
     const Step step = steps[next++];
     if (step.callback) {
-      step.callback();
+      engine::detail::Guarded(EasyTween::Instance(), "Sequence", [&] { step.callback(); });
     } else if (step.tween.IsRunning()) {
       current = step.tween;
       SetTimeMode(current);

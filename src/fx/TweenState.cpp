@@ -18,13 +18,22 @@ bool TweenState::Step() {
   return Write(TweenModeLerp::Lerp(mode, progress, curve.get())) && !isLast;
 }
 
-void TweenState::Finish() { Write(TweenModeLerp::Lerp(mode, 1, curve.get())); }
+void TweenState::Finish(bool isInvokeCallback) {
+  if (std::exchange(isFinishing, true)) return;  // whoever hears of the end value may stop it too
+  Write(TweenModeLerp::Lerp(mode, 1, curve.get()));
+  End(isInvokeCallback);
+}
 
 void TweenState::End(bool isInvokeCallback) {
   if (!std::exchange(isRunning, false)) return;  // the last write stopped it
   const Event<> callbacks = std::exchange(onCompleted, {});
   const TweenCallback ended = std::exchange(onEnded, {});
-  if (isInvokeCallback) callbacks();
+  try {
+    if (isInvokeCallback) callbacks();
+  } catch (...) {
+    if (ended) ended();  // the sequence goes on
+    throw;
+  }
   if (ended) ended();
 }
 

@@ -43,8 +43,8 @@ using TweenMotion = std::function<void(float progress)>;
 struct TweenState {
   // False when the tween has come to its end by itself.
   bool Step();
-  // Jumps to the end value.
-  void Finish();
+  // Jumps to the end value and ends.
+  void Finish(bool isInvokeCallback);
   // The tween is over, for whoever asks, before its callbacks run.
   void End(bool isInvokeCallback);
   // What it belonged to is gone.
@@ -63,6 +63,7 @@ struct TweenState {
 
   bool isRunning = true;
   bool isPaused = false;
+  bool isFinishing = false;
   float timer = 0;  // in the current pass
   int loopedTimes = 0;
   Event<> onCompleted;

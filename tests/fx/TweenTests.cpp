@@ -184,6 +184,18 @@ TEST(Tween, CallbacksMayStartAndStopOthers) {
       nullptr, [] { return 0.0f; }, [&](float) { self.StopImmediately(); }, 1, 1);
   host.Step();
   EXPECT_FALSE(self.IsRunning());
+  float last = 0;
+  int ends = 0;
+  const auto stopHalfway = [&](float value) {
+    last = value;
+    if (value >= 0.5f) self.Stop(true);
+  };
+  self = ValueTween::To(
+             nullptr, [] { return 0.0f; }, stopHalfway, 1, 1)
+             .OnCompleted([&] { ++ends; });
+  host.Run(2);
+  EXPECT_EQ(last, 1);
+  EXPECT_EQ(ends, 1);
 }
 
 TEST(Tween, CallbacksThatStartTheSameAgainLetTheFrameEnd) {
@@ -408,6 +420,22 @@ TEST(TweenSequence, GoesOnWithoutTweensThatWereStopped) {
   a.Stop(false);
   score.Run(30);
   EXPECT_EQ(score.Take(), "A1 C3 end7 ");
+}
+
+TEST(TweenSequence, GoesOnWhenACallbackFails) {
+  TestHost host;
+  Score score(host);
+  const auto fail = [] { throw std::runtime_error("oh"); };
+  EasyTween::Sequence(nullptr)
+      .AddCallback(fail)
+      .Append(score.Play("A", 4).OnCompleted(fail))
+      .Append(score.Play("B", 4))
+      .OnCompleted(score.Say("end"))
+      .Play();
+  score.Run(30);
+  EXPECT_EQ(score.Take(), "A1 B5 end9 ");
+  EXPECT_TRUE(host.Logged("Sequence failed: oh"));
+  EXPECT_TRUE(host.Logged("tween failed: oh"));
 }
 
 TEST(TweenSequence, EndsWithItsOwner) {
