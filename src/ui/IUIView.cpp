@@ -46,7 +46,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   const int opening = ++m_opening;
   HearPointer(true);
   Show();
-  Init();
+  if (IsStillOpen(opening)) Init();
   if (!IsStillOpen(opening)) return opening;
   if (!Has(kShowAnimation)) {
     Opened(opening, opened);

@@ -121,6 +121,9 @@ TEST(Views, MayCloseAndReopenThemselvesAnywhere) {
   EXPECT_FALSE(a.IsOpen());
   EXPECT_FALSE(a->Owner().IsActive());
   EXPECT_EQ(UIManager::GetOpeningUIViewCount(), 0);
+  stage.also["A.Show"] = [] { UIManager::CloseView("A"); };
+  UIManager::OpenView("A");
+  EXPECT_EQ(stage.Take(), (Lines{"A.Show", "A.PreClear", "A.Clear", "A.Hide"}));
 
   // Rebuilt from its own Init: the second opening stands, with its parameters and its callbacks.
   stage.also["A.Init1"] = [&] {
