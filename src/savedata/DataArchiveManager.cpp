@@ -37,8 +37,8 @@ Write Prepare(const ASaveableData& data) {
   return {data.DataPath(), ToArchive(data.Serialize()), data.FullName(), AccountManager::Instance().m_uid};
 }
 
-// Runs on any thread.
-void Carry(const Write& write, bool keepBackup = true) {
+// Runs on any thread. False when it can't be written.
+bool Carry(const Write& write, bool keepBackup = true) {
   auto& files = SaveFiles::Get();
   try {
     files.MakeFolder(FolderOf(write.path));
@@ -47,8 +47,10 @@ void Carry(const Write& write, bool keepBackup = true) {
     else
       files.Replace(write.path, write.bytes);
     Log::Info("DataArchive '{0}' save successful. Path: {1}", write.recordName, write.path);
+    return true;
   } catch (const std::exception& error) {
     Log::Error("DataArchive '{0}' save failed. ID：{1}\n{2}", write.recordName, write.uid, error.what());
+    return false;
   }
 }
 
@@ -92,8 +94,7 @@ void DataArchiveManager::Save(const ASaveableData& data) {
   if (m_isSaving) return;
   const Write write = Prepare(data);
   m_isSaving = true;
-  Carry(write);
-  EndWrite();
+  EndWrite(Carry(write));
 }
 
 Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
@@ -102,14 +103,14 @@ Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
   m_isSaving = true;
   // The worker clears the flag itself: whoever waits for it may hold up the main thread.
   const Task<bool> worker = RunOnWorker<bool>([this, write] {
-    Carry(write);
-    EndWrite();
+    EndWrite(Carry(write));
     return true;
   });
   co_await worker;
 }
 
-void DataArchiveManager::EndWrite() {
+void DataArchiveManager::EndWrite(bool isWritten) {
+  m_canWrite = isWritten;
   m_isSaving = false;
   m_isSaving.notify_all();
 }

@@ -26,6 +26,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   // Blocks until the write that runs has ended.
   void WaitForWrite() const { m_isSaving.wait(true); }
   bool IsSaving() const { return m_isSaving; }
+  // False when the last write has failed, as on a full disk.
+  bool CanWrite() const { return m_canWrite; }
 
   // The record stored at the path. What can't be read becomes a fresh record, which is written at once, or
   // none when errorCreateNew is false.
@@ -63,7 +65,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   std::shared_ptr<ASaveableData> CreateNew(const std::string& path, const std::string& ending,
                                            MakeRecord make);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
-  void EndWrite();
+  void EndWrite(bool isWritten);
 
   Task<> OverrideCloudArchive();
   Task<> OnDownloadCloudArchive(bool isSuccess);
@@ -71,6 +73,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   void OnLogoutAccount();
 
   std::atomic<bool> m_isSaving = false;
+  std::atomic<bool> m_canWrite = true;
 };
 
 }  // namespace game

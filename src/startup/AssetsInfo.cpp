@@ -2,12 +2,17 @@
 #include "engine/base/Text.h"
 
 #include "core/ApplicationInfo.h"
+#include "core/EventManager_.h"
 #include "core/GameDataConfig.h"
+#include "core/events/HotfixEvent.h"
+#include "core/events/UIEvent.h"
 #include "engine/device/Application.h"
 #include "engine/scene/World.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
 #include "online/messages/CommonMessages.h"
+#include "savedata/GameDataTool.h"
+#include "startup/RemoteContent.h"
 
 namespace game {
 
@@ -27,6 +32,25 @@ std::optional<int> ContentVersion(const std::string& version) {
   return number;
 }
 
+std::string TwoDecimals(double value) {
+  char text[32];
+  std::snprintf(text, sizeof text, "%.2f", value);
+  return text;
+}
+
+void Tell(const char* key, float progress = -1, double megabytes = 0) {
+  UIEvent::MainLoadingSceneTip tip{.TipKey = key};
+  if (progress >= 0) {
+    tip.IsDownloading = true;
+    tip.DownloadProgress = progress;
+  }
+  if (megabytes > 0) {
+    tip.CurrrentDownloadSize = TwoDecimals(progress * megabytes);
+    tip.TotalDownloadSize = TwoDecimals(megabytes);
+  }
+  EventManager_::Instance().DispatchEvent(tip);
+}
+
 }  // namespace
 
 Task<> AssetsInfo::RequestNewestAssetVersion() {
@@ -43,6 +67,35 @@ Task<> AssetsInfo::RequestNewestAssetVersion() {
   AssetServer = config.AssetServerURL;
   NewestVersion = *version;
   ApplicationInfo::NewVersionAvailable = !data.update_app_version.empty();
+}
+
+Task<> AssetsInfo::Hotfix() {
+  const bool isSuccess = co_await HotfixTask();
+  if (isSuccess) GameDataTool::SetCurrentAssetVersion(NewestVersion);
+}
+
+Task<bool> AssetsInfo::HotfixTask() {
+  constexpr double kMegabyte = 1024 * 1024;
+  RemoteContent& content = RemoteContent::Get();
+  Tell("Check_Hotfix");
+  const auto catalogues = co_await content.CheckForCatalogueUpdates();
+  if (!catalogues || catalogues->empty()) co_return catalogues.has_value();
+  Tell("Hotfixing");
+  const auto keys = co_await content.UpdateCatalogues(*catalogues);
+  if (!keys) co_return false;
+  Tell("Get_Hotfix_Size");
+  const auto size = co_await content.GetDownloadSize(*keys);
+  if (!size || *size == 0) co_return size.has_value();
+
+  EventManager_::Instance().DispatchEvent<HotfixEvent::BeginDownload>();
+  const double megabytes = static_cast<double>(*size) / kMegabyte;
+  const std::function<void(float)> tellProgress = [megabytes](float progress) {
+    Tell("Hotfix_Downloading", progress, megabytes);
+  };
+  const bool isLoaded = co_await content.Download(*keys, tellProgress);
+  EventManager_::Instance().DispatchEvent(HotfixEvent::CompletedDownload{.isSuccess = isLoaded});
+  if (isLoaded) Tell("Hotfix_Completed", 1);
+  co_return isLoaded;
 }
 
 }  // namespace game

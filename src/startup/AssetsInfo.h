@@ -16,6 +16,11 @@ struct AssetsInfo {
 
   // Tells ApplicationInfo too, when there is a newer program.
   static Task<> RequestNewestAssetVersion();
+
+  // Loads newer content, and remembers its version when that has worked. The start-up's screen shows how far
+  // it is.
+  static Task<> Hotfix();
+  static Task<bool> HotfixTask();
 };
 
 }  // namespace game

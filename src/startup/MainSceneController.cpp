@@ -9,6 +9,7 @@
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
+#include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/menu/MainScenePanel.h"
 #include "ui/MaskView.h"
@@ -70,6 +71,9 @@ void MainSceneController::OnFrame() {
   if (isNew && account.IsInBlackList)
     UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "BanAccount_Title",
                                                                    .ContentKey = "BanAccount_Beahviour"});
+  if (isNew && !DataArchiveManager::Instance().CanWrite())
+    UIManager::OpenView(UIViewName::MessageBox,
+                        MessageBox::Params{.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
   Keep(m_isShowAccountView, account.IsLogin, UIViewName::AccountView);
   Keep(m_isShowLoginView, !account.IsLogin && !account.IsLogining(), UIViewName::AccountLoginView);
 }

@@ -18,7 +18,7 @@ namespace game {
 
 struct GameStage : Hand {
   GameStage() {
-    SaveFiles::Use(&m_files);
+    SaveFiles::Use(&disk);
     UseGameTables();  // for the server
     StartServer();
     SceneManager::Instance();  // it begins by itself
@@ -46,14 +46,17 @@ struct GameStage : Hand {
     return RunUntil([&] { return FindOpen(name) && !FindOpen("Mask") && !FindOpen("Loading"); }, 30);
   }
 
-  std::unique_ptr<GameServer> server;
-
- private:
-  // No power cut threatens these.
-  struct FastFiles : SaveFiles {
+  // No power cut threatens it.
+  struct Disk : SaveFiles {
+    bool isFull = false;
     void Flush(const std::string&) override {}
+    void Write(const std::string& path, const std::string& bytes) override {
+      if (isFull) throw std::runtime_error("the disk is full");
+      SaveFiles::Write(path, bytes);
+    }
   };
-  FastFiles m_files;
+  Disk disk;
+  std::unique_ptr<GameServer> server;
 };
 
 }  // namespace game

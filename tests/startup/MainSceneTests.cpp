@@ -29,6 +29,18 @@ TEST(MainScene, AFailedLoginIsToldAndTriedAgain) {
   }
 }
 
+TEST(MainScene, AFullDiskIsTold) {
+  GameStage stage;
+  stage.disk.isFull = true;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  const MessageBox* box = FindComponent<MessageBox>();
+  ASSERT_TRUE(box);
+  EXPECT_EQ(box->UIParameters().ContentKey, "Save_Archive_Fail");
+  stage.disk.isFull = false;
+  while (stage.Logged("the disk is full")) {
+  }
+}
+
 TEST(MainScene, TheStartMeasuresTheDeviceOnce) {
   GameStage stage;
   ASSERT_TRUE(stage.WaitFor("MainScenePanel"));

@@ -1,8 +1,8 @@
 // A scene of 2,000 shapes that all move, with shadows. What the layer does for a frame has to stay under 3
 // ms.
 #include <benchmark/benchmark.h>
-#include <epoxy/gl.h>
 
+#include "bench/engine/picture/NoRasteriser.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/FramePainter.h"
 #include "engine/picture/Screen.h"
@@ -13,15 +13,6 @@
 using namespace engine;
 
 namespace {
-
-// The driver's own work isn't ours, least of all that of a software rasteriser.
-void DrawNothing() {
-  epoxy_glDrawElementsInstanced = [](GLenum, GLsizei, GLenum, const void*, GLsizei) {};
-  epoxy_glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
-  epoxy_glDrawArrays = [](GLenum, GLint, GLsizei) {};
-  epoxy_glClear = [](GLbitfield) {};
-  epoxy_glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
-}
 
 void FrameOfTwoThousandShapes(benchmark::State& state) {
   World::Get().Reset();

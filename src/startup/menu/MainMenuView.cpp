@@ -261,6 +261,11 @@ Task<> MainMenuView::Save() {
   m_lastSaveTime = Time::UnscaledNow();
   GameDataTool::Save(true);
   PlayClick();
+  if (!DataArchiveManager::Instance().CanWrite()) {
+    UIManager::OpenView(UIViewName::MessageBox,
+                        MessageBox::Params{.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
+    co_return;
+  }
   if (!AccountManager::Instance().IsBind()) {
     UIManager::OpenView(UIViewName::MessageBox,
                         MessageBox::Params{.TitleKey = "Archive",
