@@ -66,6 +66,7 @@ Task<int> AccountManager::RegisterDevice(std::shared_ptr<std::string> account) {
     *account = Device::Id() + ToText(Random::Range(0, 10000));
     const std::string password = account->substr(0, kPasswordLength), nickname = GetDefaultNickname();
     result = co_await Register(*account, password, "1", nickname);
+    if (result == ServerError::INTERNET_ERROR) break;  // another name doesn't help, and takes as long
   }
   co_return result;
 }

@@ -116,6 +116,8 @@ TEST(AccountManager, EveryLoginEnds) {
   OnlineStage host;
   host.server->Disturb("RegisterRequest", {.code = ServerError::USERNAME_EXISTED}, 10);
   EXPECT_EQ(host.LogIn(), ServerError::USERNAME_EXISTED);
+  host.server->Disturb("RegisterRequest", {.body = "<html>Welcome to our hotel</html>"});
+  EXPECT_EQ(host.LogIn(), ServerError::INTERNET_ERROR);  // nine other names would take minutes
   host.server->Disturb("LoginRequest", {.body = "<html>Welcome to our hotel</html>"});
   EXPECT_EQ(host.LogIn(), ServerError::INTERNET_ERROR);
   EXPECT_FALSE(Account().IsFirstLogin);
