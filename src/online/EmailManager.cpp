@@ -1,7 +1,5 @@
 #include "online/EmailManager.h"
 
-#include <set>
-
 #include "config/JsonUtil.h"
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
@@ -42,6 +40,7 @@ void EmailManager::OnLogout() {
   ++m_mailbox;
   emailCache.clear();
   emailContentList.clear();
+  m_unanswered.clear();
 }
 
 Task<> EmailManager::GetAllEmail() {
@@ -79,6 +78,11 @@ void EmailManager::Raise(int id, Status status) {
     if (mail.id == id && mail.status < status) mail.status = status;
 }
 
+bool EmailManager::IsClaimed(int id) const {
+  return std::any_of(emailCache.begin(), emailCache.end(),
+                     [id](auto& mail) { return mail.id == id && mail.status == Claimed; });
+}
+
 // Whether the server has accepted, and the player is still the one who asked.
 Task<bool> EmailManager::IsAccepted(Task<int> request) {
   const int mailbox = m_mailbox;
@@ -106,18 +110,24 @@ Task<> EmailManager::ReadAll() {
 }
 
 Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
-  const Task<int> request = Server().SendForCode(EmailAttachRequest{mailId});
   const int mailbox = m_mailbox;
-  const bool isAccepted = co_await IsAccepted(request);
-  if (mailbox != m_mailbox) co_return;
-  if (isAccepted) {
+  int code = ServerError::INTERNET_ERROR;
+  for (int i = 0; i < ServerManager::kTries && code == ServerError::INTERNET_ERROR; ++i) {
+    const Task<int> request = Server().SendForCode(EmailAttachRequest{mailId}, 1);
+    code = co_await request;
+    if (mailbox != m_mailbox) co_return;
+    if (code == ServerError::INTERNET_ERROR) m_unanswered.insert(mailId);
+  }
+  const bool wasClaimed = code == ServerError::DORV_MAIL_ATTACHED;
+  // When only the answer of an earlier try has got lost, the gift is still to be given.
+  const bool isOwnClaim = wasClaimed && m_unanswered.contains(mailId) && !IsClaimed(mailId);
+  if (code == ServerError::SUCCESS || isOwnClaim) {
     Raise(mailId, Claimed);
     Finish(callback);
     co_return;
   }
-  const bool wasClaimed = request.Result() == ServerError::DORV_MAIL_ATTACHED;
-  const int code = wasClaimed ? ServerError::DORV_MAIL_ATTACHED : ServerError::INTERNET_ERROR;
-  const TipsMessageView::Params tip{.ContentKey = ServerError::ToErrorString(code)};
+  const TipsMessageView::Params tip{
+      .ContentKey = ServerError::ToErrorString(wasClaimed ? code : ServerError::INTERNET_ERROR)};
   UIManager::OpenView(UIViewName::TipsMessageView, tip);
 }
 

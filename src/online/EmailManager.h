@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -56,12 +57,14 @@ class EmailManager : public TMonoSingleton<EmailManager> {
   void Decode(const Mail& mail);
   void SortEmail();
   void Raise(int id, Status status);
+  bool IsClaimed(int id) const;
   Task<bool> IsAccepted(Task<int> request);
   Task<bool> SendRead(int id);
   void Finish(const Callback& callback);
 
   std::vector<Mail> emailCache;
   std::map<int, EmailContent> emailContentList;  // by the mail's id
+  std::set<int> m_unanswered;                    // mails with a claim that may have been carried out
   int m_mailbox = 0;  // counts them: an answer that comes after a logout belongs to an earlier one
 };
 

@@ -112,3 +112,20 @@ TEST(EmailManager, ChangesWhatTheServerAccepts) {
   EXPECT_EQ(host.mails.GetEmailsCount(), 0);
   EXPECT_EQ(calls, 4);
 }
+
+TEST(EmailManager, AGiftIsGivenOnceWhenAnAnswerIsLost) {
+  Mailbox host;
+  host.Fetch({Letter(1, 0, 0, true), Letter(7, 0, 0, true)});
+  std::vector<int> gifts;
+  const auto claim = [&](int id) {
+    host.Await(host.mails.AttachEmail(id, [&gifts, id] { gifts.push_back(id); }));
+  };
+  host.server->Disturb("EmailAttachRequest", {.status = 503});  // the server has done it all the same
+  claim(1);
+  claim(1);
+  // Another device was faster.
+  host.server->Disturb("EmailAttachRequest", {.code = ServerError::DORV_MAIL_ATTACHED});
+  claim(7);
+  EXPECT_THAT(gifts, ElementsAre(1));
+  EXPECT_EQ(host.Statuses(), Statuses({{1, 2}, {7, 0}}));
+}
