@@ -197,11 +197,10 @@ Task<> ServerManager::GetIP(int times) {
   }
 }
 
-void ServerManager::RequestServerStatus(std::function<void(bool isOpen)> callback) {
-  SendNetMessage<ServerStatusRespond>(ServerStatusRequest(), [this, callback](const ServerStatusRespond&) {
-    ServerStatus = true;
-    if (callback) callback(ServerStatus);
-  });
+Task<> ServerManager::RequestServerStatus(std::function<void(bool isOpen)> callback) {
+  const auto answer = co_await SendJsonAsync<ServerStatusRespond>(ServerStatusRequest()).OrNone();
+  if (answer.success) ServerStatus = true;
+  if (callback) callback(ServerStatus);
 }
 
 }  // namespace game

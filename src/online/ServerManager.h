@@ -107,7 +107,8 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   // An answer that is no JSON counts as none.
   Task<ServerAnswer<LoginRespond>> Login(const LoginRequest& data);
   Task<ServerAnswer<LoginRespond>> Login(const ThirdLoginRequest& data);
-  void RequestServerStatus(std::function<void(bool isOpen)> callback);
+  // A server that doesn't answer isn't open.
+  Task<> RequestServerStatus(std::function<void(bool isOpen)> callback);
 
   // An answer's text as a record. False without one, and when it is no JSON and that is allowed.
   static bool ReadAnswer(const std::optional<std::string>& text, bool isLenient, void* respond,

@@ -31,6 +31,12 @@ bool TakeAutoLogin() {
   return !std::exchange(isDone, true);
 }
 
+// Whether the server will never take the account that the device remembers.
+bool IsAccountLost(int code) {
+  return code == ServerError::USERNAME_ERROR || code == ServerError::USER_PASSWORD_ERROR ||
+         code == ServerError::DORV_ACCOUNT_UNBINDED || code == ServerError::DORV_ACCOUNT_INVALID_TOKEN;
+}
+
 // Shows a view exactly while it is wanted.
 template <class... Parameters>
 void Keep(bool& isShown, bool isWanted, const char* view, Parameters... parameters) {
@@ -85,11 +91,11 @@ void MainSceneController::TipNewVersion() {
                       ViewOptions{.closed = {this, &MainSceneController::AutoLogin}});
 }
 
-Task<> MainSceneController::Login() {
+Task<> MainSceneController::Login(bool isForceNewAccount) {
   UIManager::OpenView(UIViewName::LoginingView);
   int code = 0;
   try {
-    const Task<int> login = AccountManager::Instance().FastLogin(false);
+    const Task<int> login = AccountManager::Instance().FastLogin(isForceNewAccount);
     code = co_await login;
   } catch (const std::exception& error) {
     Log::Error("[Login] {0}", error.what());
@@ -101,11 +107,15 @@ Task<> MainSceneController::Login() {
   }
   co_await NextFrame();  // it may fail at once: each try has a frame of its own
   const Action again = [] { Login(); };
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Login",
-                                         .ContentKey = ServerError::ToErrorString(code),
-                                         .OnConfirm = again,
-                                         .OnClose = again});
+  MessageBox::Params box{.TitleKey = "Login",
+                         .ContentKey = ServerError::ToErrorString(code),
+                         .OnConfirm = again,
+                         .OnClose = again};
+  if (IsAccountLost(code)) {
+    box.ContentKey = "LOGIN_NEW_ACCOUNT";
+    box.OnConfirm = [] { Login(true); };
+  }
+  UIManager::OpenView(UIViewName::MessageBox, box);
 }
 
 void MainSceneController::AskServerStatus() {
@@ -120,8 +130,11 @@ void MainSceneController::AskServerStatus() {
 
 void MainSceneController::OnServerStatus(int curID, bool isOpen) {
   if (isOpen || curID != AccountManager::Instance().m_uid) return;
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Login", .ContentKey = "Not_At_Test_Time"});
+  const Action again = &MainSceneController::AskServerStatus;
+  UIManager::OpenView(
+      UIViewName::MessageBox,
+      MessageBox::Params{
+          .TitleKey = "Login", .ContentKey = "Not_At_Test_Time", .OnConfirm = again, .OnClose = again});
 }
 
 // Starting

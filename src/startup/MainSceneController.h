@@ -18,7 +18,7 @@ class MainSceneController : public TSceneSingleton<MainSceneController> {
  private:
   void TipNewVersion();
   void AutoLogin() { Login(); }
-  static Task<> Login();
+  static Task<> Login(bool isForceNewAccount = false);
   static void AskServerStatus();
   static void OnServerStatus(int curID, bool isOpen);
   static void EnterGame();

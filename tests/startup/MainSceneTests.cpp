@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "online/AccountManager.h"
+#include "online/ServerError.h"
 #include "startup/AssetsInfo.h"
 #include "startup/MainSceneController.h"
 #include "startup/QualityManager.h"
@@ -21,7 +22,16 @@ TEST(MainScene, AFailedLoginIsToldAndTriedAgain) {
   EXPECT_FALSE(GameStage::FindOpen("LoginingView"));
   EXPECT_FALSE(GameStage::FindOpen("MainScenePanel"));
 
+  const auto isAsked = [&](std::string_view text) {
+    return stage.RunUntil([&] { return findBox() && findBox()->UIParameters().ContentKey == text; }, 60);
+  };
   stage.StartServer();
+  stage.server->Disturb("LoginRequest", {.code = ServerError::USERNAME_ERROR});
+  stage.server->Disturb("ServerStatusRequest", {.status = 503}, 10);
+  findBox()->Cancel();
+  ASSERT_TRUE(isAsked("LOGIN_NEW_ACCOUNT"));
+  findBox()->Get<Button>("Content/Content/Btn/ConfirmBtn")->Click();
+  ASSERT_TRUE(isAsked("Not_At_Test_Time"));
   findBox()->Cancel();
   EXPECT_TRUE(stage.WaitFor("MainScenePanel"));
   EXPECT_FALSE(GameStage::FindOpen("AccountLoginView"));
