@@ -129,7 +129,8 @@ class GameServer::Door {
   bool IsGenuine(const httplib::Request& request) {
     const std::string nonce = request.get_header_value("nonce");
     const std::string signature = m_keys.Signature(request.get_header_value("timestamp"), nonce);
-    if (request.get_header_value("signature") != signature) return false;
+    // Without a nonce, anybody could work out the signature.
+    if (nonce.empty() || request.get_header_value("signature") != signature) return false;
     if (request.get_header_value("session_id").empty()) return false;
     const std::lock_guard lock(m_mutex);
     return m_nonces.insert(nonce).second;
