@@ -32,7 +32,7 @@ Routine WaitFor(Task<T> task) {
   task.Result();
 }
 
-// The best level whose frame rate isn't reached, in the designers' words: the first step above it.
+// That of the first step that the measured rate stays below.
 int QualityLevel(float averageFrame) {
   const auto& steps = GlobalSetting::Get().QualityFrameStep;
   const auto step =

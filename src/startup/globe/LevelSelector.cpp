@@ -266,8 +266,7 @@ void LevelSelector::SelectLevel(int levelIndex, std::function<void(LevelMode)> o
 
   const LevelMode mode = LevelManager::Instance().CurrentLevelMode;
   const Callback arrive = [self = Ref(this), mode, onCompleted] {
-    if (!self) return;
-    self->m_isSelecting = false;
+    if (!self || !std::exchange(self->m_isSelecting, false)) return;  // the player has left
     if (onCompleted) onCompleted(mode);
   };
   m_selectLevelOperation = Operation::StartChain(RepeatType::Fixed)

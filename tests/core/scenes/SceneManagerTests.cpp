@@ -1,6 +1,8 @@
 #include "core/scenes/SceneManager.h"
 
+#include "core/EventManager_.h"
 #include "core/TimeManager.h"
+#include "core/events/UIEvent.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
@@ -38,4 +40,17 @@ TEST(SceneManager, KnowsTheWays) {
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
   scenes.TryEnterLevelScene(20777);  // no such lesson
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
+}
+
+TEST(SceneManager, StartsTheEditorInPlaceOfTheGame) {
+  GameStage stage;
+  SceneManager::Instance().isEditorMode = true;
+  std::string last;
+  EventManager_::Instance().AddEventListener<UIEvent::LoadingContents>(
+      [&](const UIEvent::LoadingContents& event) {
+        last = Format("{0} of {1}", event.currentIndex, event.totalCount);
+      });
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.Logged("初始化完成"); }, 30));
+  EXPECT_EQ(last, "7 of 7");
+  EXPECT_EQ(SceneManager::Instance().SceneIndex(), SceneIndex::Other);
 }
