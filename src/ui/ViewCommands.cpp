@@ -44,8 +44,18 @@ void Open(const std::string& name) try {
   throw ScriptError(error.what());
 }
 
+Task<> WaitUntil(std::function<bool()> isSo, float seconds, std::string problem) {
+  const float end = Time::UnscaledNow() + seconds;
+  while (!isSo()) {
+    if (Time::UnscaledNow() > end) throw ScriptError(problem);
+    co_await NextFrame();
+  }
+}
+
 Task<> OpenCommand(ScriptArguments arguments) {
-  while (!HasStarted()) co_await NextFrame();
+  const Task<> start =
+      WaitUntil(HasStarted, 60, "the player doesn't get into the game; does the game server run?");
+  co_await start;
   Open(arguments.Text(0));
 }
 
@@ -58,11 +68,9 @@ Task<> CloseCommand(ScriptArguments arguments) {
 
 Task<> WaitForViewCommand(ScriptArguments arguments) {
   const std::string name = arguments.Text(0);
-  const float end = Time::UnscaledNow() + arguments.Number(1);
-  while (!FindSeen(name)) {
-    if (Time::UnscaledNow() > end) throw ScriptError("the view '" + name + "' doesn't come");
-    co_await NextFrame();
-  }
+  const Task<> opening = WaitUntil([name] { return FindSeen(name) != nullptr; }, arguments.Number(1),
+                                   "the view '" + name + "' doesn't come");
+  co_await opening;
 }
 
 const bool g_registered = PlayScript::AddCommand("open", OpenCommand) &&
