@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "fx/Tween.h"
+#include "fx/TweenValue.h"
 
 namespace engine {
 class Component;
@@ -12,8 +13,6 @@ class Transform;
 }  // namespace engine
 
 namespace game {
-
-enum class TweenValue;
 
 inline namespace TransformTweenExtension {
 

@@ -6,36 +6,13 @@
 
 #include "engine/scene/Component.h"
 #include "fx/Tween.h"
+#include "fx/TweenValue.h"
 
 namespace engine {
 struct Curve;
 }
 
 namespace game {
-
-// What a tween animates. A component has at most one tween of each kind.
-enum class TweenValue {
-  Position,
-  Scale,
-  Rotation,
-  Value,  // nobody's: as many as you like
-  NumberRoll,
-  CanvasGroupAlpha,
-  ImageAlpha,
-  ImageColor,
-  PositionX,
-  PositionY,
-  PositionZ,
-  BezierTranslate,
-  BezierDirection,
-  ForwardAxis,
-  UpAxis,
-  LineWidth,
-  RectTransformSize,
-  RectTransformPosition,
-  TMP_Alpha,
-  ImageFillAmount,
-};
 
 // Writes the value for an eased progress. The first call takes the value it finds as the start.
 using TweenMotion = std::function<void(float progress)>;

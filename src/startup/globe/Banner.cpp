@@ -9,7 +9,6 @@
 #include "core/events/UIEvent.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/TransformTweenExtension.h"
-#include "fx/TweenState.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/LevelSelector.h"
