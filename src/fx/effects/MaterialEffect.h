@@ -34,6 +34,7 @@ class MaterialEffect : public EffectBase {
   FIELDS_EXTENDING(MaterialEffect, EffectBase, IsUseToParticleRenderer, colorState, floatState, vector4State)
 
   void OnCreate() override;
+  void OnDestroy() override { Undress(); }
 
  protected:
   void OnUpdate() override;

@@ -241,7 +241,14 @@ TEST(MaterialEffect, DressesOthers) {
   stage.Run(0.6);
   EXPECT_FALSE(coat->IsPlaying());
 
-  stage.effects.Play(kCoat, {.renderers = {&box}});
+  // Nor does a coat stay that is destroyed without having been stopped.
+  auto& other = SceneObject::Create("Other").Add<ShapeRenderer>();
+  stage.effects.Play(kCoat, {.renderers = {&other}}, [](EffectBase* effect) { Destroy(&effect->Owner()); });
+  stage.Step();
+  EXPECT_EQ(other.SharedMaterials().size(), 1u);
+
+  stage.effects.Play(kCoat, {.renderers = {&box}},
+                     [&](EffectBase* effect) { coat = effect->As<MaterialEffect>(); });
   Destroy(&box.Owner());
   stage.Run(0.04);
   EXPECT_FALSE(coat->IsPlaying());
