@@ -1,0 +1,14 @@
+#include "ui/screens/EntryView.h"
+
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(EntryView)
+
+void EntryView::InitOnce() {
+  OnClick(*m_button, [this] { UIManager::OpenView(opens); });
+}
+
+}  // namespace game
