@@ -42,10 +42,13 @@ void AccountManager::Init() { ViewModelManager::RegisterViewModel<AccountVM>(); 
 // Login
 
 Task<int> AccountManager::FastLogin(bool isForceNewAccount) {
+  if (IsLogining()) co_return ServerError::LOGINING;
   std::pair<AccountType, std::string> cached = GameDataTool::GetAccountIDCache();
   if (isForceNewAccount || cached.second.empty()) {
     const auto account = std::make_shared<std::string>();
+    m_isRegistering = true;
     const int result = co_await RegisterDevice(account);
+    m_isRegistering = false;
     if (result != ServerError::SUCCESS) co_return result;
     cached = {AccountType::Internal, *account};
     IsFirstLogin = true;

@@ -38,7 +38,7 @@ class AccountManager : public TMonoSingleton<AccountManager> {
   // isRequestThirdAccount: asks the provider for the account; else the provider's user id is given.
   Task<int> Login(AccountType accountType, std::string account, std::string password,
                   bool isRequestThirdAccount);
-  bool IsLogining() const { return m_isLogining; }
+  bool IsLogining() const { return m_isLogining || m_isRegistering; }
   void Logout();
   Task<int> Register(std::string account, std::string password, std::string avatar, std::string nickName);
   // It doesn't log out.
@@ -76,7 +76,7 @@ class AccountManager : public TMonoSingleton<AccountManager> {
   void UpdateEnergy();
   void UpdateArchiveSave();
 
-  bool m_isLogining = false;
+  bool m_isLogining = false, m_isRegistering = false;
   IAccountManager* m_loginAccMgr = nullptr;  // the provider that it logged in with
   float m_lastArchiveSaveTime = 0;
 };

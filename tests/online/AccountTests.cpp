@@ -122,7 +122,9 @@ TEST(AccountManager, EveryLoginEnds) {
   EXPECT_EQ(host.LogIn(), ServerError::INTERNET_ERROR);
   EXPECT_FALSE(Account().IsFirstLogin);
 
-  ASSERT_EQ(host.Await(Account().FastLogin(true)), ServerError::SUCCESS);
+  const auto newcomer = Account().FastLogin(true);
+  EXPECT_EQ(host.Await(Account().FastLogin(true)), ServerError::LOGINING);  // one account is enough
+  ASSERT_EQ(host.Await(newcomer), ServerError::SUCCESS);
   Account().Logout();
   const auto first = Account().FastLogin(false);
   EXPECT_EQ(host.Await(Account().Login(AccountType::Internal, "x", "x", false)), ServerError::LOGINING);
