@@ -10,13 +10,20 @@ REGISTER_CLASS(DownloadArchiveView)
 void DownloadArchiveView::Init() { m_progress->SetFillAmount(0); }
 
 void DownloadArchiveView::AfterAnimationInit() {
-  const Ref<DownloadArchiveView> self = this;
-  GameDataTool::Download([self](bool isSuccess) { self->StartRoutine(self->Finish(isSuccess)); },
-                         [self](int percent) { self->m_progress->SetFillAmount(percent / 100.f); });
+  // What comes after a logout must not count for the next account.
+  const auto finish = [this, opened = OpenedView(this)](bool isSuccess) {
+    if (opened.IsOpen()) StartRoutine(Finish(isSuccess));
+  };
+  const auto show = [this, opened = OpenedView(this)](int percent) {
+    if (opened.IsOpen()) m_progress->SetFillAmount(percent / 100.f);
+  };
+  GameDataTool::Download(finish, show);
 }
 
 Routine DownloadArchiveView::Finish(bool isSuccess) {
+  const OpenedView opened = this;
   co_await Seconds(0.5);
+  if (!opened.IsOpen()) co_return;
   const auto completed = UIParameters().OnDownloadCompleted;
   CloseSelf();
   if (completed) completed(isSuccess);

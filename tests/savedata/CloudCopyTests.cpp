@@ -20,7 +20,8 @@ using Tool = GameDataTool;
 struct PretendCloud : OSSController {
   std::optional<StoredObjectMetadata> stored;
   std::string content;
-  bool isBroken = false;
+  bool isBroken = false, isSlow = false;
+  std::vector<OnCompleted> downloads;  // under way
   int questions = 0, backups = 0, uploads = 0;
 
   Task<std::optional<StoredObjectMetadata>> GetMetadata(std::string) override {
@@ -39,7 +40,10 @@ struct PretendCloud : OSSController {
   }
   Task<bool> Download(std::string, std::string path, OnCompleted done, OnProgress) override {
     if (!isBroken) std::ofstream(path) << content;
-    done(!isBroken);
+    if (isSlow)
+      downloads.push_back(done);
+    else
+      done(!isBroken);
     co_return true;
   }
 };
@@ -164,4 +168,20 @@ TEST(CloudCopy, TakesTheLocalArchivesPlaceOrSaysThatItCant) {
   EXPECT_GE(Tool::GetCoin(), 500);  // the local archive is still there
   EventManager_::Instance().DispatchEvent<AccountEvent::Logout>();
   EXPECT_FALSE(host.archives.IsNeedDownload || host.FindOpen("DownloadArchiveFailView"));
+}
+
+TEST(CloudCopy, ALateDownloadSaysNothingToTheNextAccount) {
+  CloudStage host;
+  host.cloud.isSlow = true;
+  for (size_t account = 1; account <= 2; ++account) {
+    EventManager_::Instance().DispatchEvent<AccountEvent::Logout>();
+    host.archives.DownloadCloudArchive();
+    ASSERT_TRUE(host.RunUntil([&] { return host.cloud.downloads.size() == account; }));
+  }
+  host.cloud.downloads[0](false);
+  host.Run(1);
+  EXPECT_TRUE(host.FindOpen("DownloadArchiveView"));
+  host.cloud.downloads[1](false);
+  host.Run(1);
+  EXPECT_TRUE(host.FindOpen("DownloadArchiveFailView"));
 }
