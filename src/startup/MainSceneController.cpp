@@ -71,7 +71,8 @@ void MainSceneController::Clear() {
 
 void MainSceneController::OnFrame() {
   const auto& account = AccountManager::Instance();
-  const bool isReady = account.IsLogin && ServerManager::Instance().ServerStatus;
+  const auto& server = ServerManager::Instance();
+  const bool isReady = account.IsLogin && (server.ServerStatus || server.IsOffline);
   const bool isNew = isReady && !m_showMainView;
   Keep(m_showMainView, isReady, UIViewName::MainScenePanel, MainScenePanel::Params{.controller = this});
   if (isNew && account.IsInBlackList)
@@ -129,7 +130,8 @@ void MainSceneController::AskServerStatus() {
 }
 
 void MainSceneController::OnServerStatus(int curID, bool isOpen) {
-  if (isOpen || curID != AccountManager::Instance().m_uid) return;
+  const bool isOffline = ServerManager::Instance().IsOffline;  // which is what the player has chosen
+  if (isOpen || isOffline || curID != AccountManager::Instance().m_uid) return;
   const Action again = &MainSceneController::AskServerStatus;
   UIManager::OpenView(
       UIViewName::MessageBox,
