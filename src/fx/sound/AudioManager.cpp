@@ -95,6 +95,7 @@ PlayingAudio AudioManager::ChangeAudio(const PlayingAudio& old, AudioType audioT
 
 PlayingAudio AudioManager::SoftPlayAudio(AudioType audioType, AudioOptions options) {
   const PlayingAudio sound = PlayAudio(audioType, std::move(options));
+  ChangeAudioVolume(sound, 0);
   ValueTween::To(
       this, [] { return 0.0f; }, [this, sound](float rate) { ChangeAudioVolume(sound, rate); }, 1, 1);
   return sound;
