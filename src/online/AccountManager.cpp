@@ -233,9 +233,10 @@ Task<> AccountManager::OnSolveConflict(int choice) {
 // Accounts of providers
 
 Task<> AccountManager::UpdateBindInfo() {
+  const int uid = m_uid;
   const auto answer =
       co_await Server().SendJsonAsync<UpdateBindInfoRespond>(UpdateBindInfoRequest()).OrNone();
-  if (answer.respond.code != ServerError::SUCCESS || !answer.respond.data) co_return;
+  if (answer.respond.code != ServerError::SUCCESS || !answer.respond.data || uid != m_uid) co_return;
   m_bindAccountID.clear();
   for (const auto& [type, id] : *answer.respond.data) m_bindAccountID[AccountType(type)] = id;
 }
@@ -249,7 +250,13 @@ Task<int> AccountManager::BindAccount(AccountType accountType) {
     co_return ServerError::BIND_UNKNOW_ERROR;
   }
   const BindRequest request{static_cast<int>(accountType), provider->GetUID(), m_uid};
-  const int code = co_await Server().SendForCode(request);
+  const bool isNew = !GetBindAccountID(accountType);
+  int code = co_await Server().SendForCode(request);
+  if (code == ServerError::DORV_TOKEN_ALREADY_BINDED && isNew) {
+    // To this very player, if the answer to an earlier try got lost.
+    co_await UpdateBindInfo();
+    if (GetBindAccountID(accountType) == request.third_token) code = ServerError::SUCCESS;
+  }
   if (code == ServerError::SUCCESS && m_uid == request.uid)
     m_bindAccountID.try_emplace(accountType, request.third_token);
   provider->Logout();

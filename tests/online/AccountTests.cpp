@@ -176,6 +176,7 @@ TEST(AccountManager, ProvidersSignIn) {
   const auto bind = [&](AccountType type) { return host.Await(Account().BindAccount(type)); };
   EXPECT_EQ(bind(AccountType::Internal), ServerError::BIND_UNKNOW_ERROR);
   EXPECT_EQ(bind(AccountType::TapTap), ServerError::BIND_UNKNOW_ERROR);
+  host.server->Disturb("BindRequest", {.status = 503});  // the server has done it all the same
   EXPECT_EQ(bind(AccountType::Facebook), ServerError::SUCCESS);
   EXPECT_EQ(bind(AccountType::Facebook), ServerError::DORV_TOKEN_ALREADY_BINDED);
   EXPECT_EQ(service->signOuts, 3);
