@@ -10,6 +10,7 @@
 #include "online/FacebookManager.h"
 #include "online/GoogleManager.h"
 #include "online/ServerManager.h"
+#include "savedata/DataTypeBinder.h"
 #include "savedata/GameDataTool.h"
 #include "startup/AssetsInfo.h"
 #include "startup/GameEntryItems.h"
@@ -65,6 +66,7 @@ Routine GameEntryLoadingProcess::BeforeLoadingPanelProcess() {
   co_await assets.LoadAssetsToCacheCoroutine<Asset>(registries);
   co_await WaitFor(tables.Preload(firstTables));
 
+  DataArchiveTypesChangedHistory::Init();
   GameDataTool::Init();
   ViewModelManager::RegisterViewModel<I18NVM>();
   ViewModelManager::RegisterViewModel<SettingInfoVM>();

@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
+#include "savedata/DataTypeBinder.h"
 #include "startup/AssetsInfo.h"
 #include "startup/MainSceneController.h"
 #include "startup/QualityManager.h"
@@ -51,9 +52,10 @@ TEST(MainScene, AFullDiskIsTold) {
   }
 }
 
-TEST(MainScene, TheStartMeasuresTheDeviceOnce) {
+TEST(MainScene, TheStartMeasuresTheDeviceOnceAndKnowsOldArchives) {
   GameStage stage;
   ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  EXPECT_TRUE(DataTypeBinder::Names("DataStorage", "Tarnwick.DataArchive.Raw.GameData"));
   EXPECT_EQ(QualityManager::Instance().TestAverageFrame, 50);
   EXPECT_EQ(QualityManager::Instance().DefaultQuality, 2);
 }
