@@ -39,7 +39,13 @@ Routine MainSceneProcessItem::Enter_AfterShowScene() {
 
 // The globe
 
+namespace {
+// False as soon as the player is on the way to another scene.
+bool IsOnGlobe() { return SceneManager::Instance().SceneIndex() == SceneIndex::LevelSelecting; }
+}  // namespace
+
 Routine LevelSelectingSceneProcessItem::Exit_AfterLoadingPanel() {
+  UIManager::ActiveInput(true);  // it may be deaf for something that ends here
   LevelSelector::Instance().Clear();
   EnvironmentManager::Instance().Clear();
   co_await NextFrame();
@@ -68,18 +74,18 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
   const bool isTutorialDue = LevelSelector::Instance().CheckMenuTutorial();
   co_await Seconds(0.3);
   LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
-  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(
-      "LevelSelectScene", [] { return SceneManager::Instance().SceneIndex() == SceneIndex::LevelSelecting; });
+  const RoutineHandle popups = UIManager::FlushPopupWindowQueue("LevelSelectScene", &IsOnGlobe);
   if (popups.IsRunning())
     co_await popups;
   else
     co_await NextFrame();
-  if (SceneManager::Instance().SceneIndex() != SceneIndex::LevelSelecting) co_return;  // the player has left
+  if (!IsOnGlobe()) co_return;
 
   if (isTutorialDue) UIManager::ActiveInput(false);
   const auto isScanned = std::make_shared<bool>(false);
   if (LevelSelector::Instance().ScanSmashEntry([isScanned] { *isScanned = true; }))
-    while (!*isScanned) co_await NextFrame();
+    while (!*isScanned && IsOnGlobe()) co_await NextFrame();
+  if (!IsOnGlobe()) co_return;
   events.DispatchEvent<UIEvent::UnlockNextLevel>();
   LevelSelector::Instance().MenuTutorial();
   UIManager::ActiveInput(true);

@@ -5,6 +5,8 @@
 #include "core/events/UIEvent.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "startup/CommonSceneLoadingProcess.h"
+#include "startup/globe/LevelSelector.h"
 #include "tests/startup/GameStage.h"
 
 using namespace game;
@@ -40,6 +42,23 @@ TEST(SceneManager, KnowsTheWays) {
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
   scenes.TryEnterLevelScene(20777);  // no such lesson
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
+}
+
+TEST(SceneManager, AGlobeThatIsLeftEarlyHoldsUpNothing) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  auto& scenes = SceneManager::Instance();
+  Tool::SetSmashState(1, 1);  // the globe shows that, and flies to a level
+  scenes.ChangeScene(SceneState::LevelSelectingScene);
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  stage.Run(0.5);
+  LevelSelector::Instance().SelectLevel(200, nullptr);
+  EXPECT_FALSE(UIManager::CheckIsUIInputActive());
+  scenes.ChangeScene(SceneState::MainScene);
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  stage.Run(0.5);
+  EXPECT_TRUE(UIManager::CheckIsUIInputActive());
+  EXPECT_FALSE(FindComponent<CommonSceneLoadingProcess>());
 }
 
 TEST(SceneManager, StartsTheEditorInPlaceOfTheGame) {
