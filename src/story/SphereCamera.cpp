@@ -16,7 +16,7 @@ void SphereCamera::Init(Transform* nearPoint, Transform* farPoint) {
   // Of a scene that was left meanwhile.
   m_isMove = false;
   m_switchType = SwitchType::None;
-  SwitchViewPos(true, false, false);
+  SwitchViewPos(true, false, true);
   m_fingerDst = 0;
 }
 
@@ -41,6 +41,7 @@ void SphereCamera::SwitchViewPos(bool isNear, bool isAnimation, bool isIgnoreUI)
 }
 
 void SphereCamera::OnRefresh() {
+  if (!m_nearPoint) return;  // its scene was left, and no other mode has begun
   Pinch();
   if (m_timer < kRefreshBroadcastTime) m_timer += Time::Delta();
 }

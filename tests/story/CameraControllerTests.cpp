@@ -53,7 +53,8 @@ TEST(CameraController, AShakeEndsWhereItBegan) {
 
 TEST(SphereCamera, SwitchesBetweenNearAndFarAndFliesToALevel) {
   CameraStage stage;
-  stage.cameras.Init<SphereCamera>(&Place({0, 0, -8}), &Place({0, 0, -12}));
+  Transform& near = Place({0, 0, -8});
+  stage.cameras.Init<SphereCamera>(&near, &Place({0, 0, -12}));
   stage.cameras.Use<SphereCamera>();
   EXPECT_EQ(ScaleFactor(), 0);
 
@@ -75,5 +76,15 @@ TEST(SphereCamera, SwitchesBetweenNearAndFarAndFliesToALevel) {
   EXPECT_TRUE(hasArrived);
   EXPECT_EQ(stage.camera->Position(), Vec3(1, 2, 3));
   EventManager::Instance().DispatchEvent(CameraEvent::SphereCamera_Reset, false);
+  EXPECT_EQ(stage.camera->Position(), Vec3(0, 0, -12));
+
+  // Without the globe there is nothing to switch between.
+  Destroy(&near.Owner());
+  stage.Step();
+  Input::SetTouch(1, {470, 500}, true);
+  Input::SetTouch(2, {600, 500}, true);
+  stage.Step();
+  Input::SetTouch(1, {450, 500}, true);
+  stage.Step();
   EXPECT_EQ(stage.camera->Position(), Vec3(0, 0, -12));
 }
