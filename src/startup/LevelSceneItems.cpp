@@ -81,13 +81,12 @@ TutorialLevelSceneProcessItem::TutorialLevelSceneProcessItem(int sceneIndex, Sce
                             std::move(resources)) {}
 
 Routine TutorialLevelSceneProcessItem::Enter_BeforeShowScene() {
-  UIManager::OpenView(UIViewName::OpeningComicsPanel,
-                      ViewOptions{.closed = [isFinished = m_isFinishComics] { *isFinished = true; }});
+  m_comics = UIManager::OpenView(UIViewName::OpeningComicsPanel);
   co_await NextFrame();
 }
 
 Routine TutorialLevelSceneProcessItem::Enter_AfterShowScene() {
-  while (!*m_isFinishComics) co_await NextFrame();
+  while (m_comics.IsOpen()) co_await NextFrame();
   LevelManager::Instance().SetTutorialLogic(SceneIndex() + 1);
 }
 

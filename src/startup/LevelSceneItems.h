@@ -2,6 +2,7 @@
 #pragma once
 
 #include "startup/ASceneProcessItem.h"
+#include "ui/IUIView.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ class TutorialLevelSceneProcessItem : public LevelSceneProcessItem {
   Routine Enter_AfterShowScene() override;
 
  private:
-  std::shared_ptr<bool> m_isFinishComics = std::make_shared<bool>(false);
+  OpenedView m_comics;
 };
 
 // A challenge.

@@ -1,11 +1,11 @@
 #include "startup/TimelineBaseScene.h"
-#include "engine/base/Text.h"
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "core/scenes/SceneManager.h"
+#include "engine/base/Text.h"
 #include "startup/menu/OpeningPanel.h"
 #include "ui/MaskView.h"
 #include "ui/UIManager.h"
@@ -34,6 +34,7 @@ void TimelineBaseScene::Init(int index, std::string sceneName) {
 }
 
 void TimelineBaseScene::Clear() {
+  isEnter = true;  // also when somebody else has called for another scene
   if (openingTimeline) openingTimeline->Stop();
 }
 
