@@ -1,6 +1,6 @@
 #include "shop/EnergyView.h"
-#include "engine/base/Text.h"
 
+#include "engine/base/Text.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
 

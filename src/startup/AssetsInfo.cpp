@@ -1,11 +1,11 @@
 #include "startup/AssetsInfo.h"
-#include "engine/base/Text.h"
 
 #include "core/ApplicationInfo.h"
 #include "core/EventManager_.h"
 #include "core/GameDataConfig.h"
 #include "core/events/HotfixEvent.h"
 #include "core/events/UIEvent.h"
+#include "engine/base/Text.h"
 #include "engine/device/Application.h"
 #include "engine/scene/World.h"
 #include "online/ServerError.h"

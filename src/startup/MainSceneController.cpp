@@ -1,10 +1,10 @@
 #include "startup/MainSceneController.h"
-#include "engine/base/Log.h"
 
 #include "core/ApplicationInfo.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
 #include "core/scenes/SceneManager.h"
+#include "engine/base/Log.h"
 #include "fx/sound/AudioManager.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"

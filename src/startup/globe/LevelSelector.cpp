@@ -1,5 +1,4 @@
 #include "startup/globe/LevelSelector.h"
-#include "engine/assets/ObjectTemplate.h"
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
@@ -7,6 +6,7 @@
 #include "core/EventManager.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/TransformTweenExtension.h"
@@ -312,13 +312,13 @@ void LevelSelector::RefreshSmashEntry(bool isAnimation) {
 
 void LevelSelector::SetSmashEntryState(size_t chapter, bool isOpen, bool isAnimation) {
   Ref<SceneObject>& entry = m_smashEntry[chapter - 1];
-  const bool isNew = isOpen && !entry;
-  if (isNew) {
+  if (entry) {
+    if (entry->IsActiveSelf() == isOpen) return;
+  } else {
     const auto smash = AssetsManager::Instance().GetAsset<ObjectTemplate>("SmashEntry");
-    if (!smash) return;
+    if (!isOpen || !smash) return;
     entry = &smash->Copy(SmashEntryRoot[chapter - 1]);
   }
-  if (!entry || entry->IsActive() == (isOpen && !isNew)) return;
   Transform& transform = entry->GetTransform();
   entry->SetActive(true);
   if (!isAnimation) {

@@ -1,7 +1,7 @@
 #include "startup/menu/AccountLoginView.h"
-#include "engine/base/Log.h"
 
 #include "core/UIViewName.h"
+#include "engine/base/Log.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
 #include "ui/MessageBox.h"

@@ -1,8 +1,8 @@
 #include "ui/screens/MenuCandyCountView.h"
-#include "engine/base/Text.h"
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
+#include "engine/base/Text.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
 
