@@ -3,7 +3,9 @@
 //   m_ranks->BindDataFrom(m_model->Ranks).SetItemViewName(UIViewName::RankListItem);
 //   ArrayBindableObject<RankListItem::Params> Ranks;  // in the model; the record has an operator==
 //
-// There are only as many cells as can be seen.
+// There are only as many cells as can be seen. How they lie is said in the template:
+//
+//   FlexibleScrollView: {layout: Grid, constraint: [3, 0], spacing: [8, 8], alignment: UpperCenter}
 #pragma once
 
 #include "engine/interface/RecyclingList.h"

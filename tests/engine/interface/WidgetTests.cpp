@@ -1,5 +1,7 @@
 #include "tests/engine/interface/Stage.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Dropdown.h"
 #include "engine/interface/Image.h"
@@ -163,6 +165,54 @@ TEST(RecyclingList, HasOnlyTheCellsInSight) {
   stage.Release();
   stage.Run(2);
   EXPECT_NEAR(list.VerticalPosition(), 0, 1e-4f);
+}
+
+TEST(RecyclingList, LaysItsCellsOutAsItsTemplateSays) {
+  const struct {
+    const char* values;
+    size_t count, index;
+    Vec2 place;  // of that entry's cell, from the view's upper left corner
+  } cases[] = {
+      {"layout: Horizontal", 100, 2, {180, 0}},
+      {"layout: Horizontal, startCorner: UpperRight, padding: {right: 5}", 100, 99, {0, 0}},
+      {"alignment: MiddleCenter", 2, 1, {110, 105}},
+      {"layout: Grid, constraint: [3, 0]", 7, 3, {0, 50}},
+      {"layout: Grid, constraint: [0, 2], startAxis: Vertical", 7, 3, {90, 50}},
+      {"layout: Grid", 100, 3, {0, 50}},
+      {"layout: Grid, padding: {left: 50}", 100, 3, {140, 50}},
+      {"layout: Grid, constraint: [2, 0], startCorner: LowerRight, padding: {right: 20, bottom: 10}",
+       3,
+       2,
+       {90, 0}},
+  };
+  Stage stage;
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.values);
+    Assets::Write("List", std::string("class: ObjectTemplate\nUIRect:\nsize: [300, 200]\nRecyclingList: {") +
+                              expected.values + ", spacing: [10, 10]}");
+    SceneObject& object = Assets::Load<ObjectTemplate>("List")->Copy(&stage.canvas->GetTransform());
+    auto& list = *object.Get<RecyclingList>();
+    int made = 0;
+    list.SetCells(
+        [&](UIRect& group) -> SceneObject& {
+          ++made;
+          SceneObject& cell = SceneObject::Create<UIRect>("cell", &group);
+          static_cast<UIRect&>(cell.GetTransform()).SetSizeDelta({80, 40});
+          return cell;
+        },
+        [](size_t, SceneObject&) {});
+    list.SetCount(expected.count);
+    ASSERT_TRUE(list.CellOf(expected.index));
+    const Vec3 corner = static_cast<UIRect&>(list.CellOf(expected.index)->GetTransform()).Corners()[1];
+    const Vec2 place = object.GetTransform().InverseTransformPoint(corner).XY();
+    EXPECT_EQ(Vec2(place.x + 150, 100 - place.y), expected.place);
+    for (const size_t end : {expected.count - 1, size_t{0}}) {
+      list.ScrollTo(end);
+      EXPECT_TRUE(list.CellOf(end));
+    }
+    EXPECT_LE(made, 5 * 5);
+    DestroyNow(&object);
+  }
 }
 
 TEST(InputField, IsWrittenLikeAnyOther) {
