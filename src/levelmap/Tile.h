@@ -7,6 +7,8 @@
 
 namespace game {
 
+class MoveTile;
+
 enum class TileType { Road, NormalWall, DecorativeWall, Water, MoveWall, Sky, ArtificialWall, Other, Max };
 
 class Tile {
@@ -14,7 +16,8 @@ class Tile {
   static inline Ref<Transform> Root;  // of the terrain
 
   TileType type = TileType::Road;
-  Vec3 LocalTilePosition;  // of the middle of the cell's cube, from the terrain's root
+  Vec3 LocalTilePosition;        // of the middle of the cell's cube, from the terrain's root
+  MoveTile* moveTile = nullptr;  // that stands on it now
 
   Vec3 TilePosition() const { return Root ? Root->Position() + LocalTilePosition : LocalTilePosition; }
   // Where things stand on it.

@@ -1,6 +1,7 @@
 #include "fx/signs/TerrainSignFill.h"
 
 #include "engine/scene/Transform.h"
+#include "traps/TrapManager.h"
 
 namespace game {
 
@@ -13,8 +14,12 @@ void TerrainSignFill::Init(Transform* parentTransform, Vec3 rotationForward, Vec
   m_up = rotationUp == Vec3() ? Vec3::Up() : rotationUp;
 }
 
+bool TerrainSignFill::HasTrapSlots() {
+  return TrapManager::Exists() && TrapManager::Instance().GetTrapMapUnit({0, 0});
+}
+
 void TerrainSignFill::OnFrame() {
-  if (!m_parent) return;
+  if (!m_parent || !HasTrapSlots()) return;
   const Vec3 forward = m_parent->TransformDirection(m_forward), up = m_parent->TransformDirection(m_up);
   GetTransform().SetPositionAndRotation(m_parent->TransformPoint(m_offset), Quat::LookRotation(forward, up));
 }

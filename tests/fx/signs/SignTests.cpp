@@ -1,12 +1,15 @@
 #include "core/events/LevelLogicEvent.h"
 #include "engine/picture/LineRenderer.h"
+#include "engine/picture/Material.h"
 #include "engine/picture/ShapeRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/signs/CircleAttackArea.h"
 #include "fx/signs/LineDrawer.h"
 #include "fx/signs/PointPath.h"
-#include "fx/signs/TerrainSignFill.h"
+#include "fx/signs/TerrainSign.h"
+#include "levelmap/MoveTile.h"
 #include "tests/levelmap/MapStage.h"
+#include "traps/TrapManager.h"
 
 using namespace game;
 
@@ -72,15 +75,68 @@ TEST(PointPath, GrowsByAStretch) {
   EXPECT_EQ(line.points.back(), Vec3(0, 0, 4));
 }
 
-TEST(TerrainSign, GoesWithItsCell) {
-  TestHost host;
-  Transform& cell = SceneObject::Create("Cell").GetTransform();
+TEST(TerrainSign, GoesWithItsWallOnceTrapsHaveTheirPlaces) {
+  MapStage stage({"."});
+  Transform& wall = SceneObject::Create("Wall").GetTransform();
   auto& sign = SceneObject::Create("Sign").Add<TerrainSignFill>();
-  sign.Init(&cell, {0, 0, 1}, {0, 1, 0.5f});
-  cell.SetPositionAndRotation({3, 0, 0}, Quat::Euler(0, 90, 0));
-  host.Step();
+  sign.Init(&wall, {0, 0, 1}, {0, 1, 0.5f});
+  wall.SetPositionAndRotation({3, 0, 0}, Quat::Euler(0, 90, 0));
+  stage.Step();
+  EXPECT_EQ(sign.GetTransform().Position(), Vec3());
+  TrapManager::Instance().Init();
+  stage.Step();
   EXPECT_EQ(sign.GetTransform().Position(), Vec3(3.5f, 1, 0));
   EXPECT_EQ(sign.GetTransform().Forward(), Vec3(1, 0, 0));
+}
+
+TEST(TerrainSign, ShowsItsNeighboursTrapsUntilOneCoversIt) {
+  MapStage stage({"####"});
+  auto& traps = TrapManager::Instance();
+  traps.Init();
+  auto& trap = SceneObject::Create("Trap").Add<TrapBase>();
+  const auto material = std::make_shared<Material>();
+  auto& sign = SceneObject::Create("Sign").Add<TerrainSign>();
+  sign.Init(nullptr, material, {0, 0, 1}, {}, 0b1, 0b0010, {0, 0});
+  const auto mask = [&] {
+    stage.Step();
+    return static_cast<int>(material->Float("_MASK"));
+  };
+
+  // A wall moves from the third cell to the fourth, with a trap on it.
+  MoveTile wall;
+  wall.tile = &SceneObject::Create("Wall").GetTransform();
+  wall.tile->SetPosition({2.5f, 0, -0.5f});
+  stage.tiles[2].moveTile = &wall;
+  sign.SetConnection(stage.tiles[1], {0b10, {0, 1}});
+  sign.SetConnection(stage.tiles[1], {0b1000, {0, 1}});
+  sign.SetConnection(&wall, {0b100, {0, 2}});
+  EXPECT_EQ(mask(), 0b1);
+  traps.GetTrapMapUnit({0, 1})->WallTrap[3] = &trap;
+  EXPECT_EQ(mask(), 0b11);
+  traps.GetTrapMapUnit({0, 2})->WallTrap[0] = &trap;
+  EXPECT_EQ(mask(), 0b111);
+  std::swap(stage.tiles[2].moveTile, stage.tiles[3].moveTile);
+  wall.tile->SetPosition({3.5f, 0, -0.5f});
+  EXPECT_EQ(mask(), 0b111);
+  EXPECT_FALSE(traps.GetTrapMapUnit({0, 2})->WallTrap[0]);
+
+  // Only a trap on a side that is seen covers it, and then for good.
+  auto& own = traps.GetTrapMapUnit({0, 0})->WallTrap;
+  own[0] = &trap;
+  EXPECT_EQ(mask(), 0b111);
+  own[1] = &trap;
+  EXPECT_EQ(mask(), 0);
+  own[1] = nullptr;
+  EXPECT_EQ(mask(), 0);
+  sign.Owner().SetActive(false);
+  sign.Owner().SetActive(true);
+  EXPECT_EQ(mask(), 0b111);
+
+  // On a moving wall, the wall itself knows.
+  sign.SetMoveTile(&wall);
+  EXPECT_EQ(mask(), 0b111);
+  wall.isHold_Wall[1] = HoldType::Hold;
+  EXPECT_EQ(mask(), 0);
 }
 
 TEST(CircleAttackArea, ShowsRadiusAndColour) {
