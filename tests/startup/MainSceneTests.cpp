@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
+#include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "startup/AssetsInfo.h"
 #include "startup/MainSceneController.h"
@@ -58,4 +59,20 @@ TEST(MainScene, TheStartMeasuresTheDeviceOnceAndKnowsOldArchives) {
   EXPECT_TRUE(DataTypeBinder::Names("DataStorage", "Tarnwick.DataArchive.Raw.GameData"));
   EXPECT_EQ(QualityManager::Instance().TestAverageFrame, 50);
   EXPECT_EQ(QualityManager::Instance().DefaultQuality, 2);
+}
+
+TEST(MainScene, TheGameDoesntStartBeforeItsArchiveIsHere) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  const auto start = [&] {
+    GameStage::FindOpen("MainScenePanel")->Get<Button>("StartButton")->Click();
+    stage.Step();
+    return GameStage::FindOpen("Mask") != nullptr;
+  };
+  DataArchiveManager::Instance().IsNeedDownload = true;
+  stage.Step();
+  EXPECT_FALSE(start());
+  DataArchiveManager::Instance().IsNeedDownload = false;
+  stage.Step();
+  EXPECT_TRUE(start());
 }

@@ -72,6 +72,7 @@ void MainScenePanel::Refresh() {
 void MainScenePanel::Clear() { m_pulse.StopImmediately(); }
 
 void MainScenePanel::Start() {
+  if (!m_isReadyStart.Value()) return;
   if (MainSceneController* controller = UIParameters().controller) controller->StartGame();
   m_canvasGroup->SetInteractable(false);  // once is enough
   ReportButton("start_game");
