@@ -12,7 +12,8 @@ REGISTER_CLASS(LevelInfoPanelV2)
 
 void LevelInfoPanelV2::InitOnce() {
   OnClick(*m_play, {this, &LevelInfoPanelV2::PlayLevel});
-  OnClick(*m_back, {this, &LevelInfoPanelV2::CloseSelf});
+  for (Button* button : {m_back.Get(), m_outside.Get()})
+    OnClick(*button, {this, &LevelInfoPanelV2::CloseSelf});
 }
 
 void LevelInfoPanelV2::Init() {

@@ -19,7 +19,7 @@ class LevelInfoPanelV2 : public UIView<LevelInfoPanelParams> {
   void PlayLevel();
   Widget<Transform> m_panel{this, "Panel"};
   Widget<Text> m_name{this, "Panel/Title/Text"}, m_number{this, "Panel/Number"};
-  Widget<Button> m_play{this, "Panel/PlayBtn"}, m_back{this, "Panel/BackBtn"};
+  Widget<Button> m_play{this, "Panel/PlayBtn"}, m_back{this, "Panel/BackBtn"}, m_outside{this, "Outside"};
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/Button.h"
+#include "engine/picture/Camera.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/Banner.h"
@@ -88,4 +89,23 @@ TEST(LevelSelector, RevealsTheHardModeOfEachChapter) {
       [&](const UIEvent::SelectLevel&) { ++selected; });
   FindComponents<Banner>()[0]->Click();
   EXPECT_EQ(selected, 0);
+}
+
+TEST(LevelSelector, ATapBesideALevelsPanelOnlyClosesIt) {
+  GlobeStage stage;
+  ASSERT_TRUE(stage.WaitFor("NewTrapBoxView"));
+  GlobeStage::FindOpen("NewTrapBoxView")->CloseSelf();
+  ASSERT_TRUE(stage.RunUntil([] { return GlobeStage::Seen().size() == 2; }));
+  stage.Run(2);
+  const auto tap = [&](const Banner& banner) {
+    const Camera& camera = *Camera::Main();
+    const Vec2 place = camera.WorldToViewport(banner.GetTransform().Position()).XY();
+    stage.Click({place.x * 1920 - 960, place.y * 1080 - 540 + 20});
+    stage.Run(1.5);
+    return GlobeStage::FindOpen("LevelInfoPanelV2") != nullptr;
+  };
+  EXPECT_TRUE(tap(*FindComponents<Banner>()[0]));
+  EXPECT_FALSE(LevelSelector::Instance().Controller->IsEnabled());
+  EXPECT_FALSE(tap(*FindComponents<Banner>()[1]));
+  EXPECT_TRUE(LevelSelector::Instance().Controller->IsEnabled());
 }
