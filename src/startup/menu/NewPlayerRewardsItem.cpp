@@ -69,6 +69,8 @@ void NewPlayerRewardsItem::InitOnce() {
 void NewPlayerRewardsItem::Init() {
   SetEffects();
   m_breathAnim->SetEnabled(IsReady());
+  Image* background = UIParameters().specailBg ? m_specialBg.Get() : m_plainBg.Get();
+  Btn->SetTargetGraphic(IsReady() ? background : nullptr);  // the others don't answer to the pointer
   BtnAva = IsReady();
   IsSpecialBg = UIParameters().specailBg;
   HasGet = UIParameters().isGet;

@@ -35,7 +35,8 @@ class NewPlayerRewardsItem : public UIView<NewPlayerRewardsItemParams> {
   Widget<SceneObject> trap{this, "Item/Trap"};
   Widget<Button> Btn{this, "Btn"};
   Widget<Animator> m_breathAnim{this, ""};
-  Widget<SceneObject> m_isGet{this, "IsGet"}, m_plainBg{this, "Bg/Bg1"}, m_specialBg{this, "Bg/Bg2"};
+  Widget<SceneObject> m_isGet{this, "IsGet"};
+  Widget<Image> m_plainBg{this, "Bg/Bg1"}, m_specialBg{this, "Bg/Bg2"};
   TBindableValue<bool> HasGet, IsSpecialBg, BtnAva;
 };
 
