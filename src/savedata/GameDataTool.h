@@ -26,6 +26,7 @@ enum class ChestType;
 enum class OperationTipType;
 enum class TutorialRecord;
 class AccountData;
+class AdditionalPowerConfigBase;
 class ArchiveDataCheck;
 class BreakLevelData;
 class GameData;
@@ -252,6 +253,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void ResetLastBoughtBreakTool();
 
   static std::vector<int> GetTrapAdditionalPower(int trapID);
+  static std::vector<std::shared_ptr<const AdditionalPowerConfigBase>> GetTrapSkillMsg(int trapID);
   static int GetTrapSkillCount(int trapID);
   static int GetTrapBreakUpLevel(int trapID);
   static bool CheckTrapAdditionPower(int trapID, int additionalPowerID);

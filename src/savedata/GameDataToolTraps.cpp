@@ -9,6 +9,7 @@
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "traps/AdditionalConfigManager.h"
 #include "traps/TrapInfoConfigManager.h"
 
 namespace game {
@@ -316,6 +317,14 @@ std::vector<int> GameDataTool::GetTrapAdditionalPower(int trapID) {
   for (int slot = 0; slot < kPowerSlots; ++slot)
     if (const int power = PowerIn(powers, slot)) result.push_back(power);
   return result;
+}
+
+std::vector<std::shared_ptr<const AdditionalPowerConfigBase>> GameDataTool::GetTrapSkillMsg(int trapID) {
+  std::vector<std::shared_ptr<const AdditionalPowerConfigBase>> skills;
+  for (const int power : GetTrapAdditionalPower(trapID))
+    if (auto config = AdditionalConfigManager::Instance().GetConfig(power))
+      skills.push_back(std::move(config));
+  return skills;
 }
 
 int GameDataTool::GetTrapSkillCount(int trapID) {

@@ -15,6 +15,7 @@
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/events/ArchiveEvent.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
@@ -30,6 +31,7 @@
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "tests/savedata/PretendFiles.h"
+#include "traps/AdditionalConfigManager.h"
 #include "traps/TrapInfoConfigManager.h"
 
 using namespace game;
@@ -92,7 +94,7 @@ class Progress : public testing::Test {
     growth.BreakUpExtractPoint = 2;
     tables.Store<TrapEnhanceGlobalSettingTable>({growth});
     tables.Store<AdditionalPowerInfoTable>(
-        {{5, "", "", "", {}, "", 1, 3}, {7, "", "", "", {}, "", 1, 3}, {9}});
+        {{5, "Sharp", "", "", {}, "", 1, 3}, {7, "", "", "", {}, "", 1, 3}, {9}});
     tables.Store<EnemyIntroductionTable>({{4}});
     tables.Store<CandyCountRewardInfoConfigTable>({{0, "", 2}, {1, "", 50}});
     tables.Store<FunctionStartSettingTable>({FunctionStartSetting{.ID = "Function"}});
@@ -269,6 +271,19 @@ TEST_F(Progress, TrapsGrowByPowersAndProperties) {
   EXPECT_THAT(Tool::GetTrapAdditionalPower(1), ElementsAre(9, 5));
   Tool::SetTrapAdditionalPower(1, 4);
   EXPECT_THAT(Tool::GetTrapAdditionalPower(1), ElementsAre(9, 4, 5));
+
+  // One with values, one that the tables don't know any more, and one whose values were forgotten.
+  const auto grades = [] {
+    std::vector<std::pair<int, int>> skills;
+    for (const auto& skill : Tool::GetTrapSkillMsg(1))
+      skills.emplace_back(skill->BaseInfo.ID, skill->BaseInfo.Quality);
+    return skills;
+  };
+  Assets::Write("AdditionalConfig/AdditionalConfig_9.asset", "class: AdditionalPowerConfigBase");
+  EXPECT_THAT(grades(), ElementsAre(std::pair(9, 0), std::pair(5, 3)));
+  EXPECT_TRUE(host.Logged("5(Sharp) not set Config"));
+  EXPECT_EQ(Tool::GetTrapSkillMsg(1)[0], Tool::GetTrapSkillMsg(1)[0]);
+  host.TakeLog();
 
   Tool::SetTrapPropertyLevel(1, "A", 3);
   Tool::SetTrapPropertyLevel(1, "B", 2);
