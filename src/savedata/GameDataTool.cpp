@@ -1,6 +1,7 @@
 // The facade's start-up, the loading of an account's record, and what belongs to the device.
 #include "savedata/GameDataTool.h"
 
+#include "challenge/SelfScoreRecord.h"
 #include "config/GlobalSetting.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
@@ -12,6 +13,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/SceneObject.h"
+#include "level/AchievementManager.h"
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/OSSController.h"
@@ -111,6 +113,8 @@ Task<> GameDataTool::InitAccountData() {
   UnlockLevel(201);
   for (const int trap : GlobalSetting::Get().InitTrapIDs) ViewNewTrapTips(trap);
   tool.m_dataChecker->Init();
+  AchievementManager::Instance().Init();
+  SelfScoreRecord::Instance().Init();
   EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
   UpdateTrapPropertyLevel();
 }

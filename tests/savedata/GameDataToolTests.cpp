@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "challenge/SelfScoreRecord.h"
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
@@ -21,6 +22,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"
+#include "level/AchievementManager.h"
 #include "level/AchievementTypes.h"
 #include "online/AccountManager.h"
 #include "online/OSSController.h"
@@ -213,6 +215,11 @@ TEST_F(Progress, AnotherAccountsOldArchiveGoesToItsOwner) {
   Login(8);
   EXPECT_TRUE(Tool::HasData());
   EXPECT_EQ(loads, 1);
+}
+
+TEST_F(Progress, ALoadedRecordStartsWhatCountsOnIt) {
+  EXPECT_TRUE(AchievementManager::Exists());
+  EXPECT_TRUE(SelfScoreRecord::Exists());
 }
 
 TEST_F(Progress, ItemsCountAndTellOfEveryChange) {
