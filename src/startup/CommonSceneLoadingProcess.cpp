@@ -53,8 +53,8 @@ Routine CommonSceneLoadingProcess::Loading() {
   co_await NextFrame();
   co_await enter->Enter_BeforeShowScene();
 
-  if (ProcessParams.UseLoadingPanel)
-    while (!finishLoading) co_await NextFrame();
+  // Nothing comes from a screen that another change of the scene has taken over.
+  while (!finishLoading && m_loadingPanel.IsOpen()) co_await NextFrame();
   co_await RealSeconds(0.2);
   co_await FinishLoading();
   events.DispatchEvent<SceneEvent::EndLoading>();
@@ -65,8 +65,8 @@ Routine CommonSceneLoadingProcess::Loading() {
 
 void CommonSceneLoadingProcess::OpenLoadingPanel() {
   UIManager::ClearAllView();
-  UIManager::OpenView(UIViewName::Loading,
-                      LoadingView::Params{.sceneIndex = ProcessParams.EnterSceneItem->SceneIndex()});
+  m_loadingPanel = UIManager::OpenView(
+      UIViewName::Loading, LoadingView::Params{.sceneIndex = ProcessParams.EnterSceneItem->SceneIndex()});
 }
 
 Routine CommonSceneLoadingProcess::SceneLoading() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "startup/ALoadingProcess.h"
+#include "ui/IUIView.h"
 
 namespace game {
 
@@ -26,6 +27,7 @@ class CommonSceneLoadingProcess : public ALoadingProcess {
 
  private:
   bool manualActive = false;
+  OpenedView m_loadingPanel;
 };
 
 }  // namespace game

@@ -44,11 +44,13 @@ TEST(SceneManager, KnowsTheWays) {
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::LevelSelecting);
 }
 
-TEST(SceneManager, AGlobeThatIsLeftEarlyHoldsUpNothing) {
+TEST(SceneManager, AChangeMayBeOvertakenByTheNext) {
   GameStage stage;
   ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
   auto& scenes = SceneManager::Instance();
   Tool::SetSmashState(1, 1);  // the globe shows that, and flies to a level
+  scenes.ChangeScene(SceneState::EndingScene);
+  stage.Run(0.1);
   scenes.ChangeScene(SceneState::LevelSelectingScene);
   ASSERT_TRUE(stage.WaitFor("MainMenuView"));
   stage.Run(0.5);
