@@ -64,7 +64,7 @@ void RecyclingList::SetCount(size_t count) {
   content->PlaceAlong(0, 0, std::max(size.x, m_room.x));
   content->PlaceAlong(1, 0, std::max(size.y, m_room.y));
   const Vec2 hidden = content->Size() - Viewport().Size();
-  SetDirections(hidden.x > 0, hidden.y > 0);
+  SetDirections(m_layout != Kind::Vertical && hidden.x > 0, m_layout != Kind::Horizontal && hidden.y > 0);
   Refresh();
 }
 
