@@ -40,6 +40,11 @@ void ServerManager::Init() {
   GetIP(10);
 }
 
+void ServerManager::UseAddress(std::string address) {
+  if (!address.empty() && !address.ends_with('/')) address += '/';
+  m_address = std::move(address);
+}
+
 ServerManager::Target ServerManager::Resolve(const std::string& requestName) const {
   const auto table = CfgManager::GetTable<ServerConfigTable>();
   const ServerConfig* row = table.GetRecord(requestName);

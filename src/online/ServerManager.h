@@ -67,7 +67,7 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   void Init();
   void SwitchServer(bool isUseTest) { m_isUseTestServer = isUseTest; }
   // From now on this address stands for the servers of the table.
-  void UseAddress(std::string address) { m_address = std::move(address); }
+  void UseAddress(std::string address);
   void Offline() { IsOffline = true; }
   void Online() { IsOffline = false; }
   const std::string& SessionID() const { return m_sessionID; }
