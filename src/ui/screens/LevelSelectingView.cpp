@@ -18,6 +18,7 @@ namespace game {
 REGISTER_CLASS(LevelSelectingView)
 
 void LevelSelectingView::Init() {
+  GetTransform().SetAsFirstSibling();  // the numbers belong to the globe, and lie below the menu
   auto& events = EventManager_::Instance();
   events.AddEventListener<UIEvent::SelectLevel>({this, &LevelSelectingView::OnSelectLevel});
   events.AddEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
