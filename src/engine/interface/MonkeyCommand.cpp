@@ -2,8 +2,8 @@
 //
 //   monkey 60 7      for 60 seconds; the same number makes the same monkey
 //
-// It clicks, drags, turns the wheel, writes, goes back and goes away, mostly at things that can be worked, and doesn't
-// wait for anything to happen. The log tells what it did.
+// It clicks, drags, turns the wheel, writes, goes back and goes away, mostly at things that can be worked,
+// and doesn't wait for anything to happen. The log tells what it did.
 #include <random>
 
 #include "engine/base/Log.h"
@@ -44,7 +44,8 @@ class Monkey {
       Log::Info("monkey: at {0}", thing.Owner().Name());
       return camera->WorldToScreen(thing.WorldBounds().center).XY();
     }
-    const Vec2 place{static_cast<float>(Below(Screen::Size().x)), static_cast<float>(Below(Screen::Size().y))};
+    const Vec2 place{static_cast<float>(Below(Screen::Size().x)),
+                     static_cast<float>(Below(Screen::Size().y))};
     Log::Info("monkey: at {0}, {1}", place.x, place.y);
     return place;
   }
