@@ -4,7 +4,7 @@
 
 namespace game {
 
-using detail::CppName;
+using detail::RecordName;
 
 namespace {
 const std::string& BusName() { return ClassOf<EventManager_>().fullName; }
@@ -13,20 +13,20 @@ const std::string& BusName() { return ClassOf<EventManager_>().fullName; }
 RegisteredHandler EventManager_::AddEventListenerImpl(const std::type_info& event, AnyDelegate handler,
                                                       bool isDisposable, bool isUnique) {
   if (!handler) {
-    Log::Warning("[{0}] Handler registered for event '{1}' is null.", BusName(), CppName(event));
+    Log::Warning("[{0}] Handler registered for event '{1}' is null.", BusName(), RecordName(event));
     return {&event};
   }
   const AnyDelegate other = m_table.Add(KeyOf(event), {handler, isDisposable, isUnique});
   if (!other) return {&event, std::move(handler)};
   if (isUnique)
-    Log::Warning("[{0}] The unique event '{1}' already had handler '{2}'.", BusName(), CppName(event),
+    Log::Warning("[{0}] The unique event '{1}' already had handler '{2}'.", BusName(), RecordName(event),
                  other.Description());
   return {&event};
 }
 
 bool EventManager_::RemoveEventListenerImpl(const std::type_info& event, const AnyDelegate& handler) {
   if (handler) return m_table.Remove(KeyOf(event), handler);
-  Log::Warning("[{0}] Remove handler for event '{1}' is null.", BusName(), CppName(event));
+  Log::Warning("[{0}] Remove handler for event '{1}' is null.", BusName(), RecordName(event));
   return false;
 }
 
@@ -38,17 +38,17 @@ bool EventManager_::RemoveEventListenerGroup(const std::vector<RegisteredHandler
 }
 
 void EventManager_::WarnUnanswered(const std::type_info& event) {
-  Log::Warning("[{0}] There is no result for event '{1}'. Return default.", BusName(), CppName(event));
+  Log::Warning("[{0}] There is no result for event '{1}'. Return default.", BusName(), RecordName(event));
 }
 
 void EventManager_::ReportCrowd(const std::type_info& event) {
   Log::Error("[{0}] ERROR: There are more than 1 handlers registered for event '{1}'.", BusName(),
-             CppName(event));
+             RecordName(event));
 }
 
 std::string EventManager_::ToString() {
   return m_table.ToString(
-      [](HandlerTable::Key key) { return CppName(*reinterpret_cast<const std::type_info*>(key)); });
+      [](HandlerTable::Key key) { return RecordName(*reinterpret_cast<const std::type_info*>(key)); });
 }
 
 }  // namespace game

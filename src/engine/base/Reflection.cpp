@@ -63,6 +63,22 @@ void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSign
   info.isSigned = isSigned;
 }
 
+void FieldList::Add(const char* name, size_t offset, TypeGetter type) {
+  m_fields.push_back({name, m_base + offset, type});
+}
+
+TypeInfo& NewType(size_t size) {
+  auto* info = new TypeInfo();
+  info->size = size;
+  return *info;
+}
+
+const TypeInfo& NameType(TypeInfo& info, const std::type_info& type) {
+  if (info.name.empty()) info.name = RecordName(type);
+  if (info.fullName.empty()) info.fullName = info.name;
+  return info;
+}
+
 std::string CppText(const std::type_info& type) {
   int status = 0;
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);

@@ -157,7 +157,7 @@ class FieldList {
   explicit FieldList(std::vector<FieldInfo>& fields, size_t base = 0) : m_fields(fields), m_base(base) {}
   template <class T>
   void Add(const char* name, size_t offset) {
-    m_fields.push_back({name, m_base + offset, &TypeOf<T>});
+    Add(name, offset, &TypeOf<T>);
   }
   template <class Derived, class Base>
   void Extend() {
@@ -170,6 +170,7 @@ class FieldList {
   }
 
  private:
+  void Add(const char* name, size_t offset, TypeGetter type);
   std::vector<FieldInfo>& m_fields;
   size_t m_base;
 };
@@ -243,7 +244,6 @@ requires HasFields<T>
 struct Shape<T> {
   static void Describe(TypeInfo& info) {
     info.kind = TypeKind::Record;
-    info.name = RecordName(typeid(T));
     if constexpr (requires { typename T::NamedClass; })
       if constexpr (std::is_same_v<typename T::NamedClass, T>) info.fullName = T::kFullName;
     if constexpr (requires { T::GetCurrentFieldName(std::string_view()); })
@@ -412,18 +412,20 @@ requires HasFields<T> && std::is_default_constructible_v<T> &&
   }
 };
 
+// Types are described in every source that asks for them, so what doesn't depend on the type is compiled
+// once. They are never deleted: other static objects may ask for them until the very end.
+TypeInfo& NewType(size_t size);
+const TypeInfo& NameType(TypeInfo& info, const std::type_info& type);
+
 template <class T>
-TypeInfo MakeType() {
-  TypeInfo info;
-  info.size = sizeof(T);
+const TypeInfo& MakeType() {
+  TypeInfo& info = NewType(sizeof(T));
   if constexpr (std::is_default_constructible_v<T>) info.create = []() -> void* { return new T(); };
   if constexpr (std::is_destructible_v<T>) info.destroy = [](void* value) { delete static_cast<T*>(value); };
   if constexpr (std::is_copy_assignable_v<T>)
     info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   Shape<T>::Describe(info);
-  if (info.name.empty()) info.name = RecordName(typeid(T));
-  if (info.fullName.empty()) info.fullName = info.name;
-  return info;
+  return NameType(info, typeid(T));
 }
 
 EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int64_t> values);
@@ -432,7 +434,7 @@ EnumInfo MakeEnum(const char* name, const char* names, std::initializer_list<int
 
 template <class T>
 const TypeInfo& TypeOf() {
-  static const TypeInfo info = detail::MakeType<T>();
+  static const TypeInfo& info = detail::MakeType<T>();
   return info;
 }
 

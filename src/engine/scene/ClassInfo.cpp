@@ -13,6 +13,8 @@ std::unordered_map<std::string, const ClassInfo*>& ClassesByName() {
 }
 }  // namespace
 
+void ClassInfo::MakeRoomForCasts(size_t count) const { casts.resize(count); }
+
 const ClassInfo* FindClass(std::string_view name) {
   const auto found = ClassesByName().find(std::string(name));
   return found == ClassesByName().end() ? nullptr : found->second;
@@ -27,11 +29,11 @@ int NextTypeNumber() {
   return next++;
 }
 
-std::string CppName(const std::type_info& type) { return RecordName(type); }
-
-void SetNames(ClassInfo& info, std::string fullName) {
-  info.shortName = fullName.substr(fullName.rfind('.') + 1);
-  info.fullName = std::move(fullName);
+ClassInfo& NewClass(const std::type_info& type, const char* fullName) {
+  auto* info = new ClassInfo();
+  info->fullName = fullName ? fullName : RecordName(type);
+  info->shortName = info->fullName.substr(info->fullName.rfind('.') + 1);
+  return *info;
 }
 
 bool RegisterClass(const ClassInfo& info) {

@@ -42,6 +42,7 @@ struct ClassInfo {
     int offset = kUnknown;
   };
   mutable std::vector<Cast> casts;
+  void MakeRoomForCasts(size_t count) const;
   mutable std::optional<bool> mayRefer;  // its fields can refer to objects; filled by the first copy
 };
 
@@ -51,23 +52,18 @@ std::vector<const ClassInfo*> AllClasses();
 
 namespace detail {
 int NextTypeNumber();
-std::string CppName(const std::type_info& type);
-void SetNames(ClassInfo& info, std::string fullName);
+// Never deleted, like types. Without a full name the C++ name is taken.
+ClassInfo& NewClass(const std::type_info& type, const char* fullName);
 bool RegisterClass(const ClassInfo& info);
 template <class T>
 uint32_t HooksOf();  // in Component.h
 
 template <class T>
-ClassInfo MakeClass() {
-  ClassInfo info;
-  if constexpr (requires { typename T::NamedClass; }) {
-    if constexpr (std::is_same_v<typename T::NamedClass, T>)
-      SetNames(info, T::kFullName);
-    else
-      SetNames(info, CppName(typeid(T)));
-  } else {
-    SetNames(info, CppName(typeid(T)));
-  }
+const ClassInfo& MakeClass() {
+  const char* fullName = nullptr;
+  if constexpr (requires { typename T::NamedClass; })
+    if constexpr (std::is_same_v<typename T::NamedClass, T>) fullName = T::kFullName;
+  ClassInfo& info = NewClass(typeid(T), fullName);
   if constexpr (HasFields<T>) info.type = &TypeOf<T>;
   if constexpr (requires { typename T::OperationsOwner; }) T::DescribeOperations(info.operations);
   if constexpr (std::is_base_of_v<Component, T>) {
@@ -83,7 +79,7 @@ ClassInfo MakeClass() {
 
 template <class T>
 const ClassInfo& ClassOf() {
-  static const ClassInfo info = detail::MakeClass<T>();
+  static const ClassInfo& info = detail::MakeClass<T>();
   return info;
 }
 

@@ -127,9 +127,8 @@ uint32_t HooksOf() {
 template <class T>
 T* Component::As() {
   const size_t number = static_cast<size_t>(TypeNumber<T>());
-  auto& casts = m_class->casts;
-  if (number >= casts.size()) casts.resize(number + 1);
-  auto& cast = casts[number];
+  if (number >= m_class->casts.size()) m_class->MakeRoomForCasts(number + 1);
+  auto& cast = m_class->casts[number];
   if (cast.offset == ClassInfo::Cast::kUnknown) {
     T* found = dynamic_cast<T*>(this);
     cast.offset = found ? static_cast<int>(reinterpret_cast<char*>(found) - reinterpret_cast<char*>(this))
