@@ -72,3 +72,5 @@ StoredFields GameData::UpdateFields(int majorVersion, const StoredFields& old) c
 }
 
 }  // namespace game
+
+template const engine::TypeInfo& engine::TypeOf<game::GameData>();

@@ -120,3 +120,6 @@ class GameData : public TSaveableData<GameData, 1, 17> {
 };
 
 }  // namespace game
+
+// Its type is large; GameData.cpp compiles it once for all.
+extern template const engine::TypeInfo& engine::TypeOf<game::GameData>();
