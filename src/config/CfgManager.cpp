@@ -46,8 +46,8 @@ Task<bool> CfgManager::LoadSubTableFromFile(SubTableInfo info) {
 }
 
 const ASubTable& CfgManager::Missing(int number) {
-  for (const TableKind& kind : AllTables())
-    if (kind.number == number) Log::Error("[ConfigTable]: table '{0}Table' is not found.", kind.name);
+  if (const TableKind* kind = FindTable(number))
+    Log::Error("[ConfigTable]: table '{0}Table' is not found.", kind->name);
   static const ASubTable none(TypeOf<BuffParam>(), 1);
   return none;
 }
@@ -56,6 +56,14 @@ void CfgManager::Store(std::string_view name, std::string_view text, const std::
   const TableKind* kind = FindTable(name);
   if (!kind) throw std::invalid_argument(Format("there is no table '{0}'", name));
   Store(kind->number, ReadTable(*kind, text, path));
+}
+
+void CfgManager::Store(int number, const std::vector<void*>& records) {
+  const TableKind* kind = FindTable(number);
+  if (!kind) throw std::logic_error("Tables.cpp doesn't list this table");
+  auto rows = std::make_shared<ASubTable>(kind->record, kind->keyColumns);
+  for (void* record : records) rows->AddRecord(record);
+  Store(number, std::move(rows));
 }
 
 void CfgManager::Store(int number, std::shared_ptr<const ASubTable> rows) {

@@ -37,9 +37,9 @@ class CfgManager : public TSingleton<CfgManager> {
   // Makes a table from records, for tests and tools.
   template <class T>
   void Store(std::vector<typename T::Record> records) {
-    auto rows = std::make_shared<ASubTable>(TypeOf<typename T::Record>(), T::kKeyColumns);
-    for (auto& record : records) rows->AddRecord(new typename T::Record(std::move(record)));
-    Store(TypeNumber<typename T::Record>(), std::move(rows));
+    std::vector<void*> rows;
+    for (auto& record : records) rows.push_back(new typename T::Record(std::move(record)));
+    Store(TypeNumber<typename T::Record>(), rows);
   }
 
   // All tables as they are. Tests that need the game's own load them once and share them.
@@ -60,6 +60,7 @@ class CfgManager : public TSingleton<CfgManager> {
   }
   Task<bool> LoadSubTableFromFile(SubTableInfo info);
   static const ASubTable& Missing(int number);
+  void Store(int number, const std::vector<void*>& records);
   void Store(int number, std::shared_ptr<const ASubTable> rows);
 
   Tables m_tables;  // by the number of their record's type

@@ -113,6 +113,12 @@ const TableKind* FindTable(std::string_view name) {
   return nullptr;
 }
 
+const TableKind* FindTable(int number) {
+  for (const TableKind& kind : AllTables())
+    if (kind.number == number) return &kind;
+  return nullptr;
+}
+
 std::vector<Column> ColumnsOf(const TypeInfo& record) {
   std::vector<Column> columns;
   for (const FieldInfo& field : record.fields) {

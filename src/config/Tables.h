@@ -19,6 +19,7 @@ struct TableKind {
 
 const std::vector<TableKind>& AllTables();
 const TableKind* FindTable(std::string_view name);
+const TableKind* FindTable(int number);
 
 // A column of the file: a field, or a member of a set of fields such as HealthSet, whose columns are
 // Health_Easy and so on.
