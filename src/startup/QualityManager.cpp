@@ -24,7 +24,6 @@ SettingInfoVM& Settings() { return ViewModelManager::GetViewModel<SettingInfoVM>
 }  // namespace
 
 void QualityManager::Init() {
-  m_originResolution = Screen::Resolution();
   SettingInfoVM& settings = Settings();
   settings.FrameLock.OnValueChanged(this, &QualityManager::OnChangeFrameLock);
   settings.GraphicsQuality.OnValueChanged(this, &QualityManager::OnGraphicsQualityChanged);
@@ -52,8 +51,9 @@ void QualityManager::OnGraphicsQualityChanged(int, int now) {
 
 void QualityManager::OnRenderQualityChanged(int, int now) {
   const float scale = now == 0 ? 0.5f : now == 1 ? 0.75f : 1;
-  Screen::SetResolution({static_cast<int>(static_cast<float>(m_originResolution.x) * scale),
-                         static_cast<int>(static_cast<float>(m_originResolution.y) * scale)});
+  const Int2 size = Screen::Size();
+  Screen::SetResolution({static_cast<int>(static_cast<float>(size.x) * scale),
+                         static_cast<int>(static_cast<float>(size.y) * scale)});
 }
 
 void QualityManager::OnShadowQualityChanged(int, int now) {

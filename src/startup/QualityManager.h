@@ -5,7 +5,6 @@
 
 #include "core/TMonoSingleton.h"
 #include "engine/base/Delegate.h"
-#include "engine/base/Math.h"
 
 namespace game {
 
@@ -32,7 +31,6 @@ class QualityManager : public TMonoSingleton<QualityManager> {
   void OnRenderQualityChanged(int old, int now);
   void OnShadowQualityChanged(int old, int now);
 
-  Int2 m_originResolution;
   Event<int> m_graphyicsQualityEvent;
 };
 

@@ -8,10 +8,10 @@ namespace engine {
 namespace {
 constexpr Int2 kUsualSize{1920, 1080};
 Int2 g_size = kUsualSize;
-Int2 g_resolution;
+Vec2 g_fineness{1, 1};  // of the resolution, beside the size
 const bool g_reset = World::OnReset([] {
   g_size = kUsualSize;
-  g_resolution = {};
+  g_fineness = {1, 1};
 });
 Int2 AtLeastOne(Int2 size) { return {std::max(size.x, 1), std::max(size.y, 1)}; }
 }  // namespace
@@ -23,8 +23,18 @@ void Screen::SetSize(Int2 size) {
   if (Window::IsOpen()) Window::SetSize(g_size);
 }
 
-Int2 Screen::Resolution() { return g_resolution.x > 0 ? g_resolution : Size(); }
-void Screen::SetResolution(Int2 resolution) { g_resolution = AtLeastOne(resolution); }
+Int2 Screen::Resolution() {
+  const Int2 size = Size();
+  return AtLeastOne({static_cast<int>(std::lround(static_cast<float>(size.x) * g_fineness.x)),
+                     static_cast<int>(std::lround(static_cast<float>(size.y) * g_fineness.y))});
+}
+
+void Screen::SetResolution(Int2 resolution) {
+  const Int2 size = Size(), wanted = AtLeastOne(resolution);
+  g_fineness = {static_cast<float>(wanted.x) / static_cast<float>(size.x),
+                static_cast<float>(wanted.y) / static_cast<float>(size.y)};
+}
+
 int Screen::RefreshRate() { return Window::RefreshRate(); }
 
 }  // namespace engine

@@ -12,7 +12,7 @@ class Screen {
   static Int2 Size();
   static void SetSize(Int2 size);
 
-  // How finely the world is drawn; it is then stretched to the size. Follows the size until it is set.
+  // How finely the world is drawn; it is then stretched to the size. Grows and shrinks with it.
   static Int2 Resolution();
   static void SetResolution(Int2 resolution);
   static int RefreshRate();

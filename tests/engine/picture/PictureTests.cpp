@@ -16,6 +16,15 @@
 
 using namespace engine;
 
+TEST(Picture, TheResolutionFollowsTheWindow) {
+  TestHost host;
+  Screen::SetSize({1000, 600});
+  EXPECT_EQ(Screen::Resolution(), (Int2{1000, 600}));
+  Screen::SetResolution({500, 300});
+  Screen::SetSize({1920, 1080});
+  EXPECT_EQ(Screen::Resolution(), (Int2{960, 540}));
+}
+
 TEST(Picture, CamerasProjectThereAndBack) {
   TestHost host;
   Screen::SetSize({1600, 800});
