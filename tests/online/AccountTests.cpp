@@ -78,8 +78,9 @@ TEST(AccountManager, ANewPlayerComesBack) {
   EXPECT_NEAR(Account().EnergyRecoveryLeftTime, interval / 2, 35);
 
   host.Run(0.1);
-  host.Step(301);  // time for a save
-  EXPECT_TRUE(FindOpen("ArchiveSaveTipView"));
+  host.TakeLog();
+  host.Step(301);  // time for a save, which may end within the frame
+  EXPECT_TRUE(host.RunUntil([&] { return host.Logged("Raw.GameData' save successful"); }));
   EXPECT_TRUE(host.RunUntil([&] { return !FindOpen("ArchiveSaveTipView"); }));
 
   host.Restart();
