@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <numbers>
 
 namespace engine {
 
@@ -12,7 +13,7 @@ constexpr float kShortest = 1e-5f;  // vectors below this length have no directi
 constexpr double kQuarterTurnSlack = 1e-4;
 
 float TidyAngle(double radians) {
-  double degrees = radians * 180.0 / 3.14159265358979323846;
+  double degrees = radians * 180.0 / std::numbers::pi;
   if (degrees < 0) degrees += 360.0;
   const double quarter = std::round(degrees / 90.0) * 90.0;
   if (std::abs(degrees - quarter) < kQuarterTurnSlack) degrees = quarter;
@@ -70,7 +71,7 @@ Vec3 ProjectOnPlane(Vec3 value, Vec3 normal) {
 Quat Quat::AngleAxis(float degrees, Vec3 axis) {
   const Vec3 unit = axis.Normalized();
   if (unit.LengthSquared() == 0) return {};
-  const double half = static_cast<double>(degrees) * 3.14159265358979323846 / 360.0;
+  const double half = static_cast<double>(degrees) * std::numbers::pi / 360.0;
   const float sine = static_cast<float>(std::sin(half));
   return {unit.x * sine, unit.y * sine, unit.z * sine, static_cast<float>(std::cos(half))};
 }
@@ -124,7 +125,7 @@ Vec3 Quat::EulerAngles() const {
   const double sine = 2 * (W * X - Y * Z) / length;
   if (std::abs(sine) > 0.999999) {  // looking straight up or down: all the turn goes into y
     const double yaw = 2 * std::atan2(Y, W);
-    return {sine > 0 ? 90.0f : 270.0f, TidyAngle(std::remainder(yaw, 2 * 3.14159265358979323846)), 0};
+    return {sine > 0 ? 90.0f : 270.0f, TidyAngle(std::remainder(yaw, 2 * std::numbers::pi)), 0};
   }
   const double pitch = std::asin(sine);
   const double yaw = std::atan2(2 * (W * Y + X * Z), length - 2 * (X * X + Y * Y));

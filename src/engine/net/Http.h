@@ -1,7 +1,7 @@
 // Requests to web servers. They run beside the frames; the answer comes on the main thread.
 //
-//   const HttpAnswer answer = co_await Http::Send({.method = "POST", .url = url, .body = json, .timeout =
-//   3}); if (!answer.IsOk()) Log::Error("{0}", answer.error);
+//   const HttpAnswer answer = co_await Http::Send({.url = url, .timeout = 3});
+//   if (!answer.IsOk()) Log::Error("{0}", answer.error);
 #pragma once
 
 #include <functional>

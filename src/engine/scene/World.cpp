@@ -166,11 +166,8 @@ void World::Remove(Component& component) {
   if (&component == owner.m_transform) return;  // an object can't be without
   component.m_enabled = false;
   component.UpdateRunning();
-  if (component.m_created && !component.m_ended) {
-    component.m_ended = true;
+  if (!std::exchange(component.m_ended, true) && component.m_created)
     Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
-  }
-  component.m_ended = true;
   if (!component.IsAlive()) return;
   std::erase(owner.m_components, &component);
   component.m_life->alive = false;

@@ -6,6 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/net/Crypto.h"
+#include "online/EmailManager.h"
 #include "online/ServerError.h"
 
 namespace game {
@@ -26,7 +27,8 @@ std::vector<EmailGetResponse::Data> LoadWelcome() {
 }
 
 bool IsDone(const EmailGetResponse::Data& mail) {
-  return mail.status == 2 || (mail.status == 1 && mail.item_list.empty());
+  return mail.status == EmailManager::Claimed ||
+         (mail.status == EmailManager::WasRead && mail.item_list.empty());
 }
 
 CommonRespond Code(int code) { return {.code = code}; }
@@ -128,8 +130,9 @@ LoginRespond GameService::LogIn(PlayerFile& player) {
   player.tokenDigest = Md5(data.token);
   m_players.Save(player);
   data.uid = player.uid;
-  data.new_mail_num = static_cast<int>(std::count_if(player.mails.begin(), player.mails.end(),
-                                                     [](const auto& mail) { return mail.status == 0; }));
+  data.new_mail_num =
+      static_cast<int>(std::count_if(player.mails.begin(), player.mails.end(),
+                                     [](const auto& mail) { return mail.status == EmailManager::Unread; }));
   data.nick_name = player.nick_name;
   data.avatar = player.avatar;
   data.flag = player.flag;
@@ -250,15 +253,15 @@ EmailGetResponse::Data* GameService::FindMail(int id) {
 CommonRespond GameService::ReadMail(const EmailReadRequest& request) {
   EmailGetResponse::Data* mail = FindMail(request.id);
   if (!mail) return Code(ServerError::DORV_MAIL_INVALID);
-  mail->status = std::max(mail->status, 1);
+  mail->status = std::max<int>(mail->status, EmailManager::WasRead);
   return Save();
 }
 
 CommonRespond GameService::ClaimMail(const EmailAttachRequest& request) {
   EmailGetResponse::Data* mail = FindMail(request.id);
   if (!mail) return Code(ServerError::DORV_MAIL_INVALID);
-  if (mail->status == 2) return Code(ServerError::DORV_MAIL_ATTACHED);
-  mail->status = 2;
+  if (mail->status == EmailManager::Claimed) return Code(ServerError::DORV_MAIL_ATTACHED);
+  mail->status = EmailManager::Claimed;
   return Save();
 }
 
@@ -266,8 +269,8 @@ EmailPatchAttachRespon GameService::ClaimMails(const EmailPatchAttachRequest& re
   EmailPatchAttachRespon respond{.code = ServerError::SUCCESS};
   for (const int id : request.id_list) {
     EmailGetResponse::Data* mail = FindMail(id);
-    if (!mail || mail->status == 2) continue;
-    mail->status = 2;
+    if (!mail || mail->status == EmailManager::Claimed) continue;
+    mail->status = EmailManager::Claimed;
     respond.data.valid_id_list.push_back(id);
   }
   Save();
