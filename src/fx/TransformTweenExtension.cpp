@@ -12,12 +12,22 @@ namespace {
 using Read3 = Vec3 (Transform::*)() const;
 using Write3 = void (Transform::*)(Vec3);
 
+// Where an object is, in the world or below its parent.
+struct Place {
+  Read3 read;
+  Write3 write;
+};
+constexpr Place kWorld{&Transform::Position, &Transform::SetPosition};
+constexpr Place kLocal{&Transform::LocalPosition, &Transform::SetLocalPosition};
+
 // One coordinate; the others keep what they have at each step.
-Tween MoveAxis(Transform& transform, Read3 read, Write3 write, float Vec3::*axis, TweenValue kind,
-               float target, float duration, TweenMode mode) {
+Tween MoveAxis(Transform& transform, Place place, float Vec3::*axis, TweenValue kind, float target,
+               float duration, TweenMode mode) {
   const Ref<Transform> ref = &transform;
-  const auto get = [=] { return (*ref.*read)().*axis; };
-  const auto set = [=](float value) { (*ref.*write)(TransformExt::With((*ref.*read)(), axis, value)); };
+  const auto get = [=] { return (*ref.*place.read)().*axis; };
+  const auto set = [=](float value) {
+    (*ref.*place.write)(TransformExt::With((*ref.*place.read)(), axis, value));
+  };
   return EasyTween::StartTween(&transform, kind, MoveTo(get, set, target), duration, mode);
 }
 
@@ -86,38 +96,32 @@ Tween TransformTweenExtension::DoScale(Transform& transform, Vec3 target, float 
 
 Tween TransformTweenExtension::DoTranslateX(Transform& transform, float target, float duration,
                                             TweenMode mode) {
-  return MoveAxis(transform, &Transform::Position, &Transform::SetPosition, &Vec3::x, TweenValue::PositionX,
-                  target, duration, mode);
+  return MoveAxis(transform, kWorld, &Vec3::x, TweenValue::PositionX, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoTranslateY(Transform& transform, float target, float duration,
                                             TweenMode mode) {
-  return MoveAxis(transform, &Transform::Position, &Transform::SetPosition, &Vec3::y, TweenValue::PositionY,
-                  target, duration, mode);
+  return MoveAxis(transform, kWorld, &Vec3::y, TweenValue::PositionY, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoTranslateZ(Transform& transform, float target, float duration,
                                             TweenMode mode) {
-  return MoveAxis(transform, &Transform::Position, &Transform::SetPosition, &Vec3::z, TweenValue::PositionZ,
-                  target, duration, mode);
+  return MoveAxis(transform, kWorld, &Vec3::z, TweenValue::PositionZ, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoLocalTranslateX(Transform& transform, float target, float duration,
                                                  TweenMode mode) {
-  return MoveAxis(transform, &Transform::LocalPosition, &Transform::SetLocalPosition, &Vec3::x,
-                  TweenValue::PositionX, target, duration, mode);
+  return MoveAxis(transform, kLocal, &Vec3::x, TweenValue::PositionX, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoLocalTranslateY(Transform& transform, float target, float duration,
                                                  TweenMode mode) {
-  return MoveAxis(transform, &Transform::LocalPosition, &Transform::SetLocalPosition, &Vec3::y,
-                  TweenValue::PositionY, target, duration, mode);
+  return MoveAxis(transform, kLocal, &Vec3::y, TweenValue::PositionY, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoLocalTranslateZ(Transform& transform, float target, float duration,
                                                  TweenMode mode) {
-  return MoveAxis(transform, &Transform::LocalPosition, &Transform::SetLocalPosition, &Vec3::z,
-                  TweenValue::PositionZ, target, duration, mode);
+  return MoveAxis(transform, kLocal, &Vec3::z, TweenValue::PositionZ, target, duration, mode);
 }
 
 Tween TransformTweenExtension::DoRotation(Transform& transform, Quat target, float duration, TweenMode mode) {

@@ -27,7 +27,6 @@ class GetItemView : public BlurBackgroundViewBase<GetItemParams> {
 };
 
 struct GetItemSItemParams {
-  float animationDelay = 0;  // seconds before it is seen
   int itemID = 0;
   int itemCount = 0;
   float itemScale = 0;  // 0: as it is
