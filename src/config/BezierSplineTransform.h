@@ -13,10 +13,10 @@ class BezierSplineTransform {
   void SetSpace(Vec3 start, Vec3 end, Vec3 up);
   Vec3 GetPoint(float t) const;
   Vec3 GetTangent(float t) const;
+  // From the spline's own frame into that of the way, without the stretching.
+  Vec3 Turn(Vec3 v) const;
 
  private:
-  Vec3 Turn(Vec3 v) const;  // from the spline's own frame into that of the way
-
   Ref<BezierSpline> m_spline;
   Affine m_space;  // its origin is the start
   float m_scaleFactor = 1;

@@ -46,8 +46,7 @@ std::vector<Int2> DrawCrystals(int num, const std::vector<int>& ids) {
 int StrengthHelper::RandomOneBreakTool() { return Draw(AllTools()); }
 
 int StrengthHelper::RandomOneOwnedBreakTool() {
-  const auto* setting = CfgManager::GetTable<TrapEnhanceGlobalSettingTable>().GetRecord("EnhanceSetting");
-  const int limit = setting ? setting->BreakToolTotalLimit : 0;
+  const int limit = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit;
   const std::vector<int> tools = AllTools();
   std::vector<int> useful;
   std::copy_if(tools.begin(), tools.end(), std::back_inserter(useful), [limit](int tool) {

@@ -2,13 +2,10 @@
 // Walls hold it up.
 #pragma once
 
+#include "config/BezierSplineTransform.h"
 #include "core/FrameMovement.h"
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class BezierSpline;
-}
 
 namespace game {
 
@@ -32,14 +29,12 @@ class BezierLinePhysicsDrive : public Component {
   void OnContactStay(Collider& own, Collider& other) override;
 
  private:
-  Vec3 AlongTheWay(Vec3 vector) const;
-
   Ref<BezierSpline> m_bezierSpline;
+  BezierSplineTransform m_way{nullptr};
   FrameMovement m_movement{false, false};
   Ref<Collider> m_collider;
   float m_factor = 1;  // by how much the way is longer than the spline's
   float m_timer = 0, m_lastTimer = 0, m_duration = 0;
-  Affine m_matrix;  // the directions of the way
 };
 
 }  // namespace game
