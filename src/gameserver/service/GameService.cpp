@@ -84,8 +84,7 @@ std::string GameService::Answer(const std::string& request, const std::string& j
 int64_t GameService::Now() const { return std::time(nullptr) + clockShift; }
 
 CommonRespond GameService::Save() {
-  m_players.Save(*m_caller);
-  return Code(ServerError::SUCCESS);
+  return Code(m_players.Save(*m_caller) ? ServerError::SUCCESS : ServerError::UNKOWN_ERROR);
 }
 
 // Accounts

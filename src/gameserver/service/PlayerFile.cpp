@@ -28,14 +28,17 @@ std::string PlayerFiles::PathOf(int uid) const { return Format("{0}/{1}.json", m
 
 PlayerFile& PlayerFiles::Add() {
   constexpr int kFirst = 10001;
-  const int uid = m_players.empty() ? kFirst : m_players.rbegin()->first + 1;
+  int uid = m_players.empty() ? kFirst : m_players.rbegin()->first + 1;
+  while (fs::exists(PathOf(uid))) ++uid;  // of a player whose file couldn't be read
   PlayerFile& player = m_players[uid];
   player.uid = uid;
   return player;
 }
 
-void PlayerFiles::Save(const PlayerFile& player) const {
-  if (!WriteFile(PathOf(player.uid), ToJson(player))) Log::Warning("{0} can't be written", m_folder);
+bool PlayerFiles::Save(const PlayerFile& player) const {
+  if (WriteFile(PathOf(player.uid), ToJson(player))) return true;
+  Log::Warning("{0} can't be written", m_folder);
+  return false;
 }
 
 PlayerFile* PlayerFiles::Find(int uid) {

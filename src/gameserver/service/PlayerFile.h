@@ -27,8 +27,8 @@ class PlayerFiles {
  public:
   explicit PlayerFiles(std::string folder);
 
-  PlayerFile& Add();  // with a new uid
-  void Save(const PlayerFile& player) const;
+  PlayerFile& Add();                          // with a new uid
+  bool Save(const PlayerFile& player) const;  // false when it can't be written
   PlayerFile* Find(int uid);
   // The first that fits; none when nobody does.
   template <class Condition>
