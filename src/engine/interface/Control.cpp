@@ -74,7 +74,7 @@ void Control::OnPointerRelease(PointerEvent&) {
 
 void Control::ShowState(bool atOnce) {
   if (!m_targetGraphic || !IsAlive()) return;
-  const bool isWorking = IsEnabled() ? m_interactable && WidgetGroup::AllowInteraction(Owner()) : true;
+  const bool isWorking = !IsEnabled() || (m_interactable && WidgetGroup::AllowInteraction(Owner()));
   const Look look = !isWorking    ? Look::Off
                     : m_isPressed ? Look::Pressed
                     : m_isOver    ? Look::Over

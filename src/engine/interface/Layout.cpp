@@ -26,6 +26,12 @@ void MarkLayoutOf(Component& component) {
   if (UIRect* rect = component.GetTransform().As<UIRect>()) rect->MarkLayout();
 }
 
+// Where children begin, from the left or from the top, when some room is left over.
+float StartOf(const Padding& padding, Alignment alignment, int axis, float unused) {
+  return axis == 0 ? padding.left + unused * ShareFromLeft(alignment)
+                   : padding.top + unused * ShareFromTop(alignment);
+}
+
 }  // namespace
 
 // The turns of a frame
@@ -245,8 +251,7 @@ void LinearLayout::ArrangeInLine() {
   const float given = InverseLerp(min, preferred, room);  // of what is wished beyond the smallest sizes
   const float extra = std::max(0.0f, room - preferred);
   const float unused = flexible > 0 ? 0 : room - std::max(min, std::min(room, preferred));
-  float inset = m_axis == 0 ? m_padding.left + unused * ShareFromLeft(m_childAlignment)
-                            : m_padding.top + unused * ShareFromTop(m_childAlignment);
+  float inset = StartOf(m_padding, m_childAlignment, m_axis, unused);
   for (size_t i = 0; i < m_placed.size(); ++i) {
     const LayoutWish& wish = wishes[i];
     float size = room >= preferred ? wish.preferred : Lerp(wish.min, wish.preferred, given);
@@ -262,9 +267,7 @@ void LinearLayout::ArrangeAcross() {
   for (UIRect* child : m_placed) {
     const LayoutWish wish = WishOf(*child, axis);
     const float size = std::max(wish.min, wish.flexible > 0 ? room : std::min(room, wish.preferred));
-    const float inset = axis == 0 ? m_padding.left + (room - size) * ShareFromLeft(m_childAlignment)
-                                  : m_padding.top + (room - size) * ShareFromTop(m_childAlignment);
-    child->PlaceAlong(axis, inset, size);
+    child->PlaceAlong(axis, StartOf(m_padding, m_childAlignment, axis, room - size), size);
   }
 }
 
@@ -325,8 +328,7 @@ void GridLayout::Arrange(int axis) {
   const float cell = Along(m_cellSize, axis), step = cell + Along(m_spacing, axis);
   const float used = static_cast<float>(cells) * step - Along(m_spacing, axis);
   const float unused = Along(room, axis) - PaddingAlong(axis) - used;
-  const float start = axis == 0 ? m_padding.left + unused * ShareFromLeft(m_childAlignment)
-                                : m_padding.top + unused * ShareFromTop(m_childAlignment);
+  const float start = StartOf(m_padding, m_childAlignment, axis, unused);
   const bool isRight = m_startCorner == Corner::UpperRight || m_startCorner == Corner::LowerRight;
   const bool isLow = m_startCorner == Corner::LowerLeft || m_startCorner == Corner::LowerRight;
   for (int i = 0; i < count; ++i) {

@@ -23,11 +23,8 @@ void Painter::Quad(const std::shared_ptr<Texture>& texture, const Rect& place, c
 }
 
 void Painter::Append(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners) {
-  m_picture->Batch(texture, m_clip, m_material).indexCount += 6;
-  const uint32_t first = static_cast<uint32_t>(m_picture->vertices.size());
-  m_picture->vertices.insert(m_picture->vertices.end(), corners.begin(), corners.end());
-  const uint32_t triangles[] = {first, first + 1, first + 2, first, first + 2, first + 3};
-  m_picture->indices.insert(m_picture->indices.end(), std::begin(triangles), std::end(triangles));
+  m_picture->Batch(texture, m_clip, m_material);
+  m_picture->AddQuad(corners);
 }
 
 namespace {

@@ -177,7 +177,7 @@ class Painting {
     const Vec2 onFace{place.x, place.y - lip / 2};
     if (shadow > 0) {
       const float out = m_shape({onFace.x, place.y + lip / 2 + shadow * 0.3f}) / (shadow * 1.4f);
-      const float dark = Clamp01(0.5f - out * 0.5f - 0.0f);
+      const float dark = Clamp01(0.5f - out * 0.5f);
       LayOver(pixel, {0.2f, 0.12f, 0.25f, 0.34f}, dark * dark * (3 - 2 * dark));
     }
     const float face = m_shape(onFace);

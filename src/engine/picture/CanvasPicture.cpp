@@ -57,15 +57,20 @@ CanvasBatch& CanvasPicture::Batch(const std::shared_ptr<Texture>& texture, const
   return batches.emplace_back(CanvasBatch{texture, material, clip});
 }
 
-void CanvasPicture::AddQuad(const Rect& place, const Rect& uv, Color color) {
-  const uint32_t packed = PackColor(color), first = static_cast<uint32_t>(vertices.size());
-  const Vec2 low = place.Min(), high = place.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
-  vertices.push_back({low, uvLow, packed});
-  vertices.push_back({{low.x, high.y}, {uvLow.x, uvHigh.y}, packed});
-  vertices.push_back({high, uvHigh, packed});
-  vertices.push_back({{high.x, low.y}, {uvHigh.x, uvLow.y}, packed});
+void CanvasPicture::AddQuad(const std::array<CanvasVertex, 4>& corners) {
+  const uint32_t first = static_cast<uint32_t>(vertices.size());
+  vertices.insert(vertices.end(), corners.begin(), corners.end());
   for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(first + corner);
   batches.back().indexCount += 6;
+}
+
+void CanvasPicture::AddQuad(const Rect& place, const Rect& uv, Color color) {
+  const uint32_t packed = PackColor(color);
+  const Vec2 low = place.Min(), high = place.Max(), uvLow = uv.Min(), uvHigh = uv.Max();
+  AddQuad({{{low, uvLow, packed},
+            {{low.x, high.y}, {uvLow.x, uvHigh.y}, packed},
+            {high, uvHigh, packed},
+            {{high.x, low.y}, {uvHigh.x, uvLow.y}, packed}}});
 }
 
 }  // namespace engine

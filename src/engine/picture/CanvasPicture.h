@@ -2,10 +2,12 @@
 //
 //   CanvasPicture picture;                  // from now on it is drawn
 //   picture.Clear();
-//   picture.AddQuad({0, 0, 200, 80}, {0, 0, 1, 1}, Color(), texture);
+//   picture.Batch(texture);
+//   picture.AddQuad({0, 0, 200, 80}, {0, 0, 1, 1}, Color());
 //   picture.MarkChanged();
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -73,7 +75,8 @@ class CanvasPicture {
   // Opens a batch, or goes on with the last one when it is the same.
   CanvasBatch& Batch(const std::shared_ptr<Texture>& texture, const Rect& clip = CanvasBatch().clip,
                      const std::shared_ptr<Material>& material = nullptr);
-  // A rectangle in the last batch.
+  // A rectangle in the last batch; its corners one after another.
+  void AddQuad(const std::array<CanvasVertex, 4>& corners);
   void AddQuad(const Rect& place, const Rect& uv, Color color);
 
  private:

@@ -20,14 +20,16 @@ void SetFilter(bool smooth, bool repeats, bool reduced = false) {
 
 template <class Entries, class Free>
 void RemoveGone(Entries& entries, Free&& free) {
-  for (auto entry = entries.begin(); entry != entries.end();) {
-    if (!entry->second.source.expired() || entry->second.lasting) {
-      ++entry;
-      continue;
-    }
-    free(entry->second);
-    entry = entries.erase(entry);
-  }
+  std::erase_if(entries, [&](const auto& entry) {
+    const bool isGone = entry.second.source.expired() && !entry.second.lasting;
+    if (isGone) free(entry.second);
+    return isGone;
+  });
+}
+
+void FreeMesh(const GpuStore::GpuMesh& mesh) {
+  glDeleteBuffers(1, &mesh.vertices);
+  glDeleteBuffers(1, &mesh.indices);
 }
 }  // namespace
 
@@ -51,10 +53,7 @@ GpuStore::GpuStore() {
 GpuStore::~GpuStore() {
   glDeleteTextures(1, &m_white);
   for (const auto& [id, texture] : m_textures) glDeleteTextures(1, &texture.name);
-  for (const auto& [number, mesh] : m_meshes) {
-    glDeleteBuffers(1, &mesh.vertices);
-    glDeleteBuffers(1, &mesh.indices);
-  }
+  for (const auto& [number, mesh] : m_meshes) FreeMesh(mesh);
 }
 
 unsigned GpuStore::TextureName(const std::shared_ptr<Texture>& texture) {
@@ -131,11 +130,8 @@ int GpuStore::MeshNumber(const std::shared_ptr<Mesh>& mesh) {
 }
 
 void GpuStore::Clean() {
-  RemoveGone(m_textures, [](GpuTexture& texture) { glDeleteTextures(1, &texture.name); });
-  RemoveGone(m_meshes, [](GpuMesh& mesh) {
-    glDeleteBuffers(1, &mesh.vertices);
-    glDeleteBuffers(1, &mesh.indices);
-  });
+  RemoveGone(m_textures, [](const GpuTexture& texture) { glDeleteTextures(1, &texture.name); });
+  RemoveGone(m_meshes, FreeMesh);
 }
 
 }  // namespace engine

@@ -64,10 +64,11 @@ void ParticleSystem::Emit(int count) {
   for (int i = 0; i < count; ++i) Make(Now());
 }
 
-bool ParticleSystem::IsAlive(bool childrenToo) const {
-  bool alive = m_playing || ParticleCount() > 0;
-  TellChildren(childrenToo, [&](const ParticleSystem& child) { alive = alive || child.IsAlive(false); });
-  return alive;
+bool ParticleSystem::IsRunning(bool childrenToo) const {
+  bool running = m_playing || ParticleCount() > 0;
+  TellChildren(childrenToo,
+               [&](const ParticleSystem& child) { running = running || child.IsRunning(false); });
+  return running;
 }
 
 int ParticleSystem::ParticleCount() const {

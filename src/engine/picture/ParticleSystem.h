@@ -34,7 +34,7 @@ class ParticleSystem : public Renderer {
   // From Play until it is stopped, or has run its time and the last particle is gone.
   bool IsPlaying() const { return m_playing; }
   // Still playing, or some particles live on.
-  bool IsAlive(bool childrenToo = true) const;
+  bool IsRunning(bool childrenToo = true) const;
   int ParticleCount() const;
 
   float duration = 5;

@@ -131,7 +131,8 @@ Toggle& BindEvent(Toggle& toggle, bool isOnInteractable, Delegate<void(bool isOn
   toggle.Changed().Add([=, &toggle](bool isOn) {
     toggle.SetInteractable(isOnInteractable || !isOn);
     callback(isOn, toggle);
-    if (hideBackground && toggle.TargetGraphic()) toggle.TargetGraphic()->FadeAlpha(isOn ? 0 : 1, 0);
+    // Not by its tint, which follows the pointer.
+    if (hideBackground && toggle.TargetGraphic()) toggle.TargetGraphic()->SetAlpha(isOn ? 0 : 1);
   });
   return toggle;
 }

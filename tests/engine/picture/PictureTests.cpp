@@ -60,15 +60,15 @@ TEST(Picture, ParticlesPlayAndDieOnTheClock) {
   host.Run(0.8);
   EXPECT_TRUE(particles.IsPlaying());
   host.Run(0.2);
-  EXPECT_FALSE(particles.IsAlive());
+  EXPECT_FALSE(particles.IsRunning());
 
   particles.Play();
   host.Run(0.3);
   particles.Stop();
   EXPECT_FALSE(particles.IsPlaying());
-  EXPECT_TRUE(particles.IsAlive());
+  EXPECT_TRUE(particles.IsRunning());
   particles.Clear();
-  EXPECT_FALSE(particles.IsAlive());
+  EXPECT_FALSE(particles.IsRunning());
 }
 
 namespace {

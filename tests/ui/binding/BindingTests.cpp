@@ -89,6 +89,19 @@ TEST(Bindings, TogglesAndActiveObjects) {
   tab.SetIsOn(false);
   EXPECT_TRUE(tab.Interactable());
   EXPECT_EQ(heard, (std::vector{true, false}));
+
+  // Its background is hidden while it is on, also below the pointer.
+  Toggle& bare = form.Add<Toggle>();
+  BindEvent(
+      bare, true, [](bool, Toggle&) {}, true);
+  const auto alpha = [&] { return bare.TargetGraphic()->Alpha() * bare.TargetGraphic()->Tint().a; };
+  bare.SetIsOn(true);
+  PointerEvent pointer;
+  bare.OnPointerEnter(pointer);
+  form.Run(0.5);
+  EXPECT_EQ(alpha(), 0);
+  bare.SetIsOn(false);
+  EXPECT_EQ(alpha(), 1);
 }
 
 TEST(Bindings, FieldsTakeOnlyWhatIsValid) {
