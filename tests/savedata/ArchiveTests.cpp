@@ -218,14 +218,22 @@ TEST_F(Archives, SettingsStartFromTheDeviceAndKeepVibrationOnReset) {
 }
 
 TEST_F(Archives, ASaveBesideARunningOneIsSkipped) {
+  struct SlowFiles : PretendFiles {
+    std::atomic<bool> goesOn = false;
+    void MakeFolder(const std::string&) override { goesOn.wait(false); }
+  } slow;
+  SaveFiles::Use(&slow);
   const auto data = FarAdvanced();
   auto& manager = DataArchiveManager::Instance();
   const Task<> writing = manager.SaveAsync(*data);
   data->SaveType = 1;  // the worker has its own copy
   manager.Save(*data);
+  slow.goesOn = true;
+  slow.goesOn.notify_all();
   EXPECT_EQ(Load()->SaveType, 0);  // waits for the file
   host.Step();
   EXPECT_TRUE(writing.IsDone());
+  SaveFiles::Use(&files);
 }
 
 // Whatever a file holds, reading it ends soon, with a record or with an error. ARCHIVE_MUTATIONS raises the
