@@ -187,7 +187,7 @@ void ServerManager::OnFrame() {
 Task<> ServerManager::UpdateHeartbeat() {
   m_heartbeatTimer = 0;
   const uint64_t step = ++m_lastHeartbeat;
-  const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1);
+  const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1).OrNone();
   // A late answer never turns the clock back.
   if (step <= m_heartbeatStep) co_return;
   m_heartbeatStep = step;

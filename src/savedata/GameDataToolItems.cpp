@@ -11,18 +11,13 @@
 #include "online/ServerManager.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/ValueOf.h"
 
 namespace game {
 
 namespace {
 
 constexpr int64_t kDay = 86400, kHour = 3600;
-
-template <class K, class V>
-V ValueOf(const OrderedMap<K, V>& map, const K& key, V absent = {}) {
-  const V* value = map.Find(key);
-  return value ? *value : absent;
-}
 
 // Changes a count, never below 0 and never beyond what an int holds. False when there is nothing to take
 // from.

@@ -8,6 +8,7 @@
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/ValueOf.h"
 
 namespace game {
 
@@ -307,9 +308,7 @@ bool GameDataTool::IsViewCupGet(int level, bool isSmashMode) {
 // The hard mode's state per chapter
 
 int GameDataTool::GetSmashState(int chapter) {
-  if (!HasData()) return 0;
-  const int* state = Data().smashModeState.Find(chapter);
-  return state ? *state : 0;
+  return HasData() ? ValueOf(Data().smashModeState, chapter) : 0;
 }
 
 void GameDataTool::SetSmashState(int chapter, int state) {

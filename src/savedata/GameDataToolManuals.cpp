@@ -7,6 +7,7 @@
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/ValueOf.h"
 #include "tutorial/TutorialRecord.h"
 
 namespace game {
@@ -118,8 +119,7 @@ std::optional<AchievementType> GameDataTool::PopWaitUnlockAchievement() {
 }
 
 int GameDataTool::GetAchievementStatValue(AchievementStatType type) {
-  const int* value = Data().achievementInfo.StatProgress.Find(static_cast<int>(type));
-  return value ? *value : 0;
+  return ValueOf(Data().achievementInfo.StatProgress, static_cast<int>(type));
 }
 
 void GameDataTool::UpdateAchievementStat(AchievementStatType type, int value) {

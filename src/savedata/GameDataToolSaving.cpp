@@ -14,6 +14,7 @@
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/SaveFiles.h"
+#include "savedata/ValueOf.h"
 
 namespace game {
 
@@ -36,7 +37,7 @@ void Stamp(GameData& data, bool isManualSave) {
 
 int NumberOf(const OrderedMap<std::string, std::string>& pairs, const std::string& name) {
   int number = 0;
-  if (const std::string* text = pairs.Find(name)) ParseInt(*text, number);
+  ParseInt(ValueOf(pairs, name), number);
   return number;
 }
 
@@ -54,11 +55,6 @@ std::shared_ptr<GameData> ReadForeign(const std::string& path, int uid) {
   const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false);
   const bool isUsable = record && record->Status() != ArchiveStatus::Rebuild && record->userID == uid;
   return isUsable ? record : nullptr;
-}
-
-std::string TextOf(const OrderedMap<std::string, std::string>& pairs, const std::string& name) {
-  const std::string* text = pairs.Find(name);
-  return text ? *text : "";
 }
 
 }  // namespace
@@ -160,8 +156,8 @@ Task<ArchiveSampleInfo> GameDataTool::GetCloudArchiveSampleInfo() {
   const std::optional<StoredObjectMetadata> stored = co_await storage->GetMetadata(kGameData);
   if (!stored) co_return info;
   info.ModifyDate = stored->lastModified;
-  info.MD5 = TextOf(stored->pairs, "md5");
-  info.Device = TextOf(stored->pairs, "device");
+  info.MD5 = ValueOf(stored->pairs, "md5");
+  info.Device = ValueOf(stored->pairs, "device");
   info.Level = NumberOf(stored->pairs, "level");
   info.Candy = NumberOf(stored->pairs, "candy");
   info.Coin = NumberOf(stored->pairs, "coin");

@@ -9,6 +9,7 @@
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/ValueOf.h"
 #include "traps/AdditionalConfigManager.h"
 #include "traps/TrapInfoConfigManager.h"
 
@@ -22,12 +23,6 @@ constexpr int kHighestPropertyLevel = 16;
 template <class Set>
 std::vector<int> ToList(const Set& set) {
   return {set.begin(), set.end()};
-}
-
-template <class V>
-V ValueOf(const OrderedMap<int, V>& map, int key) {
-  const V* value = map.Find(key);
-  return value ? *value : V();
 }
 
 bool IsFromPack(int trapID) {
@@ -129,8 +124,7 @@ void GameDataTool::SetTrapPropertyLevel(int trap, const std::string& propertyNam
 
 int GameDataTool::GetTrapPropertyLevel(int trap, const std::string& propertyName) {
   const TrapUpgradeInfo* info = Data().trapManualData.TrapUpgradeInfo.Find(trap);
-  const int* level = info ? info->PropertyLevel.Find(propertyName) : nullptr;
-  return level ? *level : 0;
+  return info ? ValueOf(info->PropertyLevel, propertyName) : 0;
 }
 
 uint64_t GameDataTool::GetTrapPropertyHash(int trap) {

@@ -192,10 +192,10 @@ StoredRecord ReadArchive(std::string payload, const TypeInfo& type) {
   const auto graph = std::make_shared<const ArchiveGraph>(std::move(payload));
   const Node& root = graph->Root();
   if (root.kind != Kind::Object) throw ArchiveError("the archive holds no record");
+  const std::string& className = graph->ClassOf(root);
+  if (!DataTypeBinder::Names(className, type.fullName))
+    throw ArchiveError("the archive holds a " + className + ", not a " + type.fullName);
   StoredRecord record;
-  record.className = graph->ClassOf(root);
-  if (!DataTypeBinder::Names(record.className, type.fullName))
-    throw ArchiveError("the archive holds a " + record.className + ", not a " + type.fullName);
   record.majorVersion = VersionOf(*graph, root, "Version_Major");
   record.minorVersion = VersionOf(*graph, root, "Version_Minor");
   const auto& names = graph->MemberNames(root);

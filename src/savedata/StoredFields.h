@@ -65,7 +65,6 @@ class StoredFields {
 
 // A record as it stands in an archive.
 struct StoredRecord {
-  std::string className;
   int majorVersion = 0;
   int minorVersion = 0;
   StoredFields fields;  // under today's names, if the type has renamed some

@@ -195,4 +195,9 @@ TEST(ServerManager, KeepsTheServersClock) {
   World::Get().Step(31);
   host.Step();
   EXPECT_NEAR(static_cast<double>(manager.ServerTimestamp - begin), 5000, 3);
+
+  // One that can't be read leaves the clock as it is.
+  host.server->Disturb("HeartbeatRequest", {.body = "<html>Welcome to our hotel</html>"});
+  host.Run(31);
+  EXPECT_NEAR(static_cast<double>(manager.ServerTimestamp - begin), 5031, 5);
 }
