@@ -57,8 +57,11 @@ Task<> AssetsInfo::RequestNewestAssetVersion() {
   const GameDataConfig::Config config = GameDataConfig::Instance().GetConfig();
   const GetLatestVersionRequest request{.app_version = Application::Version() + ".0",
                                         .package_name = Application::Identifier()};
-  const auto answer = co_await ServerManager::Instance().SendJsonAsync<GetLatestVersionRespond>(
-      config.AssetVersionURL, config.AssetVersionURLBackup, true, request, kTries);
+  // A page that isn't the server's, such as a hotspot's login, counts as no answer.
+  const auto answer = co_await ServerManager::Instance()
+                          .SendJsonAsync<GetLatestVersionRespond>(
+                              config.AssetVersionURL, config.AssetVersionURLBackup, true, request, kTries)
+                          .OrNone();
   if (!answer.success || answer.respond.code != ServerError::SUCCESS) co_return;
   const auto& data = answer.respond.data;
   const std::optional<int> version = ContentVersion(data.hot_app_version);
