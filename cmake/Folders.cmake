@@ -1,36 +1,76 @@
-# folder(NAME [FOR_TESTS] [USES folder...] [LIBRARIES library...])
+# The house: floors, their folders, and what each folder may include.
 #
-# Builds all sources of src/NAME as one object library, so that registrations in them survive linking. FOR_TESTS keeps
-# it out of the game.
-# A folder may include headers only of itself, of the folders it USES, and of those that they use. The engine's never
-# use the game's; the game's own know one another where the game needs it.
-file(WRITE ${PROJECT_BINARY_DIR}/folders.txt "")  # read by the test "folders"
+#   floor(3)
+#   folder(NAME [FOR_TESTS] [WITHOUT room...] [USES folder...] [CALLS_UP folder...] [LIBRARIES library...])
+#
+# All sources below src/NAME, its rooms too, become one object library, so that registrations in them survive
+# linking. WITHOUT names rooms that are folders of their own. FOR_TESTS keeps a folder out of the game.
+#
+# USES names folders of the same floor or below. CALLS_UP names higher ones, which only .cpp files may include. In the
+# game, all of engine and core go without saying. The test "folders" checks all this, see check-folders.sh.
+file(WRITE ${PROJECT_BINARY_DIR}/folders.txt "")
+
+macro(floor number)
+  set(current_floor ${number})
+endmacro()
+
 function(folder name)
-  cmake_parse_arguments(ARG "FOR_TESTS" "" "USES;LIBRARIES" ${ARGN})
-  string(REPLACE "/" "." target ${name})
-  file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${name}/*.cpp ${PROJECT_SOURCE_DIR}/src/${name}/*.h)
+  cmake_parse_arguments(ARG "FOR_TESTS" "" "WITHOUT;USES;CALLS_UP;LIBRARIES" ${ARGN})
+  list(JOIN ARG_USES " " uses)
+  list(JOIN ARG_CALLS_UP " " calls_up)
+  file(APPEND ${PROJECT_BINARY_DIR}/folders.txt "${name}:${current_floor}:${uses}:${calls_up}\n")
+
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${name}/*.cpp)
+  foreach(room ${ARG_WITHOUT})
+    list(FILTER sources EXCLUDE REGEX "/src/${name}/${room}/")
+  endforeach()
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  if(NOT sources)
+    return()
+  endif()
+
+  string(REPLACE "/" "." target "src/${name}")
   add_library(${target} OBJECT ${sources})
-  set_target_properties(${target} PROPERTIES LINKER_LANGUAGE CXX)
-  target_include_directories(${target} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${target} PRIVATE ${ARG_LIBRARIES})
-  use_standard_headers(${target})
+  compile_in_batches(${target} ${sources})
+  if(current_floor EQUAL 0)
+    compile_as_engine(${target})
+  else()
+    compile_as_game(${target})
+  endif()
   if(NOT ARG_FOR_TESTS)
     set_property(GLOBAL APPEND PROPERTY folders ${name})
     set_property(GLOBAL APPEND PROPERTY folder_libraries ${ARG_LIBRARIES})
   endif()
-  list(JOIN ARG_USES " " uses)
-  file(APPEND ${PROJECT_BINARY_DIR}/folders.txt "${name} ${uses}\n")
 endfunction()
 
-# One precompiled set of standard headers, the same for every folder.
-function(use_standard_headers target)
-  if(TARGET standard_headers)
+# Neighbours need the same headers and templates, so a room's sources are compiled together, some at a time: few enough
+# that a change to one of them is quick.
+function(compile_in_batches target)
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+  foreach(source ${ARGN})
+    cmake_path(GET source PARENT_PATH path)
+    cmake_path(GET path FILENAME room)
+    math(EXPR count_${room} "${count_${room}} + 1")
+    math(EXPR batch "(${count_${room}} - 1) / 10")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${room}${batch})
+  endforeach()
+endfunction()
+
+# Tests spend most of their time in the engine, so it is optimised for them too.
+function(compile_as_engine target)
+  target_compile_options(${target} PRIVATE $<$<STREQUAL:${CONFIG},checked>:-O1>)
+  if(NOT target STREQUAL standard_headers)
     target_precompile_headers(${target} REUSE_FROM standard_headers)
   endif()
 endfunction()
 
+function(compile_as_game target)
+  target_precompile_headers(${target} REUSE_FROM game_headers)
+endfunction()
+
 function(folder_objects target name)
-  string(REPLACE "/" "." object_library ${name})
+  string(REPLACE "/" "." object_library "src/${name}")
   target_sources(${target} PRIVATE $<TARGET_OBJECTS:${object_library}>)
 endfunction()
 
@@ -49,6 +89,5 @@ function(link_folders target)
       target_link_libraries(folder_libraries INTERFACE $<LINK_ONLY:${library}>)
     endforeach()
   endif()
-  target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${target} PRIVATE folder_libraries)
 endfunction()

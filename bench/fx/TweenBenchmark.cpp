@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
-#include "fx/TransformTweenExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
 
 using namespace game;
 

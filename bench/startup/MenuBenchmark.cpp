@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "bench/engine/picture/NoRasteriser.h"
-#include "core/scenes/SceneManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/picture/CanvasPicture.h"
@@ -16,6 +15,7 @@
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
 
 using namespace game;

@@ -2,8 +2,8 @@
 
 #include "config/CfgTableRegistry.h"
 #include "config/Tables.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/base/Log.h"
-#include "startup/assets/AssetsManager.h"
 
 namespace game {
 

@@ -8,8 +8,7 @@
 namespace game {
 
 bool ApplicationInfo::NewVersionAvailable = false;
-[[maybe_unused]] static const bool g_reset =
-    World::OnReset([] { ApplicationInfo::NewVersionAvailable = false; });
+AT_START(World::OnReset([] { ApplicationInfo::NewVersionAvailable = false; }));
 
 std::string ApplicationInfo::FullVersion() {
   return Format("{0}.{1}", Application::Version(), Preferences::GetInt("AssetVersion"));

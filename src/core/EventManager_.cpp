@@ -4,7 +4,7 @@
 
 namespace game {
 
-using detail::RecordName;
+using engine::detail::RecordName;
 
 namespace {
 const std::string& BusName() { return ClassOf<EventManager_>().fullName; }

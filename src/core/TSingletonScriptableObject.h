@@ -5,7 +5,7 @@
 
 #include <stdexcept>
 
-#include "core/AssetCache.h"
+#include "core/assets/AssetCache.h"
 #include "engine/base/Text.h"
 
 namespace game {

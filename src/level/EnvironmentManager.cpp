@@ -1,11 +1,11 @@
 #include "level/EnvironmentManager.h"
 
+#include "core/roles/IClickable.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "level/IClickable.h"
-#include "story/CameraController.h"
+#include "story/cameras/CameraController.h"
 #include "ui/UIUtilities.h"
 
 namespace game {

@@ -7,9 +7,9 @@
 #include "config/WaveTables.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
-#include "core/scenes/SceneManager.h"
 #include "level/LevelTrialView.h"
 #include "savedata/GameDataTool.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
 
 namespace game {

@@ -22,10 +22,10 @@
 #include "online/messages/AccountMessages.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "ui/MessageBox.h"
-#include "ui/StandardDialogs.h"
 #include "ui/UIManager.h"
 #include "ui/binding/ViewModelManager.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 

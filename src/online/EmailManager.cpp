@@ -9,8 +9,8 @@
 #include "engine/base/Log.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
-#include "ui/TipsMessageView.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/TipsMessageView.h"
 
 namespace game {
 
@@ -28,8 +28,6 @@ LanguageSet<std::string> Unpack(const std::string& text) {
   return texts.data;
 }
 
-ServerManager& Server() { return ServerManager::Instance(); }
-
 }  // namespace
 
 void EmailManager::Init() {
@@ -45,7 +43,8 @@ void EmailManager::OnLogout() {
 
 Task<> EmailManager::GetAllEmail() {
   const int mailbox = m_mailbox;
-  const auto answer = co_await Server().SendJsonAsync<EmailGetResponse>(EmailGetRequest()).OrNone();
+  const auto answer =
+      co_await ServerManager::Instance().SendJsonAsync<EmailGetResponse>(EmailGetRequest()).OrNone();
   if (answer.respond.code != ServerError::SUCCESS || !answer.respond.data || mailbox != m_mailbox) co_return;
   emailCache = *answer.respond.data;
   for (const Mail& mail : emailCache) Decode(mail);
@@ -91,7 +90,7 @@ Task<bool> EmailManager::IsAccepted(Task<int> request) {
 }
 
 Task<bool> EmailManager::SendRead(int id) {
-  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailReadRequest{id}));
+  const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(EmailReadRequest{id}));
   if (isAccepted) Raise(id, WasRead);
   co_return isAccepted;
 }
@@ -113,7 +112,7 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   const int mailbox = m_mailbox;
   int code = ServerError::INTERNET_ERROR;
   for (int i = 0; i < ServerManager::kTries && code == ServerError::INTERNET_ERROR; ++i) {
-    const Task<int> request = Server().SendForCode(EmailAttachRequest{mailId}, 1);
+    const Task<int> request = ServerManager::Instance().SendForCode(EmailAttachRequest{mailId}, 1);
     code = co_await request;
     if (mailbox != m_mailbox) co_return;
     if (code == ServerError::INTERNET_ERROR) m_unanswered.insert(mailId);
@@ -133,7 +132,7 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
 
 Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, Callback callback) {
   const EmailPatchAttachRequest request{idArray};
-  const bool isAccepted = co_await IsAccepted(Server().SendForCode(request));
+  const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(request));
   if (!isAccepted) co_return;
   for (const int id : idArray) Raise(id, Claimed);
   Finish(callback);
@@ -141,7 +140,7 @@ Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, Callback callbac
 
 Task<> EmailManager::Delete(int id, Callback callback) {
   if (emailCache.empty()) co_return;
-  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailDeleteRequest{id}));
+  const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(EmailDeleteRequest{id}));
   if (!isAccepted) co_return;
   std::erase_if(emailCache, [id](const Mail& mail) { return mail.id == id; });
   if (callback) callback();
@@ -151,7 +150,8 @@ Task<> EmailManager::DeleteAllRead(Callback callback) {
   std::set<int> done;  // as the server sees it, too
   for (const Mail& mail : emailCache)
     if (mail.status == Claimed || (mail.status == WasRead && mail.item_list.empty())) done.insert(mail.id);
-  const bool isAccepted = co_await IsAccepted(Server().SendForCode(EmailPatchDeleteRequest()));
+  const bool isAccepted =
+      co_await IsAccepted(ServerManager::Instance().SendForCode(EmailPatchDeleteRequest()));
   if (!isAccepted) co_return;
   std::erase_if(emailCache, [&](const Mail& mail) { return done.contains(mail.id); });
   if (callback) callback();

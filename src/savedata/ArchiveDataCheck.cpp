@@ -5,8 +5,8 @@
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/TrapTables.h"
-#include "level/AchievementTypes.h"
 #include "level/LevelManager.h"
+#include "savedata/AchievementTypes.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
 

@@ -346,7 +346,7 @@ ArchiveGraph::ArchiveGraph(std::string payload) : m_payload(std::move(payload)) 
 }
 
 const ArchiveGraph::Node& ArchiveGraph::Resolve(const Node& node) const {
-  static const Node none;
+  static const Node none{};
   const Node* at = &node;
   // A reference names an object, never another reference.
   if (at->kind != Kind::Reference) return *at;

@@ -2,7 +2,6 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/AccountEvent.h"
-#include "core/scenes/SceneManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "online/AccountManager.h"
@@ -12,9 +11,10 @@
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "ui/MaskView.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
-#include "ui/WaitView.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/dialogs/WaitView.h"
 
 namespace game {
 

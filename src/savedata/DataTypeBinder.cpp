@@ -8,7 +8,7 @@ namespace game {
 
 namespace {
 engine::OrderedMap<std::string, std::string> g_typeHistories;
-const bool g_reset = engine::World::OnReset([] { g_typeHistories.clear(); });
+AT_START(engine::World::OnReset([] { g_typeHistories.clear(); }));
 }  // namespace
 
 void DataTypeBinder::RegisterDataTypeChanged(const std::string& newType,

@@ -5,9 +5,9 @@
 
 #include "savedata/ASaveableData.h"
 #include "savedata/LevelData.h"
+#include "savedata/OperationTipType.h"
 #include "savedata/ROIData.h"
 #include "savedata/SettingData.h"
-#include "tutorial/OperationTipType.h"
 
 namespace game {
 

@@ -2,13 +2,13 @@
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "engine/base/Log.h"
-#include "level/AchievementTypes.h"
+#include "savedata/AchievementTypes.h"
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TutorialRecord.h"
 #include "savedata/ValueOf.h"
-#include "tutorial/TutorialRecord.h"
 
 namespace game {
 

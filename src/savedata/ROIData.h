@@ -7,8 +7,8 @@
 
 #include "core/GameTypes.h"
 #include "engine/scene/ClassInfo.h"
+#include "savedata/ShopRecords.h"
 #include "savedata/Stack.h"
-#include "shop/ShopRecords.h"
 
 namespace game {
 

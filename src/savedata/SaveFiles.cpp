@@ -15,7 +15,7 @@ namespace game {
 namespace {
 SaveFiles g_real;
 SaveFiles* g_used = &g_real;
-const bool g_reset = engine::World::OnReset([] { g_used = &g_real; });
+AT_START(engine::World::OnReset([] { g_used = &g_real; }));
 
 // A file descriptor that closes itself.
 class Descriptor {

@@ -1,8 +1,8 @@
 #include "shop/ADManager.h"
 
 #include "core/UIViewName.h"
-#include "ui/TipsMessageView.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/TipsMessageView.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/PlainView.h"
+#include "ui/dialogs/PlainView.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/PlainView.h"
+#include "ui/dialogs/PlainView.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "startup/ASceneProcessItem.h"
 
+#include "core/assets/AssetsManager.h"
 #include "startup/SceneResourcesRegistry.h"
-#include "startup/assets/AssetsManager.h"
 
 namespace game {
 

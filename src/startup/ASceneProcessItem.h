@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-#include "core/scenes/SceneManager.h"
 #include "startup/ALoadingItem.h"
+#include "startup/scenes/SceneManager.h"
 
 namespace game {
 

@@ -2,19 +2,19 @@
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
 #include "core/events/SceneEvent.h"
 #include "core/events/UIEvent.h"
-#include "core/scenes/SceneManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "startup/ASceneProcessItem.h"
-#include "startup/assets/AssetsManager.h"
+#include "startup/scenes/SceneManager.h"
 #include "startup/screens/LoadingView.h"
-#include "story/CameraController.h"
-#include "ui/MaskView.h"
-#include "ui/StandardDialogs.h"
+#include "story/cameras/CameraController.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 

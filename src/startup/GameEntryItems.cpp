@@ -5,19 +5,19 @@
 #include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
 #include "core/TimeManager.h"
-#include "fx/EasyTween.h"
+#include "core/assets/AssetsManager.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/tweens/EasyTween.h"
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/EmailManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
-#include "shop/TrapLabManager.h"
 #include "shop/TurnTableManager.h"
 #include "startup/QualityManager.h"
-#include "startup/assets/AssetsManager.h"
-#include "story/CameraController.h"
+#include "story/cameras/CameraController.h"
+#include "traplab/TrapLabManager.h"
 
 namespace game {
 

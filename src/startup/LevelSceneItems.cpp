@@ -7,14 +7,14 @@
 #include "config/LevelTables.h"
 #include "core/LevelRegistry.h"
 #include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/TipManager.h"
-#include "enemies/CorpsePieceLoader.h"
+#include "enemies/corpses/CorpsePieceLoader.h"
 #include "engine/base/Log.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelManager.h"
 #include "startup/SceneResourcesRegistry.h"
-#include "startup/assets/AssetsManager.h"
 #include "ui/UIManager.h"
 
 namespace game {

@@ -3,7 +3,6 @@
 #include "core/ApplicationInfo.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
-#include "core/scenes/SceneManager.h"
 #include "engine/base/Log.h"
 #include "fx/sound/AudioManager.h"
 #include "online/AccountManager.h"
@@ -12,9 +11,10 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/menu/MainScenePanel.h"
-#include "ui/MaskView.h"
-#include "ui/MessageBox.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/dialogs/MessageBox.h"
 
 namespace game {
 

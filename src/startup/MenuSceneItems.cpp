@@ -4,7 +4,6 @@
 #include "core/UIViewName.h"
 #include "core/events/AchievementEvent.h"
 #include "core/events/UIEvent.h"
-#include "core/scenes/SceneManager.h"
 #include "level/EnvironmentManager.h"
 #include "level/LevelManager.h"
 #include "savedata/DataArchiveManager.h"
@@ -13,8 +12,9 @@
 #include "startup/OpeningSceneController.h"
 #include "startup/TimelineBaseScene.h"
 #include "startup/globe/LevelSelector.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
-#include "ui/screens/NewTrapBoxView.h"
+#include "ui/screens/rewards/NewTrapBoxView.h"
 
 namespace game {
 

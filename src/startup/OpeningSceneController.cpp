@@ -3,10 +3,10 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
-#include "core/scenes/SceneManager.h"
 #include "startup/menu/OpeningPanel.h"
-#include "ui/MaskView.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
 
 namespace game {
 

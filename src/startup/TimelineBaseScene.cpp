@@ -4,11 +4,11 @@
 #include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
 #include "core/events/TutorialEvent.h"
-#include "core/scenes/SceneManager.h"
 #include "engine/base/Text.h"
 #include "startup/menu/OpeningPanel.h"
-#include "ui/MaskView.h"
+#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Time.h"
-#include "fx/TweenMotion.h"
-#include "fx/ValueTween.h"
+#include "fx/tweens/TweenMotion.h"
+#include "fx/tweens/ValueTween.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
-#include "fx/Tween.h"
+#include "fx/tweens/Tween.h"
 
 namespace engine {
 class LayoutElement;

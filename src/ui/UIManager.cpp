@@ -2,6 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
 #include "core/events/ArchiveEvent.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Log.h"
@@ -11,7 +12,6 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Screen.h"
 #include "engine/scene/Layers.h"
-#include "startup/assets/AssetsManager.h"
 #include "ui/UIViewPool.h"
 #include "ui/UIViewRegistry.h"
 

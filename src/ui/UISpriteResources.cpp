@@ -1,8 +1,8 @@
 #include "ui/UISpriteResources.h"
 
+#include "core/assets/AssetsManager.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Sprite.h"
-#include "startup/assets/AssetsManager.h"
 
 namespace game {
 

@@ -27,7 +27,7 @@ struct Press {
   bool isTap = false;  // in that frame
 };
 Press g_press;
-const bool g_reset = World::OnReset([] { g_press = {}; });
+AT_START(World::OnReset([] { g_press = {}; }));
 
 bool WatchPress(Press& press) {
   const auto& touches = Input::Touches();

@@ -6,11 +6,11 @@
 //
 // "open" waits until the game has started.
 #include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
-#include "startup/assets/AssetsManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIViewRegistry.h"
 
@@ -73,9 +73,8 @@ Task<> WaitForViewCommand(ScriptArguments arguments) {
   co_await opening;
 }
 
-const bool g_registered = PlayScript::AddCommand("open", OpenCommand) &&
-                          PlayScript::AddCommand("close", CloseCommand) &&
-                          PlayScript::AddCommand("wait-for view", WaitForViewCommand);
+AT_START(PlayScript::AddCommand("open", OpenCommand) && PlayScript::AddCommand("close", CloseCommand) &&
+         PlayScript::AddCommand("wait-for view", WaitForViewCommand));
 
 }  // namespace
 

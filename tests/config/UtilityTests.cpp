@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "config/BezierSplineTransform.h"
-#include "config/ClickableProxy.h"
-#include "config/DestroyDelegator.h"
-#include "config/DragableProxy.h"
 #include "config/JsonUtil.h"
-#include "config/ShaderUnscaleTime.h"
 #include "config/StringUtils.h"
+#include "core/components/BezierSplineTransform.h"
+#include "core/components/ClickableProxy.h"
+#include "core/components/DestroyDelegator.h"
+#include "core/components/DragableProxy.h"
+#include "core/components/ShaderUnscaleTime.h"
 #include "engine/picture/ShapeRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"

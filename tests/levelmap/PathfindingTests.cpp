@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "levelmap/PathfindingAgent.h"
+#include "levelmap/paths/PathfindingAgent.h"
 #include "tests/levelmap/MapStage.h"
 
 using namespace game;

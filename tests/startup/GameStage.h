@@ -3,13 +3,13 @@
 
 #include <gtest/gtest.h>
 
-#include "core/scenes/SceneManager.h"
 #include "engine/device/Application.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/World.h"
 #include "gameserver/service/GameServer.h"
 #include "online/ServerManager.h"
 #include "savedata/SaveFiles.h"
+#include "startup/scenes/SceneManager.h"
 #include "tests/data/GameTables.h"
 #include "tests/engine/interface/Hand.h"
 #include "ui/UIManager.h"

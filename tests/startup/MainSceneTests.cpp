@@ -9,7 +9,7 @@
 #include "startup/MainSceneController.h"
 #include "startup/QualityManager.h"
 #include "tests/startup/GameStage.h"
-#include "ui/MessageBox.h"
+#include "ui/dialogs/MessageBox.h"
 
 using namespace game;
 

@@ -1,12 +1,12 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/LevelRegistry.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestHost.h"
 #include "startup/ASceneProcessItem.h"
 #include "startup/LevelSceneItems.h"
-#include "startup/assets/AssetsManager.h"
 
 using namespace game;
 

@@ -1,4 +1,4 @@
-#include "story/CameraController.h"
+#include "story/cameras/CameraController.h"
 
 #include "core/EventIds.h"
 #include "core/EventManager.h"

@@ -4,10 +4,10 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
 #include "tests/ui/ViewStage.h"
-#include "ui/LongPressTipView.h"
-#include "ui/PenetrateEvent.h"
-#include "ui/PointerEventTrigger.h"
 #include "ui/UIUtilities.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/widgets/PenetrateEvent.h"
+#include "ui/widgets/PointerEventTrigger.h"
 
 using namespace game;
 

@@ -1,8 +1,8 @@
 // The view manager and the game's texts, with a hand that works them.
 #pragma once
 
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/Assets.h"
-#include "startup/assets/AssetsManager.h"
 #include "tests/data/GameTables.h"
 #include "tests/engine/interface/Hand.h"
 #include "ui/UIManager.h"

@@ -15,12 +15,12 @@ REGISTER_CLASS(Animator)
 
 namespace {
 ActiveList<Animator> g_animators;
-const bool g_turn = World::AddPhase(World::Phase::Animation, [] {
+AT_START(World::AddPhase(World::Phase::Animation, [] {
   g_animators.Walk([](Animator& animator) {
     animator.Advance(animator.unscaled ? Time::UnscaledDelta() : Time::Delta());
   });
-});
-const bool g_reset = World::OnReset([] { g_animators.Clear(); });
+}));
+AT_START(World::OnReset([] { g_animators.Clear(); }));
 }  // namespace
 
 // What one animator does with its graph.

@@ -30,13 +30,13 @@ struct State {
   std::vector<std::shared_ptr<Asset>> fresh;  // read, but not yet told so
 };
 State g_state;
-const bool g_reset = World::OnReset([] {
+AT_START(World::OnReset([] {
   State old = std::exchange(g_state, {});
   g_state.folder = std::move(old.folder);
   for (const auto* loaded : {&old.loaded, &old.loadedBuiltIns})
     for (const auto& [address, asset] : *loaded)
       if (asset) asset->Release();
-});
+}));
 
 // The program's own files stay as they are while it runs, so this outlives the world.
 struct ProgramFiles {

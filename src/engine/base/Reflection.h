@@ -27,6 +27,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/AtStart.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/OrderedSet.h"
 
@@ -455,12 +456,7 @@ std::string ToText(E value) {
 // A field of type std::shared_ptr<Reaction> then reads "{class: Shout, volume: 2}", or just "Shout". Without
 // a class it is the base itself, if that is registered too.
 #define VARIANTS(Base) using VariantsBase = Base;
-#define REGISTER_VARIANT(Base, Type)                             \
-  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
-      ::engine::detail::RegisterVariant<Base, Type>();
-#define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
-#define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
-#define ENGINE_JOIN2(a, b) a##b
+#define REGISTER_VARIANT(Base, Type) AT_START(::engine::detail::RegisterVariant<Base, Type>());
 
 // A new record of the same class with the same values; none when the class isn't registered.
 template <class Base>

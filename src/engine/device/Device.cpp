@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <random>
 
+#include "engine/base/AtStart.h"
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/World.h"
@@ -21,7 +22,7 @@ struct State {
   DeviceRequests requests;
 };
 State g_state;
-const bool g_reset = World::OnReset([] { g_state = {}; });
+AT_START(World::OnReset([] { g_state = {}; }));
 bool g_connected = false;
 
 std::string RandomId() {

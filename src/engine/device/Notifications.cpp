@@ -1,5 +1,6 @@
 #include "engine/device/Notifications.h"
 
+#include "engine/base/AtStart.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -9,7 +10,7 @@ namespace engine {
 namespace {
 
 std::vector<Notification> g_scheduled;
-const bool g_reset = World::OnReset([] { g_scheduled.clear(); });
+AT_START(World::OnReset([] { g_scheduled.clear(); }));
 
 void ShowDue() {
   if (g_scheduled.empty()) return;

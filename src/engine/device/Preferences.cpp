@@ -30,7 +30,7 @@ Stored Load() {
 }
 
 std::optional<Stored> g_stored;  // none until first asked for
-const bool g_reset = World::OnReset([] { g_stored.reset(); });
+AT_START(World::OnReset([] { g_stored.reset(); }));
 
 Stored& All() {
   if (!g_stored) g_stored = Load();

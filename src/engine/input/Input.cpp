@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/base/AtStart.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/scene/World.h"
 
@@ -65,7 +66,7 @@ struct State {
   float notches = 0, pinched = 0;  // turns of the wheel, and how many of them the pinch has shown
 };
 State g_state;
-const bool g_reset = World::OnReset([] { g_state = {}; });
+AT_START(World::OnReset([] { g_state = {}; }));
 
 void BeginFrame(Touch& touch) {
   touch.phase = TouchPhase::Stationary;

@@ -20,7 +20,7 @@ namespace {
 
 std::vector<Canvas*> g_all;  // in order of creation
 std::vector<std::string> g_layers;
-const bool g_reset = World::OnReset([] { g_layers.clear(); });
+AT_START(World::OnReset([] { g_layers.clear(); }));
 
 Vec2 ScreenSize() {
   const Int2 size = Screen::Size();
@@ -199,10 +199,10 @@ void Canvas::HitTest(Vec2 screenPoint, std::vector<Graphic*>& hits) {
 }
 
 namespace {
-const bool g_turn = World::AddPhase(World::Phase::Layout, [] {
+AT_START(World::AddPhase(World::Phase::Layout, [] {
   Canvas::FitAll();
   Layouts::Flush();
-});
+}));
 const bool g_painting = CanvasPicture::BeforeDrawing(&CanvasPainter::PaintAll);
 }  // namespace
 

@@ -6,19 +6,19 @@ namespace {
 
 constexpr size_t kMostPages = 12;
 
-struct Key {
+struct GlyphKey {
   const Typeface* face;
   uint64_t look;
-  bool operator==(const Key&) const = default;
+  bool operator==(const GlyphKey&) const = default;
 };
-struct KeyHash {
-  size_t operator()(const Key& key) const {
+struct GlyphKeyHash {
+  size_t operator()(const GlyphKey& key) const {
     return (reinterpret_cast<uintptr_t>(key.face) >> 4) * 31 + key.look * 0x9E3779B97F4A7C15ull;
   }
 };
 struct State {
   TextureAtlas atlas{TextureFormat::Alpha};
-  std::unordered_map<Key, GlyphAtlas::Glyph, KeyHash> glyphs;
+  std::unordered_map<GlyphKey, GlyphAtlas::Glyph, GlyphKeyHash> glyphs;
 };
 State& TheState() {
   static State state;
@@ -35,9 +35,9 @@ void GlyphAtlas::Clear() {
 const GlyphAtlas::Glyph& GlyphAtlas::Get(const Typeface& face, uint32_t number, const GlyphLook& look) {
   // Quarters of a pixel are close enough.
   const auto quarters = [](float value) { return static_cast<uint64_t>(std::lround(value * 4)); };
-  const Key key{&face, number | quarters(look.pixels) << 20 | quarters(look.outline) << 36 |
-                           quarters(look.shift) << 52 | uint64_t{look.isBold} << 56 |
-                           uint64_t{look.isSlanted} << 57};
+  const GlyphKey key{&face, number | quarters(look.pixels) << 20 | quarters(look.outline) << 36 |
+                                quarters(look.shift) << 52 | uint64_t{look.isBold} << 56 |
+                                uint64_t{look.isSlanted} << 57};
   State& state = TheState();
   const auto known = state.glyphs.find(key);
   if (known != state.glyphs.end()) return known->second;

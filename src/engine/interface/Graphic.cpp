@@ -29,8 +29,8 @@ class Fades {
 };
 
 namespace {
-const bool g_turn = World::AddPhase(World::Phase::Animation, &Fades::Step);
-const bool g_reset = World::OnReset(&Fades::Reset);
+AT_START(World::AddPhase(World::Phase::Animation, &Fades::Step));
+AT_START(World::OnReset(&Fades::Reset));
 }  // namespace
 
 void Graphic::OnCreate() {

@@ -16,7 +16,7 @@ REGISTER_CLASS(InputField);
 
 namespace {
 Ref<InputField> g_focused;
-const bool g_reset = World::OnReset([] { g_focused = nullptr; });
+AT_START(World::OnReset([] { g_focused = nullptr; }));
 
 int LengthOf(const std::string& text) { return static_cast<int>(ToCodePoints(text).size()); }
 }  // namespace

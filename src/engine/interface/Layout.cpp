@@ -17,10 +17,10 @@ namespace {
 std::vector<Ref<UIRect>> g_due;
 bool g_working = false;
 
-const bool g_reset = World::OnReset([] {
+AT_START(World::OnReset([] {
   g_due.clear();
   g_working = false;
-});
+}));
 
 void MarkLayoutOf(Component& component) {
   if (UIRect* rect = component.GetTransform().As<UIRect>()) rect->MarkLayout();

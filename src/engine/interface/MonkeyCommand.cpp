@@ -124,7 +124,7 @@ Task<> MonkeyCommand(ScriptArguments arguments) {
   }
 }
 
-const bool g_registered = PlayScript::AddCommand("monkey", MonkeyCommand);
+AT_START(PlayScript::AddCommand("monkey", MonkeyCommand));
 
 }  // namespace
 

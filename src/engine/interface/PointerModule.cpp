@@ -15,10 +15,10 @@ namespace {
 
 std::vector<PointerModule*> g_enabled;
 
-const bool g_reset = World::OnReset([] { g_enabled.clear(); });
-const bool g_turn = World::AddPhase(World::Phase::Input, [] {
+AT_START(World::OnReset([] { g_enabled.clear(); }));
+AT_START(World::AddPhase(World::Phase::Input, [] {
   if (PointerModule* module = PointerModule::Current()) module->Step();
-});
+}));
 
 SceneObject* ParentOf(SceneObject* object) {
   Transform* parent = object->GetTransform().Parent();

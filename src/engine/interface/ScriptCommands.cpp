@@ -121,10 +121,9 @@ Task<> TypeCommand(ScriptArguments arguments) {
   co_await NextFrame();
 }
 
-const bool g_registered =
-    PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
-    PlayScript::AddCommand("wait-for widget", WaitForWidgetCommand) &&
-    PlayScript::AddCommand("scroll", ScrollCommand) && PlayScript::AddCommand("type", TypeCommand);
+AT_START(PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
+         PlayScript::AddCommand("wait-for widget", WaitForWidgetCommand) &&
+         PlayScript::AddCommand("scroll", ScrollCommand) && PlayScript::AddCommand("type", TypeCommand));
 
 }  // namespace
 

@@ -177,7 +177,7 @@ void Text::DrawLayer(Painter& painter, const TextBlock& block, const Layer& laye
 namespace {
 
 std::shared_ptr<SpriteAtlas> g_textSprites;
-const bool g_reset = World::OnReset([] { g_textSprites = nullptr; });
+AT_START(World::OnReset([] { g_textSprites = nullptr; }));
 
 const std::shared_ptr<SpriteAtlas>& TextSprites() {
   if (!g_textSprites) g_textSprites = Assets::Load<SpriteAtlas>("TextSprites");

@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/base/AtStart.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/World.h"
@@ -18,7 +19,7 @@ constexpr size_t kLargestAnswer = 256 << 20;
 constexpr long kLongestSilence = 30;  // seconds, for requests without a time-out
 
 std::function<HttpAnswer(const HttpRequest&)> g_server;
-const bool g_reset = World::OnReset([] { g_server = nullptr; });
+AT_START(World::OnReset([] { g_server = nullptr; }));
 
 // One request under way. Between its start and its end only the network's thread touches it.
 struct Transfer {

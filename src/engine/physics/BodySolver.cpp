@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsState.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/ToBullet.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -19,7 +20,6 @@ constexpr float kGravity = 9.81f;
 constexpr float kBounce = 0.3f, kFriction = 0.6f;
 constexpr float kSmallest = 0.01f;  // half the size of the smallest part that Bullet gets to see
 
-btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 
 // A shape as Bullet wants it, around its own centre.

@@ -3,6 +3,7 @@
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 
 #include <limits>
+#include "engine/physics/ToBullet.h"
 
 namespace engine {
 
@@ -10,8 +11,6 @@ namespace {
 
 // The bounds of what has moved grow by this, so that its next small moves don't touch the tree.
 constexpr float kMargin = 0.2f;
-
-btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 
 btDbvtVolume VolumeOf(const Bounds& bounds) {
   return btDbvtVolume::FromCE(ToBullet(bounds.center), ToBullet(bounds.extents));

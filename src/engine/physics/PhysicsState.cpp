@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 std::unique_ptr<PhysicsState> g_state;
-[[maybe_unused]] const bool g_reset = World::OnReset([] { g_state.reset(); });
+AT_START(World::OnReset([] { g_state.reset(); }));
 [[maybe_unused]] const bool g_step = World::AddPhase(World::Phase::Simulation, [] {
   PhysicsState& state = PhysicsState::Get();
   state.solver.Step();

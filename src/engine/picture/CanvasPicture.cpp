@@ -3,14 +3,14 @@
 namespace engine {
 
 namespace {
-std::vector<CanvasPicture*> g_all;
+std::vector<CanvasPicture*> g_pictures;
 std::vector<void (*)()>& Updates() {
   static std::vector<void (*)()> updates;
   return updates;
 }
 }  // namespace
 
-const std::vector<CanvasPicture*>& CanvasPicture::All() { return g_all; }
+const std::vector<CanvasPicture*>& CanvasPicture::All() { return g_pictures; }
 
 bool CanvasPicture::BeforeDrawing(void (*update)()) {
   Updates().push_back(update);
@@ -34,10 +34,10 @@ Color UnpackColor(uint32_t color) {
 CanvasPicture::CanvasPicture() {
   static int last = 0;
   m_id = ++last;
-  g_all.push_back(this);
+  g_pictures.push_back(this);
 }
 
-CanvasPicture::~CanvasPicture() { std::erase(g_all, this); }
+CanvasPicture::~CanvasPicture() { std::erase(g_pictures, this); }
 
 void CanvasPicture::Clear() {
   vertices.clear();

@@ -9,10 +9,10 @@ namespace {
 constexpr Int2 kUsualSize{1920, 1080};
 Int2 g_size = kUsualSize;
 Vec2 g_fineness{1, 1};  // of the resolution, beside the size
-const bool g_reset = World::OnReset([] {
+AT_START(World::OnReset([] {
   g_size = kUsualSize;
   g_fineness = {1, 1};
-});
+}));
 Int2 AtLeastOne(Int2 size) { return {std::max(size.x, 1), std::max(size.y, 1)}; }
 }  // namespace
 

@@ -104,8 +104,6 @@ int TypeNumber() {
 }
 
 // Makes a class known by name, for templates and lookups. Stands in its .cpp file.
-#define REGISTER_CLASS(Type)                                     \
-  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
-      ::engine::detail::RegisterClass(::engine::ClassOf<Type>());
+#define REGISTER_CLASS(Type) AT_START(::engine::detail::RegisterClass(::engine::ClassOf<Type>()));
 
 }  // namespace engine

@@ -97,10 +97,9 @@ Task<> QuitCommand(ScriptArguments) {
   co_await NextFrame();
 }
 
-const bool g_registered =
-    PlayScript::AddCommand("wait", WaitCommand) && PlayScript::AddCommand("key", KeyCommand) &&
-    PlayScript::AddCommand("tap", TapCommand) && PlayScript::AddCommand("log", LogCommand) &&
-    PlayScript::AddCommand("shot", ShotCommand) && PlayScript::AddCommand("quit", QuitCommand);
+AT_START(PlayScript::AddCommand("wait", WaitCommand) && PlayScript::AddCommand("key", KeyCommand) &&
+         PlayScript::AddCommand("tap", TapCommand) && PlayScript::AddCommand("log", LogCommand) &&
+         PlayScript::AddCommand("shot", ShotCommand) && PlayScript::AddCommand("quit", QuitCommand));
 
 }  // namespace
 

@@ -21,10 +21,10 @@ SDL_AudioDeviceID g_device = 0;
 Mixer g_mixer;
 float g_volume = 1;
 std::vector<Ref<AudioSource>> g_playing;
-const bool g_reset = World::OnReset([] {
+AT_START(World::OnReset([] {
   g_volume = 1;
   g_playing.clear();
-});
+}));
 
 void FillBuffer(void*, Uint8* bytes, int length) {
   g_mixer.Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(length) / sizeof(float)});

@@ -12,12 +12,12 @@ REGISTER_CLASS(Director)
 
 namespace {
 ActiveList<Director> g_directors;
-const bool g_turn = World::AddPhase(World::Phase::Timelines, [] {
+AT_START(World::AddPhase(World::Phase::Timelines, [] {
   g_directors.Walk([](Director& director) {
     director.Advance(static_cast<double>(director.unscaled ? Time::UnscaledDelta() : Time::Delta()));
   });
-});
-const bool g_reset = World::OnReset([] { g_directors.Clear(); });
+}));
+AT_START(World::OnReset([] { g_directors.Clear(); }));
 }  // namespace
 
 SceneObject* SceneObjectOf(Object* object) {

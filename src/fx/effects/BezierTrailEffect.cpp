@@ -2,10 +2,10 @@
 
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"
-#include "core/drives/BezierLinePhysicsDrive.h"
 #include "engine/picture/TrailRenderer.h"
 #include "engine/scene/BezierSpline.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/drives/BezierLinePhysicsDrive.h"
 
 namespace game {
 

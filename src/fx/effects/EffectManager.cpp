@@ -4,10 +4,10 @@
 #include "config/EffectTables.h"
 #include "config/GlobalSetting.h"
 #include "core/GlobalInfos.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Log.h"
 #include "fx/effects/MaterialEffect.h"
-#include "startup/assets/AssetsManager.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "fx/effects/MaterialEffect.h"
 
 #include "engine/picture/ParticleSystem.h"
-#include "fx/ValueTween.h"
+#include "fx/tweens/ValueTween.h"
 
 namespace game {
 

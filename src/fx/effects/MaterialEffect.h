@@ -2,9 +2,9 @@
 // material.
 #pragma once
 
-#include "fx/Tween.h"
 #include "fx/effects/EffectBase.h"
 #include "fx/effects/MaterialState.h"
+#include "fx/tweens/Tween.h"
 
 namespace engine {
 class Renderer;

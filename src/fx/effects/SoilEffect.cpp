@@ -1,7 +1,7 @@
 #include "fx/effects/SoilEffect.h"
 
 #include "engine/scene/Transform.h"
-#include "fx/TransformTweenExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/TransformTweenExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "core/Game.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
-#include "fx/TweenMode.h"
+#include "fx/tweens/TweenMode.h"
 
 namespace engine {
 class Texture;

@@ -2,11 +2,11 @@
 
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
-#include "fx/ValueTween.h"
+#include "fx/tweens/ValueTween.h"
 #include "level/LevelManager.h"
-#include "startup/assets/AssetsManager.h"
 
 namespace game {
 

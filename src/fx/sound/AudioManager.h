@@ -17,7 +17,7 @@
 #include "config/AudioType.h"
 #include "core/TMonoSingleton.h"
 #include "engine/scene/Task.h"
-#include "fx/Tween.h"
+#include "fx/tweens/Tween.h"
 
 namespace engine {
 class AudioClip;

@@ -8,14 +8,14 @@
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/TransformTweenExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/LevelSelector.h"
 #include "startup/globe/SphereController.h"
-#include "ui/TipsMessageView.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/TipsMessageView.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Game.h"
+#include "core/roles/IClickable.h"
 #include "engine/scene/Component.h"
-#include "level/IClickable.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 #include "core/Operation.h"
 #include "core/TMonoSingleton.h"
 #include "engine/animation/Animator.h"
-#include "fx/signs/PointPath.h"
+#include "levelmap/signs/PointPath.h"
 #include "startup/globe/LevelSelectVolumeCross.h"
 #include "startup/globe/SphereController.h"
 

@@ -7,8 +7,8 @@
 #include "engine/picture/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
-#include "fx/TransformTweenExtension.h"
-#include "story/CameraController.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "story/cameras/CameraController.h"
 #include "ui/UIUtilities.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 #include "engine/base/Curve.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
-#include "fx/Tween.h"
+#include "fx/tweens/Tween.h"
 
 namespace game {
 

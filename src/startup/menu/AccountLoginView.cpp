@@ -4,10 +4,10 @@
 #include "engine/base/Log.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
-#include "ui/MessageBox.h"
-#include "ui/PointerEventTrigger.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 

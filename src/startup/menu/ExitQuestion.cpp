@@ -2,9 +2,9 @@
 
 #include "core/CommonUtilities.h"
 #include "core/UIViewName.h"
-#include "ui/MaskView.h"
-#include "ui/MessageBox.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/dialogs/MessageBox.h"
 
 namespace game {
 

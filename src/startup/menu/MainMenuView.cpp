@@ -10,8 +10,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Time.h"
-#include "fx/TransformTweenExtension.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
 #include "online/AccountManager.h"
 #include "online/EmailManager.h"
 #include "online/FileSaveView.h"
@@ -23,11 +23,11 @@
 #include "shop/ShopPanelV2.h"
 #include "startup/globe/LevelSelector.h"
 #include "startup/menu/ExitQuestion.h"
-#include "ui/MessageBox.h"
-#include "ui/TipsMessageView.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/TipsMessageView.h"
 #include "ui/screens/MenuStateVM.h"
 
 namespace game {

@@ -6,15 +6,15 @@
 #include "core/events/UIEvent.h"
 #include "engine/device/Preferences.h"
 #include "engine/interface/WidgetGroup.h"
-#include "fx/UITweenExtension.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/tweens/UITweenExtension.h"
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "shop/ShopManager.h"
-#include "shop/TrapLabManager.h"
 #include "startup/MainSceneController.h"
 #include "startup/menu/ExitQuestion.h"
+#include "traplab/TrapLabManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 
@@ -27,7 +27,7 @@ namespace {
 
 constexpr const char* kTestServer = "TestServer";  // the preference
 
-void ReportButton(const char* name) {
+void ReportTitleButton(const char* name) {
   EventManager_::Instance().DispatchEvent(UIEvent::OnClickMainScenePanelButton{.button_name = name});
 }
 
@@ -75,19 +75,19 @@ void MainScenePanel::Start() {
   if (!m_isReadyStart.Value()) return;
   if (MainSceneController* controller = UIParameters().controller) controller->StartGame();
   m_canvasGroup->SetInteractable(false);  // once is enough
-  ReportButton("start_game");
+  ReportTitleButton("start_game");
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
 }
 
 void MainScenePanel::OpenSettings() {
   UIManager::OpenView(UIViewName::SettingPanel);
-  ReportButton("setting");
+  ReportTitleButton("setting");
   AudioManager::Instance().PlayClickCommonAudio();
 }
 
 void MainScenePanel::Cancel() {
   AskToExit();
-  ReportButton("exit_game");
+  ReportTitleButton("exit_game");
 }
 
 }  // namespace game

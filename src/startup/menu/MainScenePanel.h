@@ -1,6 +1,6 @@
 #pragma once
 
-#include "fx/Tween.h"
+#include "fx/tweens/Tween.h"
 #include "ui/UIView.h"
 #include "ui/binding/BindableProperty.h"
 

@@ -7,15 +7,15 @@
 #include "engine/picture/ParticleSystem.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
-#include "ui/LongPressTipView.h"
-#include "ui/PointerEventTrigger.h"
-#include "ui/StandardDialogs.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/GamingNewTrapPanel.h"
-#include "ui/rewards/Rewards.h"
+#include "ui/screens/rewards/Rewards.h"
+#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "tutorial/TutorialProfilerPoint.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
-#include "ui/screens/NewPlayerRewardsVM.h"
+#include "ui/screens/rewards/NewPlayerRewardsVM.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ui/BlurBackground.h"
+#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "startup/menu/TweenPlayerController.h"
 
-#include "core/players/ATweenPlayer.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/tweens/ATweenPlayer.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
 #include "core/WidgetExt.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Layers.h"
 #include "fx/sound/AudioManager.h"
-#include "startup/assets/AssetsManager.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {

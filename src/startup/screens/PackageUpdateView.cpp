@@ -2,10 +2,10 @@
 #include "config/TextTables.h"
 #include "engine/device/Device.h"
 #include "engine/interface/WidgetGroup.h"
-#include "fx/TransformTweenExtension.h"
-#include "fx/UITweenExtension.h"
-#include "ui/BlurBackground.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/UITweenExtension.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
 

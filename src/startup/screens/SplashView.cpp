@@ -2,8 +2,8 @@
 
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/TransformTweenExtension.h"
-#include "fx/UITweenExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/UITweenExtension.h"
 
 namespace game {
 

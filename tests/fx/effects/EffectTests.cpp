@@ -4,6 +4,7 @@
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "core/GlobalInfos.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/picture/LineRenderer.h"
@@ -18,7 +19,6 @@
 #include "fx/effects/LineRendererEffect.h"
 #include "fx/effects/MaterialEffect.h"
 #include "fx/effects/ParticleEffect.h"
-#include "startup/assets/AssetsManager.h"
 
 using namespace game;
 

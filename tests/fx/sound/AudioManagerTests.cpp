@@ -1,12 +1,12 @@
 #include "fx/sound/AudioManager.h"
 
 #include "core/TimeManager.h"
+#include "core/assets/AssetsManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/testing/TestHost.h"
 #include "level/LevelManager.h"
-#include "startup/assets/AssetsManager.h"
 
 using namespace game;
 

@@ -1,7 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "tests/startup/GameStage.h"
-#include "ui/MessageBox.h"
+#include "ui/dialogs/MessageBox.h"
 
 using namespace game;
 

@@ -1,7 +1,0 @@
-#include "config/DestroyDelegator.h"
-
-namespace game {
-
-REGISTER_CLASS(DestroyDelegator)
-
-}  // namespace game

@@ -1,0 +1,7 @@
+#include "core/components/DestroyDelegator.h"
+
+namespace game {
+
+REGISTER_CLASS(DestroyDelegator)
+
+}  // namespace game

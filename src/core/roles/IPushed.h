@@ -1,0 +1,15 @@
+// Whatever slides when it is pushed.
+#pragma once
+
+#include "core/roles/IAttacker.h"
+#include "engine/base/Math.h"
+
+namespace game {
+
+class IPushed {
+ public:
+  virtual ~IPushed() = default;
+  virtual void Pushed(Vec3 direction, float offset, IAttacker* attacker) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#include "levelmap/paths/VirtualObstacles.h"
+
+#include "core/GlobalInfos.h"
+#include "engine/base/Random.h"
+
+namespace game {
+
+std::vector<VirtualObstacle> GetRandomVirtualObstacles() {
+  const auto* candidates = GlobalInfos::Get<const std::vector<Int2>*>(TerrainAttribute::VirtualWallList);
+  if (!candidates) return {};
+  const int cost = static_cast<int>(GlobalInfos::Get<float>(TerrainAttribute::VirtualWallObsWeight));
+  int left = static_cast<int>(candidates->size());
+  int wanted = Random::Range(GlobalInfos::Get<int>(LevelLogicAttribute::MinVirtualObstacle), left + 1);
+  std::vector<VirtualObstacle> chosen;
+  for (const Int2 cell : *candidates) {
+    // Each is as likely as the others. When all are wanted, chance has no say.
+    const bool isChosen = wanted > 0 && (wanted >= left || Random::Value() <= static_cast<float>(wanted) /
+                                                                                  static_cast<float>(left));
+    --left;
+    if (!isChosen) continue;
+    chosen.push_back({cell, cost});
+    --wanted;
+  }
+  return chosen;
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "levelmap/signs/LineDrawer.h"
+
+#include "core/EventManager_.h"
+#include "core/events/LevelLogicEvent.h"
+#include "core/events/TerrainEvent.h"
+#include "engine/base/Random.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "level/LevelManager.h"
+#include "levelmap/Tile.h"
+#include "levelmap/paths/PathfindingAgent.h"
+
+namespace game {
+
+REGISTER_CLASS(LineDrawer)
+
+namespace {
+constexpr float kLineWidth = 0.5f;
+constexpr float kAboveGround = 0.05f;
+constexpr int kLerpPointLevel = 2;
+constexpr size_t kNoLoop = 50;  // cells; a way that goes in circles ends too
+}  // namespace
+
+void LineDrawer::OnCreate() {
+  m_line = GetComponent<LineRenderer>();
+  m_line->SetEnabled(false);
+}
+
+void LineDrawer::OnDisable() {
+  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::OnGoNextWaveRealStart>(
+      {this, &LineDrawer::DestroySelf});
+}
+
+void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
+  auto& events = EventManager_::Instance();
+  events.RemoveEventListener<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
+  events.AddEventListener<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
+
+  const std::vector<Vec3> way = FindWay(from, to);
+  m_line->SetEnabled(!way.empty());
+  if (way.empty()) return;
+  std::vector<Vec3> points = AddLerpPoints(way, kLerpPointLevel);
+  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
+  points.insert(points.begin(), (*tiles)[from]->CraftPos());
+  for (Vec3& point : points) point.y += kAboveGround;
+  m_line->SetPoints(std::move(points));
+  m_line->startWidth = m_line->endWidth = kLineWidth;
+}
+
+std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
+  if (m_agent) {
+    m_agent->RefreshWithResetBornIndex(from, to);
+  } else {
+    m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
+    // The enemies of the round that is to come choose their obstacles with the same seed.
+    Random::Seed(static_cast<uint64_t>(from.x + from.y * 100 +
+                                       GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus) * 10000 +
+                                       LevelManager::Instance().PathFindingSeedBase));
+    m_agent->SetVirtualObstacle(GetRandomVirtualObstacles());
+    Random::Seed(static_cast<uint64_t>(Time::UnixMilliseconds()));
+  }
+  std::vector<Vec3> way;
+  while (way.size() <= kNoLoop) {
+    const std::optional<Vec3> next = m_agent->GetNextPositionPlusRound();
+    if (!next) break;
+    way.push_back(*next);
+    if (way.size() > 1 && Distance(*next, m_agent->GetGoalPosition()) < 0.1f) break;
+  }
+  return way;
+}
+
+void LineDrawer::DestroySelf() {
+  EventManager_::Instance().DispatchEvent(TerrainEvent::RemoveEnemyMovingTip{&Owner()});
+}
+
+std::vector<Vec3> AddLerpPoints(const std::vector<Vec3>& points, int level) {
+  std::vector<Vec3> finer;
+  for (size_t i = 0; i + 1 < points.size(); ++i)
+    for (int j = 0; j <= level; ++j)
+      finer.push_back(Lerp(points[i], points[i + 1], static_cast<float>(j) / static_cast<float>(level + 1)));
+  if (!points.empty()) finer.push_back(points.back());
+  return finer;
+}
+
+}  // namespace game

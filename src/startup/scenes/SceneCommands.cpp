@@ -1,0 +1,23 @@
+// What a play script does with scenes:
+//
+//   scene Timeline2          enters it, by its SceneState; levels by their index behind it
+#include "engine/script/PlayScript.h"
+#include "startup/scenes/SceneManager.h"
+
+namespace game {
+
+namespace {
+
+Task<> SceneCommand(ScriptArguments arguments) {
+  const auto scene = EnumInfoOf(static_cast<SceneState*>(nullptr)).ValueOf(arguments.Text(0));
+  if (!scene) throw ScriptError("there is no scene '" + arguments.Text(0) + "'");
+  SceneManager::Instance().ChangeScene(static_cast<SceneState>(*scene),
+                                       static_cast<int>(arguments.Number(1, -1)));
+  co_return;
+}
+
+AT_START(PlayScript::AddCommand("scene", SceneCommand));
+
+}  // namespace
+
+}  // namespace game

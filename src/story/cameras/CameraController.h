@@ -1,0 +1,90 @@
+// Drives the main camera, whatever scene it stands in:
+//
+//   auto& cameras = CameraController::Instance();
+//   cameras.Init<SphereCamera>(nearPoint, farPoint);
+//   cameras.Use<SphereCamera>();
+//
+// One of its modes moves the camera; a shake comes on top. While the camera is occupied, by a cut-scene or a
+// lesson, neither does.
+#pragma once
+
+#include <typeindex>
+#include <unordered_map>
+
+#include "core/TMonoSingleton.h"
+#include "engine/base/Log.h"
+#include "story/cameras/SphereCamera.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class CameraController : public TMonoSingleton<CameraController> {
+ public:
+  SphereCamera sphereCamera;
+
+  // Once, at the start-up.
+  void Init();
+
+  // None when there is no such mode.
+  template <class T>
+  T* GetCameraCtrl() {
+    const auto found = cameraControlMethods.find(typeid(T));
+    if (found != cameraControlMethods.end()) return static_cast<T*>(found->second);
+    Log::Error("[{0}] Cannot find camera control method: {1}", Class().fullName, ClassOf<T>().fullName);
+    return nullptr;
+  }
+  template <class T, class... Args>
+  void Init(Args... args) {
+    if (T* mode = GetCameraCtrl<T>()) mode->Init(args...);
+    IsOccupied = false;
+  }
+  template <class T>
+  void Use() {
+    if (T* mode = GetCameraCtrl<T>()) Use(*mode);
+  }
+
+  // None in a scene without one.
+  Camera* MainCamera();
+
+  bool IsOccupied = false;
+  void SetOccupied(bool isOccupied) { SetOccupied(isOccupied, true); }
+  void SetOccupied(bool isOccupied, bool stopAllCameraCoroutines);
+
+  // A new place within the intensity after each interval. isFade: it dies away.
+  void Shake(float duration, float interval, float intensity, bool isFade);
+
+  // Lays the interface over all cameras of a new scene.
+  void SetCameraStack();
+  // For views that show things of the world with a camera of their own.
+  void AttachToMainCamera(Camera& camera);
+  void RemoveAtMainCamera(Camera& camera);
+  // For views that hide the world: it needn't be drawn meanwhile.
+  void DisableBaseCameraRender();
+  void EnableBaseCameraRender();
+
+  void OnFrame() override;
+
+ private:
+  void Use(CameraBase& mode);
+  void UpdateShake();
+
+  Ref<Camera> _camera;
+  std::unordered_map<std::type_index, CameraBase*> cameraControlMethods;
+  CameraBase* currActiveCamera = nullptr;
+
+  bool m_isShakeFade = false;
+  bool m_isShaking = false;
+  float m_shakeDuration = 0;
+  float m_shakeTimer = 0;  // what is left of it
+  float m_shakeIntervalTimer = 0;
+  float m_intensity = 0;
+  float m_shakeInterval = 0;
+  Vec3 m_shakeOffset;  // the camera's present distance from where the mode has put it
+  Vec3 m_targetOffset;
+  bool m_isDisableMainRender = false;
+};
+
+}  // namespace game

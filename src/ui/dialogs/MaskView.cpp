@@ -1,0 +1,39 @@
+#include "ui/dialogs/MaskView.h"
+
+#include "engine/interface/Image.h"
+#include "engine/scene/Time.h"
+#include "fx/sound/AudioManager.h"
+
+namespace game {
+
+REGISTER_CLASS(MaskView)
+
+void MaskView::InitOnce() {
+  Graphic* image = Get<RawImage>("RawImage");
+  m_material = image->GetMaterial()->Copy();
+  image->SetMaterial(m_material);
+}
+
+Routine MaskView::ShowAnimation() {
+  m_isAnimated = true;
+  const bool isShow = UIParameters().isShow;
+  const auto show = [&](float progress) {
+    m_material->SetFloat("_Scale", max * Clamp01(curve.Evaluate(isShow ? 1 - progress : progress)));
+  };
+  show(0);
+  // What has been loaded gets time to settle.
+  if (!isShow) co_await RealSeconds(1);
+  AudioManager::Instance().PlayAudio(isShow ? AudioType::ui_out : AudioType::ui_in);
+  for (float timer = 0; timer < duration;) {
+    timer += Time::UnscaledDelta();
+    show(timer / duration);
+    co_await NextFrame();
+  }
+  m_isAnimated = false;
+}
+
+void MaskView::Refresh() {
+  if (!m_isAnimated && !UIParameters().isShow) CloseSelf();
+}
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "core/assets/AssetsManager.h"
+
+#include "engine/assets/Scene.h"
+#include "engine/base/Files.h"
+#include "engine/device/Application.h"
+#include "engine/testing/TestHost.h"
+
+using namespace game;
+
+namespace {
+
+class AssetsManagerTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Write("catalogue.yaml", "labels: {Maps: [Maps]}");
+    Write("Maps/a.csv", "1");
+    Write("Maps/broken.yaml", "class: Unheard");
+    Write("Maps/c.csv", "3");
+    Write("Doll.yaml", "class: ObjectTemplate");
+    Write("Room.yaml", "class: Scene\nchildren: {lamp: }");
+  }
+  static void Write(const std::string& path, const std::string& text) {
+    ASSERT_TRUE(WriteFile(Application::DataFolder() + "/assets/" + path, text));
+  }
+  template <class T>
+  T Wait(Task<T> task) {
+    EXPECT_TRUE(host.RunUntil([&] { return task.IsDone(); }));
+    return task.Result();
+  }
+
+  TestHost host;
+  AssetsManager& assets = AssetsManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(AssetsManagerTest, KeepsWhatIsLoadedUntilItIsUnloaded) {
+  EXPECT_EQ(assets.GetAssetFromCache<TextAsset>("Maps/a.csv"), nullptr);
+  EXPECT_EQ(assets.GetAsset<DataAsset>("Maps/a.csv"), nullptr);
+  EXPECT_FALSE(assets.CheckCache("Maps/a.csv"));
+  EXPECT_EQ(assets.GetAsset<TextAsset>("Maps/a.csv")->text, "1");
+  EXPECT_EQ(assets.GetAsset<DataAsset>("Maps/a.csv"), nullptr);
+  EXPECT_EQ(assets.GetAssetFromCache<TextAsset>("Maps/a.csv")->text, "1");
+  assets.UnloadAssetFromCache("Maps/a.csv");
+  EXPECT_FALSE(assets.CheckCache("Maps/a.csv"));
+
+  EXPECT_EQ(Wait(assets.GetAssetFromCacheAsync<TextAsset>("Maps/c.csv"))->text, "3");
+  EXPECT_EQ(Wait(assets.GetAssetFromCacheAsync<TextAsset>("Maps/none.csv")), nullptr);
+}
+
+TEST_F(AssetsManagerTest, OverlappingLoadsOfOneKeyAreFine) {
+  const auto first = assets.LoadAssetToCacheAsync<TextAsset>("Maps/a.csv");
+  const auto second = assets.LoadAssetToCacheAsync<TextAsset>("Maps/a.csv");
+  const auto third = assets.LoadAssetToCacheAsync_s<TextAsset>("Maps/a.csv");
+  EXPECT_TRUE(Wait(first) && Wait(second) && Wait(third));
+}
+
+TEST_F(AssetsManagerTest, LoadsAllBehindALabelWithProgress) {
+  std::vector<float> progress;
+  const auto note = [&](float p) { progress.push_back(p); };
+  EXPECT_TRUE(Wait(assets.LoadAssetsToCacheAsync<TextAsset>({"Maps", "Maps/a.csv"}, note)));
+  EXPECT_EQ(progress, (std::vector{0.5f, 1.0f}));
+  EXPECT_EQ(assets.GetFolderAssetsFromCache<TextAsset>("aps/").size(), 2u);
+
+  progress.clear();
+  EXPECT_TRUE(Wait(assets.LoadAssetsToCacheAsync<Scene>({"Maps/a.csv"}, note)));
+  EXPECT_FALSE(Wait(assets.LoadAssetsToCacheAsync<TextAsset>({"Nothing"}, note)));
+  EXPECT_EQ(progress, (std::vector{1.0f}));
+
+  assets.UnloadAssetFromCacheAsync<TextAsset>({"Maps"});
+  EXPECT_FALSE(assets.CheckCache("Maps/a.csv"));
+}
+
+TEST_F(AssetsManagerTest, Groups) {
+  EXPECT_EQ(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/c.csv", "Maps/a.csv"})).size(), 2u);
+  EXPECT_TRUE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
+  assets.UnloadAssetsGroupFromCache({"Maps/c.csv", "Maps/a.csv"});
+  EXPECT_FALSE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
+}
+
+TEST_F(AssetsManagerTest, CopiesTemplatesIntoTheScene) {
+  auto& parent = SceneObject::Create("parent");
+  std::vector<SceneObject*> made;
+  const auto keep = [&](SceneObject* object) { made.push_back(object); };
+  assets.InstantiateAsync("Doll", {1, 2, 3}, {}, keep, &parent.GetTransform());
+  assets.InstantiateAsync("Nobody", keep);
+  ASSERT_TRUE(host.RunUntil([&] { return made.size() == 2; }));
+  EXPECT_EQ(made[0]->GetTransform().Parent(), &parent.GetTransform());
+  EXPECT_EQ(made[0]->GetTransform().Position(), Vec3(1, 2, 3));
+  EXPECT_EQ(made[1], nullptr);
+  const Ref doll = made[0];
+  assets.DestroyGameobject(doll);
+  assets.DestroyGameobject(nullptr);
+  EXPECT_FALSE(doll->IsActive());
+  host.Step();
+  EXPECT_FALSE(doll);
+}
+
+TEST_F(AssetsManagerTest, LoadsAScene) {
+  auto& loader = SceneObject::Create("loader");
+  loader.KeepAcrossScenes();
+  float progress = 0;
+  std::shared_ptr<Scene> scene;
+  loader.StartRoutine(assets.LoadSceneAsync(
+      "Room", false, [&](float p) { progress = p; }, [&](std::shared_ptr<Scene> loaded) { scene = loaded; }));
+  ASSERT_TRUE(host.RunUntil([&] { return progress == 1; }));
+  EXPECT_FALSE(FindObject("lamp"));
+  scene->Activate();
+  EXPECT_TRUE(FindObject("lamp"));
+}
