@@ -80,9 +80,11 @@ class Animator::Run {
 
   void CrossFade(const State& state, int layerIndex, float seconds, float time) {
     Layer& layer = m_layers[static_cast<size_t>(layerIndex)];
-    if (layer.next.state) EndFade(layer);
-    layer.next = {&state, time};
-    layer.faded = 0;
+    if (layer.next.state != &state) {
+      if (layer.next.state) EndFade(layer);
+      layer.next = {&state, time};
+      layer.faded = 0;
+    }
     layer.fadeLength = seconds;
     if (seconds <= 0) EndFade(layer);
   }

@@ -33,7 +33,35 @@ class Asset {
   // none.
   virtual std::shared_ptr<Asset> FindPart(std::string_view /*name*/) { return nullptr; }
 
+  // The declared field with a name such as "Price" or "Poison.Duration", to read or write; none when there is
+  // none of exactly this type.
+  template <class T>
+  T* FindField(std::string_view dottedName) {
+    return static_cast<T*>(FindField(dottedName, TypeOf<T>()));
+  }
+  template <class T>
+  const T* FindField(std::string_view dottedName) const {
+    return const_cast<Asset*>(this)->FindField<T>(dottedName);
+  }
+
+  // A new one of a registered class, with its default values; none when there is no such class, or it is no
+  // T.
+  template <class T>
+  static std::shared_ptr<T> Make(std::string_view className) {
+    return std::dynamic_pointer_cast<T>(MakeAny(FindClass(className)));
+  }
+  // A new one of the original's own class, which must be registered, with the same values.
+  template <class T>
+  static std::shared_ptr<T> Copy(const T& original) {
+    return std::static_pointer_cast<T>(CopyAny(original));
+  }
+
  private:
+  static std::shared_ptr<Asset> MakeAny(const ClassInfo* assetClass);
+  static std::shared_ptr<Asset> CopyAny(const Asset& original);
+  void* FindField(std::string_view dottedName, const TypeInfo& wanted);
+  const ClassInfo* Class() const;
+
   friend class Assets;
   std::string m_address;
   std::string m_name;
@@ -82,13 +110,12 @@ class AssetSource : public YamlReader {
     return std::make_shared<Type>();                                                          \
   })
 // The same for a class that can only be made from its description. The maker may answer none.
-#define REGISTER_ASSET_MAKER(Type, ...)                          \
-  [[maybe_unused]] static const bool ENGINE_UNIQUE(registered) = \
-      ::engine::detail::RegisterAsset(::engine::ClassOf<Type>(), __VA_ARGS__);
+#define REGISTER_ASSET_MAKER(Type, ...) \
+  AT_START(::engine::detail::RegisterAsset(::engine::ClassOf<Type>(), typeid(Type), __VA_ARGS__));
 
 namespace detail {
 using AssetMaker = std::shared_ptr<Asset> (*)(AssetSource&);
-bool RegisterAsset(const ClassInfo& info, AssetMaker make);
+bool RegisterAsset(const ClassInfo& info, const std::type_info& type, AssetMaker make);
 AssetMaker FindAssetMaker(const ClassInfo& info);
 
 template <class T>

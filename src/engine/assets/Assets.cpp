@@ -21,6 +21,7 @@ struct Request {
 
 struct State {
   std::string folder = "data";
+  bool isAnswering = false;  // AnswerRequests runs, or will
   bool steppedByHand = false;
   std::unique_ptr<Catalogue> catalogue;  // none until first asked for
   // By address. One that is broken stays as none, so that its mistakes are told once.
@@ -102,7 +103,9 @@ void AnswerRequests() {
     requests.pop_front();
     request.answer.SetResult(Assets::LoadAny(request.address));
   }
-  if (!requests.empty()) PostToMainThread(AnswerRequests);
+  // Whoever was answered may have asked again: one budget a frame serves them all.
+  g_state.isAnswering = !requests.empty();
+  if (g_state.isAnswering) PostToMainThread(AnswerRequests);
 }
 
 bool IsInside(std::string_view path) {
@@ -216,7 +219,7 @@ std::shared_ptr<Asset> Assets::LoadAnyBuiltIn(std::string_view wanted) {
 }
 
 Task<std::shared_ptr<Asset>> Assets::LoadAnyAsync(std::string address) {
-  if (g_state.requests.empty()) PostToMainThread(AnswerRequests);
+  if (!std::exchange(g_state.isAnswering, true)) PostToMainThread(AnswerRequests);
   g_state.requests.push_back({std::move(address), {}});
   return g_state.requests.back().answer.GetTask();
 }
@@ -277,26 +280,5 @@ void Assets::SetFolder(std::string path) {
 }
 
 void Assets::SetSteppedByHand(bool on) { g_state.steppedByHand = on; }
-
-namespace detail {
-
-namespace {
-std::unordered_map<const ClassInfo*, AssetMaker>& Makers() {
-  static std::unordered_map<const ClassInfo*, AssetMaker> makers;
-  return makers;
-}
-}  // namespace
-
-bool RegisterAsset(const ClassInfo& info, AssetMaker make) {
-  Makers()[&info] = make;
-  return RegisterClass(info);
-}
-
-AssetMaker FindAssetMaker(const ClassInfo& info) {
-  const auto found = Makers().find(&info);
-  return found == Makers().end() ? nullptr : found->second;
-}
-
-}  // namespace detail
 
 }  // namespace engine

@@ -63,6 +63,55 @@ float SignedAngle(Vec3 from, Vec3 to, Vec3 axis) {
   return Dot(axis, Cross(from, to)) < 0 ? -angle : angle;
 }
 
+namespace {
+// A direction of length 1 turned towards another.
+Vec3 Turned(Vec3 from, Vec3 to, float degrees) {
+  Vec3 axis = Cross(from, to).Normalized();
+  if (axis == Vec3()) axis = ProjectOnPlane(Vec3::Up(), from).Normalized();
+  if (axis == Vec3()) axis = Vec3::Right();
+  return Quat::AngleAxis(degrees, axis) * from;
+}
+
+// The slope at a corner of the noise's grid, times the way from there.
+float Slope(int cornerX, int cornerY, float x, float y) {
+  uint32_t hash = static_cast<uint32_t>(cornerX) * 0x9E3779B1u ^ static_cast<uint32_t>(cornerY) * 0x85EBCA77u;
+  hash = (hash ^ hash >> 15) * 0x2C1B3C6Du;
+  const float angle = (static_cast<float>(hash >> 29) + 0.5f) * kPi / 4;
+  return std::cos(angle) * x + std::sin(angle) * y;
+}
+}  // namespace
+
+Vec3 SlerpUnclamped(Vec3 a, Vec3 b, float t) {
+  const Vec3 from = a.Normalized(), to = b.Normalized();
+  if (from == Vec3() || to == Vec3()) return a + (b - a) * t;
+  return Turned(from, to, Angle(from, to) * t) * LerpUnclamped(a.Length(), b.Length(), t);
+}
+
+Vec3 Slerp(Vec3 a, Vec3 b, float t) { return SlerpUnclamped(a, b, Clamp01(t)); }
+
+Vec3 RotateTowards(Vec3 from, Vec3 to, float maxDegrees, float lengthStep) {
+  const Vec3 start = from.Normalized(), end = to.Normalized();
+  if (start == Vec3() || end == Vec3()) return MoveTowards(from, to, lengthStep);
+  const Vec3 direction = Angle(start, end) <= maxDegrees ? end : Turned(start, end, maxDegrees);
+  return direction * MoveTowards(from.Length(), to.Length(), lengthStep);
+}
+
+float PerlinNoise(float x, float y) {
+  constexpr float kPeriod = 4096;  // keeps the cells' numbers within an int
+  if (!std::isfinite(x) || !std::isfinite(y)) return 0.5f;
+  x = Repeat(x, kPeriod);
+  y = Repeat(y, kPeriod);
+  const int column = static_cast<int>(x), row = static_cast<int>(y);
+  const float u = x - static_cast<float>(column), v = y - static_cast<float>(row);
+  const auto ease = [](float t) { return t * t * t * (t * (t * 6 - 15) + 10); };
+  const auto slope = [&](int right, int up) {
+    return Slope((column + right) & 4095, (row + up) & 4095, u - static_cast<float>(right),
+                 v - static_cast<float>(up));
+  };
+  const float low = Lerp(slope(0, 0), slope(1, 0), ease(u)), high = Lerp(slope(0, 1), slope(1, 1), ease(u));
+  return 0.5f + Lerp(low, high, ease(v)) * 0.7071f;
+}
+
 Vec3 ProjectOnPlane(Vec3 value, Vec3 normal) {
   const float squared = normal.LengthSquared();
   return squared < 1e-15f ? value : value - normal * (Dot(value, normal) / squared);

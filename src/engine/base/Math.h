@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cmath>
+#include <compare>
 #include <cstdint>
 #include <string_view>
 
@@ -24,6 +25,10 @@ inline float InverseLerp(float a, float b, float value) {
 }
 // Halves go to the even neighbour.
 inline int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
+// -1 below zero, else 1: zero counts as positive.
+inline float Sign(float value) { return value < 0 ? -1.0f : 1.0f; }
+// Smooth noise, about 0 to 1, with hills about one unit apart; the same for the same place.
+float PerlinNoise(float x, float y);
 // value modulo length, never negative.
 float Repeat(float value, float length);
 // Moves value towards target by at most step.
@@ -33,7 +38,7 @@ float DeltaAngle(float from, float to);
 
 struct Int2 {
   int x = 0, y = 0;
-  friend constexpr bool operator==(Int2, Int2) = default;
+  friend constexpr auto operator<=>(Int2, Int2) = default;
   friend constexpr Int2 operator+(Int2 a, Int2 b) { return {a.x + b.x, a.y + b.y}; }
   friend constexpr Int2 operator-(Int2 a, Int2 b) { return {a.x - b.x, a.y - b.y}; }
   friend constexpr Int2 operator*(Int2 a, int b) { return {a.x * b, a.y * b}; }
@@ -110,6 +115,12 @@ inline Vec4 Lerp(Vec4 a, Vec4 b, float t) { return a * (1 - Clamp01(t)) + b * Cl
 float Angle(Vec3 from, Vec3 to);
 // The angle from one direction to another, seen along the axis, -180..180.
 float SignedAngle(Vec3 from, Vec3 to, Vec3 axis);
+// Between two vectors along an arc: the direction turns evenly, the length changes evenly; t is held to 0..1.
+// Opposite ones that lie flat turn about the vertical.
+Vec3 Slerp(Vec3 a, Vec3 b, float t);
+Vec3 SlerpUnclamped(Vec3 a, Vec3 b, float t);
+// Turns a vector towards another by at most an angle, and changes its length by at most lengthStep.
+Vec3 RotateTowards(Vec3 from, Vec3 to, float maxDegrees, float lengthStep = 0);
 // value without its part along the normal.
 Vec3 ProjectOnPlane(Vec3 value, Vec3 normal);
 
@@ -190,3 +201,8 @@ struct Affine {
 };
 
 }  // namespace engine
+
+template <>
+struct std::hash<engine::Int2> {
+  size_t operator()(engine::Int2 v) const { return size_t(uint32_t(v.x)) << 32 | uint32_t(v.y); }
+};

@@ -22,6 +22,20 @@ std::optional<int64_t> EnumInfo::ValueOf(std::string_view wanted) const {
   return std::nullopt;
 }
 
+void* TypeInfo::FindValue(void* record, std::string_view dottedName, const TypeInfo& wanted) const {
+  const size_t dot = dottedName.find('.');
+  const FieldInfo* field = FindField(dottedName.substr(0, dot));
+  if (!field) return nullptr;
+  const TypeInfo* type = &field->type();
+  void* value = field->In(record);
+  if (dot == std::string_view::npos) return type == &wanted ? value : nullptr;
+  if (type->kind == TypeKind::Optional && type->count(value) > 0) {
+    value = type->at(value, 0);
+    type = &type->element();
+  }
+  return type->FindValue(value, dottedName.substr(dot + 1), wanted);
+}
+
 const FieldInfo* TypeInfo::FindField(std::string_view fieldName) const {
   for (const FieldInfo& field : fields)
     if (field.name == fieldName) return &field;

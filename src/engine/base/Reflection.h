@@ -99,6 +99,9 @@ struct TypeInfo {
   // Records.
   std::vector<FieldInfo> fields;                                 // in order of declaration, the base's first
   const FieldInfo* FindField(std::string_view fieldName) const;  // "color" also finds m_color
+  // The value in a record under a name such as "Poison.Duration"; none when there is none of exactly that
+  // type.
+  void* FindValue(void* record, std::string_view dottedName, const TypeInfo& wanted) const;
   // Set when the record has a static GetCurrentFieldName, which maps names of earlier versions to today's.
   std::string_view (*currentFieldName)(std::string_view storedName) = nullptr;
 

@@ -224,6 +224,12 @@ const std::vector<Touch>& Input::Touches() { return g_state.touches; }
 bool Input::IsHeld(Key key) { return KeyAt(key).held; }
 bool Input::WentDown(Key key) { return KeyAt(key).wentDown; }
 bool Input::WentUp(Key key) { return KeyAt(key).wentUp; }
+bool Input::AnyWentDown() {
+  const auto wentDown = [](const Switch& one) { return one.wentDown; };
+  return std::ranges::any_of(g_state.keys, wentDown) || std::ranges::any_of(g_state.buttons, wentDown) ||
+         std::ranges::any_of(g_state.fingers,
+                             [](const Finger& finger) { return finger.touch.phase == TouchPhase::Began; });
+}
 bool Input::WasTyped(Key key) { return KeyAt(key).typed; }
 const std::string& Input::TypedText() { return g_state.text; }
 

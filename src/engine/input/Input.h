@@ -20,6 +20,7 @@ enum class Key : uint8_t {
   BackQuote = 53,
   F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
   Home = 74, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+  KeypadEnter = 88,
   LeftControl = 224, LeftShift, LeftAlt,
   RightControl = 228, RightShift, RightAlt,
 };
@@ -56,6 +57,8 @@ class Input {
   static bool IsHeld(Key key);
   static bool WentDown(Key key);
   static bool WentUp(Key key);
+  // A key, a button or a finger.
+  static bool AnyWentDown();
   // It went down, or repeats because it is held; for editing text.
   static bool WasTyped(Key key);
   // What was written in this frame, in UTF-8.

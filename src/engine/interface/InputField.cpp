@@ -221,7 +221,7 @@ void InputField::HearKeys() {
     SetText(m_textBefore);
     return EndEdit();
   }
-  if (Input::WentDown(Key::Return)) {
+  if (Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter)) {
     EndEdit();
     return m_submitted(m_text);
   }

@@ -242,7 +242,7 @@ bool SweepHull(const Hull& moving, Vec3 direction, float length, const Hull& tar
   const Vec3 travelled = direction * meeting.distance;
   const Hull::Line own = moving.Furthest(-meeting.normal), other = target.Furthest(meeting.normal);
   meeting.point = WayToLine(own.center + travelled, own.half, other.center, other.half).start;
-  for (int i = 0; i < 10; ++i)
+  for (int i = 0; i < 40; ++i)  // sides that nearly lie on each other need many steps
     meeting.point = target.NearestTo(moving.NearestTo(meeting.point - travelled) + travelled);
   return true;
 }
@@ -367,6 +367,7 @@ bool CastRayAtCapsule(Vec3 start, Vec3 direction, float length, const Shape& tar
 
 bool CastRayAtBox(Vec3 start, Vec3 direction, float length, const Shape& box, Meeting& meeting) {
   const float extents[] = {box.extents.x, box.extents.y, box.extents.z};
+  if (extents[0] == 0 || extents[1] == 0 || extents[2] == 0) return false;  // collapsed: nothing is there
   const Vec3 off = box.center - start;
   float first[3], last[3], way[3];
   for (int i = 0; i < 3; ++i) {

@@ -7,9 +7,9 @@ namespace engine {
 namespace {
 // Data files hold masks as numbers: a layer keeps its number.
 constexpr std::pair<int, std::string_view> kNames[] = {
-    {0, "Default"}, {5, "UI"},           {8, "Terrain"},      {9, "Prop"},
-    {10, "Player"}, {11, "Element"},     {12, "TrapShow"},    {13, "TrapBox"},
-    {15, "Wall"},   {16, "Interactive"}, {17, "LevelSelect"},
+    {0, "Default"},      {5, "UI"},           {8, "Terrain"},  {9, "Prop"},      {10, "Player"},
+    {11, "Element"},     {12, "TrapShow"},    {13, "TrapBox"}, {14, "TrapWall"}, {15, "Wall"},
+    {16, "Interactive"}, {17, "LevelSelect"}, {18, "SubUI_1"},
 };
 }  // namespace
 

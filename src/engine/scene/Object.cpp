@@ -27,12 +27,12 @@ void ThrowReclaimed() { throw DestroyedError("the object behind this handle is g
 
 Object::Object() : m_id(++g_lastId) {
   if (g_spare.empty()) {
-    m_life = new detail::Life{this};
+    m_life = new detail::Life{this, m_id};
     return;
   }
   m_life = g_spare.back();
   g_spare.pop_back();
-  *m_life = {this};
+  *m_life = {this, m_id};
 }
 
 Object::~Object() {

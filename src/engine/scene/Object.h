@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <stdexcept>
 #include <string>
 #include <type_traits>
@@ -22,6 +23,7 @@ namespace detail {
 // Outlives the object for as long as a handle names it.
 struct Life {
   Object* object;  // none once the memory has been given back
+  int id;
   int references = 0;
   bool alive = true;
 };
@@ -90,6 +92,10 @@ class Ref {
   }
   T& operator*() const { return *operator->(); }
 
+  // The instance id of what it names, also once that is gone; 0 when it never named anything. Maps and sets
+  // go by this, so a key stays what it was, and they are walked in the same order in every run.
+  int Id() const { return m_life ? m_life->id : 0; }
+
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
   template <class U>
   requires std::is_convertible_v<U*, const T*>
@@ -132,3 +138,16 @@ struct detail::Shape<Ref<T>> {
 };
 
 }  // namespace engine
+
+template <class T>
+struct std::hash<engine::Ref<T>> {
+  size_t operator()(const engine::Ref<T>& ref) const { return static_cast<size_t>(ref.Id()); }
+};
+template <class T>
+struct std::equal_to<engine::Ref<T>> {
+  bool operator()(const engine::Ref<T>& a, const engine::Ref<T>& b) const { return a.Id() == b.Id(); }
+};
+template <class T>
+struct std::less<engine::Ref<T>> {
+  bool operator()(const engine::Ref<T>& a, const engine::Ref<T>& b) const { return a.Id() < b.Id(); }
+};

@@ -1,5 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/WorldState.h"
 
 namespace engine {
@@ -171,6 +173,12 @@ SceneObject* FirstOf(const std::vector<SceneObject*>& found) { return found.empt
 SceneObject* FindObject(std::string_view name) {
   return FirstOf(FindObjects(true, [&](SceneObject& object) { return object.Name() == name; }));
 }
+void SceneObject::SetLayer(int layer) {
+  if (layer < 0 || layer >= Layers::kCount)
+    return Log::Error("'{0}' can't lie on layer {1}: there is none.", Name(), layer);
+  m_layer = layer;
+}
+
 SceneObject* FindObjectWithTag(std::string_view tag) {
   return FirstOf(FindObjects(true, [&](SceneObject& object) { return object.Tag() == tag; }));
 }

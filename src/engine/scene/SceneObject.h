@@ -32,10 +32,8 @@ class SceneObject : public Object {
   const std::string& Tag() const { return m_tag; }
   void SetTag(std::string tag) { m_tag = std::move(tag); }
   int Layer() const { return m_layer; }
-  // From 0 to 31, see Layers; others are ignored.
-  void SetLayer(int layer) {
-    if (layer >= 0 && layer < 32) m_layer = layer;
-  }
+  // From 0 to 31, see Layers; others, such as the -1 of an unknown name, are logged and ignored.
+  void SetLayer(int layer);
 
   // Its own flag, and whether all above it are active too.
   bool IsActiveSelf() const { return m_activeSelf; }
@@ -87,7 +85,7 @@ class SceneObject : public Object {
   void Bury();  // takes it and all below it out of the world
 
   std::string m_name;
-  std::string m_tag;
+  std::string m_tag = "Untagged";
   Transform* m_transform = nullptr;
   std::vector<Component*> m_components;
   int m_layer = 0;

@@ -87,6 +87,14 @@ void Transform::RotateAround(Vec3 point, Vec3 axis, float degrees) {
   SetPositionAndRotation(point + turn * (Position() - point), (turn * Rotation()).Normalized());
 }
 
+void Transform::SetForward(Vec3 direction) {
+  if (direction.Normalized() != Vec3()) SetRotation(Quat::LookRotation(direction));
+}
+
+void Transform::SetUp(Vec3 direction) {
+  if (direction.Normalized() != Vec3()) SetRotation(Quat::FromTo(Vec3::Up(), direction));
+}
+
 void Transform::LookAt(Vec3 point, Vec3 up) {
   const Vec3 way = point - Position();
   if (way.Normalized().LengthSquared() > 0) SetRotation(Quat::LookRotation(way, up));

@@ -34,6 +34,9 @@ class Transform : public Component {
   Vec3 Right() const { return Rotation() * Vec3::Right(); }
   Vec3 Up() const { return Rotation() * Vec3::Up(); }
   Vec3 Forward() const { return Rotation() * Vec3::Forward(); }
+  // Both set the whole rotation, and ignore a direction without length.
+  void SetForward(Vec3 direction);
+  void SetUp(Vec3 direction);
 
   void Translate(Vec3 by, bool alongOwnAxes = true);
   void Rotate(Vec3 degrees, bool aboutOwnAxes = true);

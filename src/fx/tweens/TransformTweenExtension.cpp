@@ -149,18 +149,14 @@ Tween TransformTweenExtension::DoLocalRotation(Transform& transform, float angle
 Tween TransformTweenExtension::DoForwardAxis(Transform& transform, Vec3 target, float duration,
                                              TweenMode mode) {
   const auto get = [ref = Ref(&transform)] { return Direction{ref->Forward()}; };
-  const auto set = [ref = Ref(&transform)](Direction now) {
-    ref->SetRotation(Quat::LookRotation(now.vector));
-  };
+  const auto set = [ref = Ref(&transform)](Direction now) { ref->SetForward(now.vector); };
   const Direction to{DirectionOr(target, Vec3::Forward())};
   return EasyTween::StartTween(&transform, TweenValue::ForwardAxis, MoveTo(get, set, to), duration, mode);
 }
 
 Tween TransformTweenExtension::DoUpAxis(Transform& transform, Vec3 target, float duration, TweenMode mode) {
   const auto get = [ref = Ref(&transform)] { return Direction{ref->Up()}; };
-  const auto set = [ref = Ref(&transform)](Direction now) {
-    ref->SetRotation(Quat::FromTo(Vec3::Up(), now.vector));
-  };
+  const auto set = [ref = Ref(&transform)](Direction now) { ref->SetUp(now.vector); };
   const Direction to{DirectionOr(target, Vec3::Up())};
   return EasyTween::StartTween(&transform, TweenValue::UpAxis, MoveTo(get, set, to), duration, mode);
 }

@@ -9,11 +9,7 @@ Quat Between(Quat a, Quat b, float t) {
       .Normalized();
 }
 
-Direction Between(Direction a, Direction b, float t) {
-  const Quat whole = Quat::FromTo(a.vector, b.vector);
-  const Vec3 axis{whole.x, whole.y, whole.z};
-  return {Quat::AngleAxis(Angle(a.vector, b.vector) * t, axis) * a.vector};
-}
+Direction Between(Direction a, Direction b, float t) { return {SlerpUnclamped(a.vector, b.vector, t)}; }
 
 TweenMotion FollowPath(std::function<Vec3(float)> path, std::function<void(Vec3)> set) {
   return [path = std::move(path), set = std::move(set)](float progress) {
