@@ -3,6 +3,9 @@
 
 #include "core/Game.h"
 #include "engine/base/Math.h"
+#include "engine/base/Reflection.h"
+#include "engine/input/Input.h"
+#include "fx/tweens/Tween.h"
 
 namespace engine {
 class Camera;
@@ -16,6 +19,7 @@ class CameraBase {
   virtual ~CameraBase() = default;
 
   float TransferDuration = 1;
+  FIELDS(CameraBase, TransferDuration)
 
   bool IsActive() const { return m_isActive; }
   void SetActive(bool value);
@@ -30,6 +34,15 @@ class CameraBase {
  protected:
   // The main camera's transform. Throws without a camera.
   static Transform& Self();
+  // Both places and turns in real time. Gives the tween of the turn, which ends last.
+  static Tween FlyTo(Vec3 position, Quat rotation, float duration);
+  // By how many pixels two fingers have parted in this frame. lastDistance: what the caller keeps for it.
+  static float ReadPinch(float& lastDistance);
+  // Whether one of two fingers is in this phase.
+  static bool IsEitherFinger(TouchPhase phase);
+  // 1 while the first key is held, -1 for the second.
+  static float KeyAxis(Key positive, Key negative);
+
   virtual void OnEnable() {}
   virtual void OnDisable() {}
   virtual void OnRefresh() {}

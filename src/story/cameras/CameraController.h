@@ -8,11 +8,17 @@
 // lesson, neither does.
 #pragma once
 
+#include <optional>
 #include <typeindex>
 #include <unordered_map>
 
 #include "core/TMonoSingleton.h"
 #include "engine/base/Log.h"
+#include "story/cameras/FinalKillCamera.h"
+#include "story/cameras/FocusCamera.h"
+#include "story/cameras/FreeCamera.h"
+#include "story/cameras/LevelCamera.h"
+#include "story/cameras/LevelSelectorCamera.h"
 #include "story/cameras/SphereCamera.h"
 
 namespace engine {
@@ -23,7 +29,13 @@ namespace game {
 
 class CameraController : public TMonoSingleton<CameraController> {
  public:
+  LevelCamera levelCamera;
+  LevelSelectorCamera levelSelectorCamera;
+  FreeCamera freeCamera;
+  FocusCamera focusCamera;
+  FinalKillCamera finalKillCamera;
   SphereCamera sphereCamera;
+  FIELDS(CameraController, levelCamera, levelSelectorCamera, freeCamera, finalKillCamera, sphereCamera)
 
   // Once, at the start-up.
   void Init();
@@ -39,12 +51,14 @@ class CameraController : public TMonoSingleton<CameraController> {
   template <class T, class... Args>
   void Init(Args... args) {
     if (T* mode = GetCameraCtrl<T>()) mode->Init(args...);
-    IsOccupied = false;
+    SetOccupied(false);
   }
   template <class T>
   void Use() {
     if (T* mode = GetCameraCtrl<T>()) Use(*mode);
   }
+
+  LevelCamera& GetLevelCamera() { return levelCamera; }
 
   // None in a scene without one.
   Camera* MainCamera();
@@ -52,6 +66,10 @@ class CameraController : public TMonoSingleton<CameraController> {
   bool IsOccupied = false;
   void SetOccupied(bool isOccupied) { SetOccupied(isOccupied, true); }
   void SetOccupied(bool isOccupied, bool stopAllCameraCoroutines);
+  // Occupied for as long as the flight lasts, however that ends, unless somebody else takes over.
+  void OccupyDuring(Tween flight);
+  // Leaves the camera where it is; a flight that had occupied it lets it go.
+  void StopFlights();
 
   // A new place within the intensity after each interval. isFade: it dies away.
   void Shake(float duration, float interval, float intensity, bool isFade);
@@ -69,11 +87,13 @@ class CameraController : public TMonoSingleton<CameraController> {
 
  private:
   void Use(CameraBase& mode);
+  void ReleaseAfterFlight();
   void UpdateShake();
 
   Ref<Camera> _camera;
   std::unordered_map<std::type_index, CameraBase*> cameraControlMethods;
   CameraBase* currActiveCamera = nullptr;
+  std::optional<Tween> m_flight;  // what the camera is occupied by
 
   bool m_isShakeFade = false;
   bool m_isShaking = false;

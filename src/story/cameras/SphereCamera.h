@@ -12,6 +12,7 @@ namespace game {
 class SphereCamera : public CameraBase {
  public:
   float SwitchScrollThreshold = 1;  // how fast the fingers must part or meet, in pixels a second
+  FIELDS_EXTENDING(SphereCamera, CameraBase, SwitchScrollThreshold)
 
   void Init(Transform* nearPoint, Transform* farPoint);
   void SwitchViewPos(bool isNear, bool isAnimation, bool isIgnoreUI);
