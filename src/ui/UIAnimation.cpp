@@ -5,6 +5,7 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Time.h"
+#include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/TweenMotion.h"
 #include "fx/tweens/ValueTween.h"
 
@@ -70,6 +71,15 @@ Routine UIAnimation::FloatOut(Ref<Transform> self, Ref<WidgetGroup> group, Vec3 
     self->SetPosition(*origin + direction * (distance * progress));
     fade(progress);
   });
+}
+
+Tween UIAnimation::PopIn(Transform& transform, float duration, TweenMode mode) {
+  transform.SetLocalScale({});
+  return DoScale(transform, Vec3::One(), duration, mode).SetIsUnscaleTime(true);
+}
+
+Tween UIAnimation::PopOut(Transform& transform, float duration, TweenMode mode) {
+  return DoScale(transform, {}, duration, mode).SetIsUnscaleTime(true);
 }
 
 Tween UIAnimation::TweenMoveLocalPosition(Transform& targetTransform, Vec3 targetLocalPosition,

@@ -10,6 +10,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 #include "fx/tweens/Tween.h"
+#include "fx/tweens/TweenMode.h"
 
 namespace engine {
 class LayoutElement;
@@ -32,6 +33,10 @@ Routine FlyTo_Velocity(Ref<Transform> self, Vec3 targetPos, float velocity,
                        std::function<void()> callBack = nullptr);
 // Moves away and fades.
 Routine FloatOut(Ref<Transform> self, Ref<WidgetGroup> group, Vec3 direction, float duration, float distance);
+
+// From nothing to its full size, and from its present size to nothing.
+Tween PopIn(Transform& transform, float duration, TweenMode mode);
+Tween PopOut(Transform& transform, float duration, TweenMode mode);
 
 // Tweens beside those that widgets are given otherwise: they replace none.
 Tween TweenMoveLocalPosition(Transform& targetTransform, Vec3 targetLocalPosition, float duration,

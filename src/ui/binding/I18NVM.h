@@ -23,6 +23,12 @@ class I18NVM : public ViewModelBase {
  public:
   // A key that the table lacks gives the text of "Text_Not_In_I18N".
   static std::shared_ptr<I18NBO_PlainText> GetPlainText(std::string_view textID);
+  // As it reads now, with its places {0}, {1} ... filled if there are values for them.
+  template <class... Args>
+  static std::string TextOf(std::string_view textID, const Args&... args) {
+    const std::string text = GetPlainText(textID)->GetText();
+    return sizeof...(args) == 0 ? text : Format(text, args...);
+  }
   static TBindableObject<AI18NBO>& GetBindableText(std::string_view textID);
 
   TBindableValue<game::Language> Language;

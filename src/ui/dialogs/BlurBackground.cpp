@@ -1,7 +1,7 @@
 #include "ui/dialogs/BlurBackground.h"
 
 #include "core/UIViewName.h"
-#include "engine/interface/UIRect.h"
+#include "engine/interface/Image.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -9,7 +9,12 @@ namespace game {
 
 REGISTER_CLASS(BlurBackground)
 
-void BlurBackground::InitOnce() { PointerEventTrigger::Of(m_mask).OnClick({this, &BlurBackground::OnTap}); }
+void BlurBackground::InitOnce() {
+  m_usualAlpha = m_mask->Alpha();
+  PointerEventTrigger::Of(m_mask).OnClick({this, &BlurBackground::OnTap});
+}
+
+void BlurBackground::SetAlpha(float alpha) { m_mask->SetAlpha(alpha); }
 
 void BlurBackground::OnTap() {
   const Params tapped = UIParameters();
@@ -23,6 +28,10 @@ void DimmingView::Init() {
         BlurBackgroundParams{.registerClose = registerClose, .callback = {this, &DimmingView::OnClose}},
         {.parent = &GetTransform()});
   if (m_mask) m_mask->GetTransform().SetSiblingIndex(0);
+}
+
+void DimmingView::SetDimming(float alpha) {
+  if (auto* background = m_mask.As<BlurBackground>()) background->SetAlpha(alpha);
 }
 
 void DimmingView::Clear() { UIManager::CloseView(m_mask); }

@@ -18,10 +18,13 @@ struct BlurBackgroundParams {
 class BlurBackground : public UIView<BlurBackgroundParams> {
  public:
   void InitOnce() override;
+  void Init() override { SetAlpha(m_usualAlpha); }
+  void SetAlpha(float alpha);
 
  private:
   void OnTap();
-  Widget<UIRect> m_mask{this, "Mask"};
+  Widget<Image> m_mask{this, "Mask"};
+  float m_usualAlpha = 1;
 };
 
 class DimmingView : public IUIView {
@@ -34,6 +37,10 @@ class DimmingView : public IUIView {
   void Clear() override;
   // After a tap beside it.
   virtual void OnClose() { CloseSelf(); }
+
+ protected:
+  // After Init: dims more or less than usual.
+  void SetDimming(float alpha);
 
  private:
   OpenedView m_mask;

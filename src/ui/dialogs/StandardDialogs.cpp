@@ -5,6 +5,7 @@
 #include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/TipsMessageView.h"
 
 namespace game::UIUtilities {
 
@@ -33,6 +34,14 @@ void CoinNotEnoughTipOnShop() {
     if (shop && !shop->IsClosed())
       shop->ResetView(ShopPanelV2::Params{.ToPage = ShopPanelV2::PageType::Resource});
   });
+}
+
+void ShowTip(std::string key) {
+  UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.ContentKey = std::move(key)});
+}
+
+void ShowTipText(std::string text) {
+  UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.Content = std::move(text)});
 }
 
 void HpNotEnoughTips() { UIManager::OpenView(UIViewName::AddEnergyView); }

@@ -11,6 +11,9 @@ namespace game::UIUtilities {
 void CoinNotEnoughTip(std::string fromFlag);
 // Within the shop: leads to its coins.
 void CoinNotEnoughTipOnShop();
+// A line that goes by itself: the text of a key, or any other.
+void ShowTip(std::string key);
+void ShowTipText(std::string text);
 void HpNotEnoughTips();
 // Saves the player's progress, and shows that it does.
 void SaveAsyncAndTip();

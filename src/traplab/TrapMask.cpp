@@ -1,0 +1,9 @@
+#include "traplab/TrapMask.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapMask)
+
+void TrapMask::Init() { GetTransform().SetLocalPosition(UIParameters().targetPos); }
+
+}  // namespace game
