@@ -1,50 +1,53 @@
-// A clean world with a small map, drawn with letters: '.' road, '#' wall, '~' water, ' ' sky. Its upper left
-// corner lies at the origin, its top at height 0.
+// A clean world with the game's tables and a small map on the real TerrainManager, ready for path finding.
+// Its upper left corner lies at the origin and its ground at height 0: the cell (row, column) has its middle
+// at (column + 0.5, 0, -row - 0.5).
+//
+//   MapStage stage({"#####",
+//                   "S.I.C",
+//                   "##~##"});
+//
+//   .  road                   #  wall that takes traps    ~  water              (blank)  abyss
+//   ,  road without traps     X  wall that takes none     I  ice wall           T  TNT
+//   S  spawn point            C  candy                    B  buff road          D  road that hurts
+//   > < ^ v  track            M  moving wall on a track to the right            ?  virtual wall
+//   P  portal that faces left and leads to Q, which faces right
+//
+// The legend gives other letters, or other meanings, as the cells of a map's file. No level runs: nobody
+// answers LevelLogicAttribute, and walls stand still until StartMovingWalls.
 #pragma once
 
-#include <deque>
+#include <map>
 #include <string>
 #include <vector>
 
-#include "core/EventIds.h"
-#include "core/EventManager.h"
-#include "core/EventManager_.h"
-#include "core/events/TerrainEvent.h"
 #include "engine/testing/TestHost.h"
-#include "levelmap/Tile.h"
+#include "levelmap/TerrainManager.h"
 
 namespace game {
 
+using MapLegend = std::map<char, std::string>;
+
+// The text of a map's file.
+std::string MapText(const std::vector<std::string>& rows, const MapLegend& legend = {});
+
 struct MapStage : TestHost {
-  explicit MapStage(const std::vector<std::string>& rows)
-      : grid({static_cast<int>(rows.size()), static_cast<int>(rows[0].size())}) {
-    for (int x = 0; x < grid.Size().x; ++x)
-      for (int y = 0; y < grid.Size().y; ++y) {
-        Tile& tile = tiles.emplace_back();
-        const char letter = rows[static_cast<size_t>(x)][static_cast<size_t>(y)];
-        tile.type = letter == '.'   ? TileType::Road
-                    : letter == '~' ? TileType::Water
-                    : letter == '#' ? TileType::NormalWall
-                                    : TileType::Sky;
-        tile.LocalTilePosition = {static_cast<float>(y) + 0.5f, -0.5f, -static_cast<float>(x) - 0.5f};
-        grid[{x, y}] = &tile;
-      }
-    auto& numbers = EventManager::Instance();
-    numbers.AddEventListener(TerrainEvent_::GetAttribute, [this](int attribute) {
-      return attribute == TerrainAttribute::Tiles ? std::any(static_cast<const TileGrid*>(&grid))
-                                                  : std::any();
-    });
-    numbers.AddEventListener(TerrainEvent_::GetAttribute_float, [](int) { return 0.5f; });
-    EventManager_::Instance().AddUniqueEventListener<TerrainEvent::Position2GridIndex>(
-        [this](const TerrainEvent::Position2GridIndex& asked) {
-          const Int2 last = grid.Size() - Int2{1, 1};
-          return TerrainEvent::Position2GridIndex::Result{
-              {std::clamp(static_cast<int>(-asked.pos.z), 0, last.x),
-               std::clamp(static_cast<int>(asked.pos.x), 0, last.y)}};
-        });
+  static constexpr int kLevel = 9999;  // no table knows it
+
+  explicit MapStage(const std::vector<std::string>& rows, const MapLegend& legend = {});
+  // Clears the map away and builds another.
+  void Build(const std::vector<std::string>& rows, const MapLegend& legend = {});
+  // For tests without a level. It answers the level's flags: all are true.
+  void StartMovingWalls();
+
+  TerrainManager& Terrain() const { return TerrainManager::Instance(); }
+  Tile& At(Int2 cell) const { return *Terrain().Tiles[cell]; }
+  // Where things stand on the cell.
+  Vec3 Place(Int2 cell) const { return At(cell).CraftPos(); }
+  // A component of what stands on the cell: an IceWall, a PortalWall.
+  template <class T>
+  T& Upper(Int2 cell) const {
+    return *Terrain().TerrainTiles[cell]->UpperTile->Get<T>();
   }
-  std::deque<Tile> tiles;
-  TileGrid grid;
 };
 
 }  // namespace game

@@ -1,71 +1,178 @@
 #include "levelmap/paths/PathfindingAgent.h"
 
-#include <deque>
-#include <limits>
-
-#include "levelmap/Tile.h"
+#include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
+#include "core/events/PathfindingEvent.h"
+#include "engine/base/Random.h"
+#include "levelmap/paths/PathSeed.h"
+#include "levelmap/paths/PathfindingGraphManager.h"
 
 namespace game {
 
 namespace {
 
-constexpr float kUnreachable = std::numeric_limits<float>::infinity();
-constexpr Int2 kSides[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-
-const TileGrid& Tiles() {
-  static const TileGrid none;
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
-  return tiles ? *tiles : none;
+// Without a graph there is a single node, from which no way leads.
+std::shared_ptr<const GraphInfo> GraphForAgent(int gridSize) {
+  if (auto graph = PathfindingGraphManager::Instance().GetCurrLevelGraphInfo(gridSize)) return graph;
+  return std::make_shared<GraphInfo>(Grid<Node>({1, 1}), 1);
 }
 
 }  // namespace
 
+PathfindingAgent::PathfindingAgent(Int2 startPos, Int2 goalPos, int gridSize)
+    : m_graphInfo(GraphForAgent(gridSize)), m_search(*m_graphInfo), m_originalBornIndex(startPos) {
+  Plan(FirstNode(startPos, true), FirstNode(goalPos, true));
+}
+
+PathfindingAgent::~PathfindingAgent() { FollowCostChanges(false); }
+
+std::shared_ptr<PathfindingAgent> PathfindingAgent::Clone() const {
+  std::shared_ptr<PathfindingAgent> clone(new PathfindingAgent(*this));
+  clone->m_originalBornIndex = m_start;
+  clone->m_isFollowing = false;
+  return clone;
+}
+
+void PathfindingAgent::FollowCostChanges(bool follow) {
+  if (std::exchange(m_isFollowing, follow) == follow) return;
+  const EventHandler<PathfindingEvent::NodeCostChanged> handler{this,
+                                                                &PathfindingAgent::RecomputeShortestPath};
+  if (follow)
+    EventManager_::Instance().AddEventListener<PathfindingEvent::NodeCostChanged>(handler);
+  else
+    EventManager_::Instance().RemoveEventListener<PathfindingEvent::NodeCostChanged>(handler);
+}
+
+void PathfindingAgent::RecomputeShortestPath() { Plan(m_start, m_goal); }
+
+void PathfindingAgent::Plan(Int2 start, Int2 goal) {
+  m_start = m_next = start;
+  m_goal = goal;
+  m_search.Plan(start, goal);
+}
+
+void PathfindingAgent::Refresh(Int2 currentPos, Int2 targetPos) {
+  const Int2 start = FirstNode(currentPos, false), goal = FirstNode(targetPos, true);
+  if (goal != m_goal) return Plan(start, goal);
+  if (start == m_start) return;
+  m_start = start;
+  RefreshPath({});
+}
+
 void PathfindingAgent::RefreshWithResetBornIndex(Int2 currentPos, Int2 targetPos) {
-  m_cell = currentPos;
-  m_goal = targetPos;
-  Plan();
+  m_originalBornIndex = currentPos;
+  Refresh(currentPos, targetPos);
 }
 
-void PathfindingAgent::SetVirtualObstacle(std::vector<VirtualObstacle> obstacles) {
-  m_obstacles = std::move(obstacles);
-  Plan();
+void PathfindingAgent::RefreshPath(std::span<const ChangedNodeInfo> changes) {
+  std::vector<ChangedNodeInfo> nodes;
+  for (const auto& [cell, cost] : changes)
+    if (const Int2 node = FirstNode(cell, false); Covers(node, cell)) nodes.push_back({node, cost});
+  m_next = m_start;
+  m_search.Repair(m_start, nodes);
 }
 
-// Spreads from the goal until no cell gets cheaper.
-void PathfindingAgent::Plan() {
-  const TileGrid& tiles = Tiles();
-  Grid<float> costs(tiles.Size()), entering(tiles.Size());
-  for (int x = 0; x < tiles.Size().x; ++x)
-    for (int y = 0; y < tiles.Size().y; ++y) {
-      costs[{x, y}] = kUnreachable;
-      entering[{x, y}] = tiles[{x, y}]->type == TileType::Road ? 1 : kUnreachable;
-    }
-  for (const VirtualObstacle& obstacle : m_obstacles)
-    if (tiles.Contains(obstacle.cell)) entering[obstacle.cell] += static_cast<float>(obstacle.cost);
-  m_next = Grid<std::optional<Int2>>(tiles.Size());
-  if (!tiles.Contains(m_goal)) return;
-  costs[m_goal] = 0;
-  for (std::deque<Int2> changed{m_goal}; !changed.empty(); changed.pop_front()) {
-    const Int2 cell = changed.front();
-    for (const Int2 side : kSides) {
-      const Int2 next = cell + side;
-      const float cost = costs[cell] + entering[cell];
-      if (!tiles.Contains(next) || entering[next] == kUnreachable || cost >= costs[next]) continue;
-      costs[next] = cost;
-      m_next[next] = cell;
-      changed.push_back(next);
-    }
-  }
+void PathfindingAgent::SetVirtualObstacle(const std::vector<VirtualObstacle>& obstacles) {
+  std::vector<ChangedNodeInfo> changes;
+  for (const auto& [cell, cost] : obstacles) changes.push_back({cell, static_cast<float>(cost)});
+  if (!changes.empty()) RefreshPath(changes);
 }
+
+std::optional<Vec3> PathfindingAgent::GetNextPosition() { return Advance(LevelLogicAttribute::CurrentRound); }
 
 std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
-  if (!m_next.Contains(m_cell) || !m_next[m_cell]) return std::nullopt;
-  m_cell = *m_next[m_cell];
-  return Tiles()[m_cell]->CraftPos();
+  return Advance(LevelLogicAttribute::CurrentRoundPlus);
 }
 
-Vec3 PathfindingAgent::GetGoalPosition() const {
-  return Tiles().Contains(m_goal) ? Tiles()[m_goal]->CraftPos() : Vec3();
+std::optional<Vec3> PathfindingAgent::Advance(int roundAttribute) {
+  m_start = m_next;
+  // Of equal ways, those with the cheaper first step.
+  std::array<Int2, 4> best;
+  size_t count = 0;
+  std::pair<float, float> bestCost;
+  for (const Int2 offset : m_graphInfo->GetNeighbors(m_start)) {
+    const Int2 node = m_start + offset;
+    const std::pair cost{m_search.StepCost(node) + m_search.G(node), m_search.StepCost(node)};
+    if (std::isinf(cost.first) || (count > 0 && cost > bestCost)) continue;
+    if (cost != bestCost) count = 0;
+    bestCost = cost;
+    best[count++] = node;
+  }
+  if (count == 0) return std::nullopt;
+  m_next = best[0];
+  if (count > 1) {
+    const PathSeed seed(m_originalBornIndex, GlobalInfos::Get<int>(roundAttribute),
+                        m_goal.x + m_goal.y + 100);
+    m_next = best[static_cast<size_t>(Random::Range(0, static_cast<int>(count)))];
+  }
+  return m_graphInfo->GetPosition(m_next);
+}
+
+bool PathfindingAgent::IsOnTheWay(Int2 currPos, Int2 goalPos) const {
+  return (Covers(m_start, currPos) || Covers(m_next, currPos)) && Covers(m_goal, goalPos);
+}
+
+Vec3 PathfindingAgent::GetGoalPosition() const { return m_graphInfo->GetPosition(m_goal); }
+
+bool PathfindingAgent::Covers(Int2 node, Int2 cell) const {
+  const int size = m_graphInfo->GridSize();
+  return cell.x >= node.x && cell.x < node.x + size && cell.y >= node.y && cell.y < node.y + size;
+}
+
+bool PathfindingAgent::Qualifies(Int2 node, bool shouldWalkable) const {
+  return m_graphInfo->IsValidIndex(node) && !(shouldWalkable && std::isinf(m_graphInfo->GetCost(node)));
+}
+
+std::vector<Int2> PathfindingAgent::GetActualMapPos(Int2 cell, bool shouldWalkable) const {
+  std::vector<Int2> nodes;
+  if (cell.x < 0 || cell.y < 0) return nodes;
+  for (const Int2 offset : CellRange({m_graphInfo->GridSize(), m_graphInfo->GridSize()}))
+    if (Qualifies(cell - offset, shouldWalkable)) nodes.push_back(cell - offset);
+  return nodes;
+}
+
+// (0, 0) when there is none.
+Int2 PathfindingAgent::FirstNode(Int2 cell, bool shouldWalkable) const {
+  if (cell.x < 0 || cell.y < 0) return {};
+  for (const Int2 offset : CellRange({m_graphInfo->GridSize(), m_graphInfo->GridSize()}))
+    if (Qualifies(cell - offset, shouldWalkable)) return cell - offset;
+  return {};
+}
+
+void PathfindingAgent::Print() const {
+  const auto shown = [](float cost) { return std::isinf(cost) ? -1.0f : cost; };
+  std::string text;
+  for (const Int2 node : CellRange(m_graphInfo->GraphSize())) {
+    text += Format("{0},{1},{2}\t", shown(m_search.G(node)), shown(m_search.Rhs(node)),
+                   shown(m_search.StepCost(node) - 1));
+    if (node.y == m_graphInfo->GraphSize().y - 1) text += "\n";
+  }
+  Log::Write(LogLevel::Info, text);
+}
+
+void PathfindingAgentCreator::Init(int levelID) {
+  if (std::exchange(m_levelID, levelID) != levelID) Clear();
+}
+
+std::shared_ptr<PathfindingAgent> PathfindingAgentCreator::GetPathfindingAgent(Int2 startPos, Int2 goalPos,
+                                                                               int gridSize) {
+  auto& prototype = m_prototypes[{goalPos.x, goalPos.y, gridSize}];
+  if (!prototype) {
+    prototype = std::make_unique<PathfindingAgent>(startPos, goalPos, gridSize);
+    prototype->FollowCostChanges();
+  }
+  prototype->Refresh(startPos, goalPos);
+  return prototype->Clone();
+}
+
+std::shared_ptr<PathfindingAgent> PathfindingAgentCreator::GetPathfindingTempAgent(Int2 startPos,
+                                                                                   Int2 goalPos,
+                                                                                   int gridSize) {
+  const auto prototype = m_prototypes.find({goalPos.x, goalPos.y, gridSize});
+  if (prototype == m_prototypes.end()) return std::make_shared<PathfindingAgent>(startPos, goalPos, gridSize);
+  const auto agent = prototype->second->Clone();
+  agent->Refresh(startPos, goalPos);
+  return agent;
 }
 
 }  // namespace game

@@ -1,43 +1,92 @@
-// Knows the shortest way over the map's roads to a goal, and goes it cell by cell.
+// Knows the cheapest way to a goal, and hands it out node by node. It plans with D* Lite: backwards from the
+// goal, so that a plan can be mended when its start moves. Entering a node costs its weight plus 1.
+//
+//   m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(born, goal, 1);
+//   m_agent->FollowCostChanges();
+//   m_agent->SetVirtualObstacle(GetVirtualObstacles(born, round));
+//   const std::optional<Vec3> next = m_agent->GetNextPosition();
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
+#include <span>
+#include <tuple>
 #include <vector>
 
 #include "core/TSingleton.h"
-#include "levelmap/Grid.h"
+#include "levelmap/paths/Graph.h"
+#include "levelmap/paths/PathSearch.h"
 #include "levelmap/paths/VirtualObstacles.h"
 
 namespace game {
 
 class PathfindingAgent {
  public:
-  PathfindingAgent(Int2 startPos, Int2 goalPos) { RefreshWithResetBornIndex(startPos, goalPos); }
+  // On the current level's graph; without one it finds no way. All places are cells of the map.
+  PathfindingAgent(Int2 startPos, Int2 goalPos, int gridSize = 1);
+  PathfindingAgent& operator=(const PathfindingAgent&) = delete;
+  ~PathfindingAgent();
+  // With the same plan. It is born where this one's start is, and follows no changes yet.
+  std::shared_ptr<PathfindingAgent> Clone() const;
 
+  // Makes RecomputeShortestPath a handler of NodeCostChanged, until told otherwise or until it is gone.
+  void FollowCostChanges(bool follow = true);
+  void RecomputeShortestPath();
+
+  // For somebody who isn't where the agent thinks, or has another goal.
+  void Refresh(Int2 currentPos, Int2 targetPos);
   void RefreshWithResetBornIndex(Int2 currentPos, Int2 targetPos);
-  void SetVirtualObstacle(std::vector<VirtualObstacle> obstacles);
-  // Where the next cell lies in the world; none where no way leads on.
+  // Costs for this agent alone. Where the map has changed since the level began, the map's holds.
+  void RefreshPath(std::span<const ChangedNodeInfo> changes);
+  void SetVirtualObstacle(const std::vector<VirtualObstacle>& obstacles);
+
+  // Moves on to the node that it gave last, and gives the place of the next; none where no way leads on. It
+  // doesn't stop at the goal. Among equal ways all agents of one round, born cell and goal choose the same.
+  std::optional<Vec3> GetNextPosition();
+  // As those of the coming round will choose.
   std::optional<Vec3> GetNextPositionPlusRound();
+  // Whether currPos is the node that it comes from or goes to, and goalPos its goal.
+  bool IsOnTheWay(Int2 currPos, Int2 goalPos) const;
   Vec3 GetGoalPosition() const;
 
- private:
-  void Plan();
+  // The nodes whose block holds the cell.
+  std::vector<Int2> GetActualMapPos(Int2 cell, bool shouldWalkable) const;
+  // Logs the plan.
+  void Print() const;
 
-  Int2 m_cell, m_goal;
-  std::vector<VirtualObstacle> m_obstacles;
-  Grid<std::optional<Int2>> m_next;  // from each cell the one that leads to the goal
+ private:
+  PathfindingAgent(const PathfindingAgent&) = default;
+  Int2 FirstNode(Int2 cell, bool shouldWalkable) const;
+  bool Covers(Int2 node, Int2 cell) const;
+  bool Qualifies(Int2 node, bool shouldWalkable) const;
+  void Plan(Int2 start, Int2 goal);
+  std::optional<Vec3> Advance(int roundAttribute);
+
+  std::shared_ptr<const GraphInfo> m_graphInfo;
+  PathSearch m_search;
+  Int2 m_start, m_next, m_goal;  // nodes
+  Int2 m_originalBornIndex;
+  bool m_isFollowing = false;
 };
 
+// Keeps one planned agent for each goal and size, and gives out copies.
 class PathfindingAgentCreator : public TSingleton<PathfindingAgentCreator> {
  public:
-  std::shared_ptr<PathfindingAgent> GetPathfindingAgent(Int2 startPos, Int2 goalPos, int /*gridSize*/) {
-    return std::make_shared<PathfindingAgent>(startPos, goalPos);
-  }
+  // Another level's plans are forgotten.
+  void Init(int levelID);
+  void Clear() { m_prototypes.clear(); }
+
+  std::shared_ptr<PathfindingAgent> GetPathfindingAgent(Int2 startPos, Int2 goalPos, int gridSize);
+  // For trying a way: leaves nothing behind.
+  std::shared_ptr<PathfindingAgent> GetPathfindingTempAgent(Int2 startPos, Int2 goalPos, int gridSize);
 
  private:
   friend class TSingleton<PathfindingAgentCreator>;
   PathfindingAgentCreator() = default;
+
+  std::map<std::tuple<int, int, int>, std::unique_ptr<PathfindingAgent>> m_prototypes;
+  int m_levelID = -1;
 };
 
 }  // namespace game

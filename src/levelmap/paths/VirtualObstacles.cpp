@@ -2,6 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "engine/base/Random.h"
+#include "levelmap/paths/PathSeed.h"
 
 namespace game {
 
@@ -22,6 +23,11 @@ std::vector<VirtualObstacle> GetRandomVirtualObstacles() {
     --wanted;
   }
   return chosen;
+}
+
+std::vector<VirtualObstacle> GetVirtualObstacles(Int2 bornCell, int round) {
+  const PathSeed seed(bornCell, round);
+  return GetRandomVirtualObstacles();
 }
 
 }  // namespace game

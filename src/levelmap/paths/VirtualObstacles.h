@@ -16,5 +16,7 @@ struct VirtualObstacle {
 // Some of the level's candidates, at least as many as the level says. The shared generator decides: whoever
 // seeds it alike gets the same ones.
 std::vector<VirtualObstacle> GetRandomVirtualObstacles();
+// The same ones for all who are born on the cell in that round of this run.
+std::vector<VirtualObstacle> GetVirtualObstacles(Int2 bornCell, int round);
 
 }  // namespace game

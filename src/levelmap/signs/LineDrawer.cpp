@@ -3,11 +3,8 @@
 #include "core/EventManager_.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TerrainEvent.h"
-#include "engine/base/Random.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Time.h"
-#include "level/LevelManager.h"
 #include "levelmap/Tile.h"
 #include "levelmap/paths/PathfindingAgent.h"
 
@@ -53,12 +50,8 @@ std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
     m_agent->RefreshWithResetBornIndex(from, to);
   } else {
     m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
-    // The enemies of the round that is to come choose their obstacles with the same seed.
-    Random::Seed(static_cast<uint64_t>(from.x + from.y * 100 +
-                                       GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus) * 10000 +
-                                       LevelManager::Instance().PathFindingSeedBase));
-    m_agent->SetVirtualObstacle(GetRandomVirtualObstacles());
-    Random::Seed(static_cast<uint64_t>(Time::UnixMilliseconds()));
+    m_agent->SetVirtualObstacle(
+        GetVirtualObstacles(from, GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus)));
   }
   std::vector<Vec3> way;
   while (way.size() <= kNoLoop) {

@@ -41,7 +41,7 @@ TEST(LineDrawer, ShowsTheWayUntilTheNextWave) {
   // Used again where no way leads, it shows nothing and goes back all the same.
   object.SetActive(true);
   drawer.SetLinePoints({0, 0}, {1, 0});
-  stage.tiles[2].type = TileType::NormalWall;
+  stage.At({0, 2}).SetObstacleWeight(kImpassable);
   drawer.SetLinePoints({0, 0}, {2, 0});
   EXPECT_FALSE(line.IsEnabled());
   events.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
@@ -103,19 +103,18 @@ TEST(TerrainSign, ShowsItsNeighboursTrapsUntilOneCoversIt) {
   };
 
   // A wall moves from the third cell to the fourth, with a trap on it.
-  MoveTile wall;
-  wall.tile = &SceneObject::Create("Wall").GetTransform();
+  MoveTile wall(SceneObject::Create("Wall").GetTransform());
   wall.tile->SetPosition({2.5f, 0, -0.5f});
-  stage.tiles[2].moveTile = &wall;
-  sign.SetConnection(stage.tiles[1], {0b10, {0, 1}});
-  sign.SetConnection(stage.tiles[1], {0b1000, {0, 1}});
+  stage.At({0, 2}).moveTile = &wall;
+  sign.SetConnection(stage.At({0, 1}), {0b10, {0, 1}});
+  sign.SetConnection(stage.At({0, 1}), {0b1000, {0, 1}});
   sign.SetConnection(&wall, {0b100, {0, 2}});
   EXPECT_EQ(mask(), 0b1);
   traps.GetTrapMapUnit({0, 1})->WallTrap[3] = &trap;
   EXPECT_EQ(mask(), 0b11);
   traps.GetTrapMapUnit({0, 2})->WallTrap[0] = &trap;
   EXPECT_EQ(mask(), 0b111);
-  std::swap(stage.tiles[2].moveTile, stage.tiles[3].moveTile);
+  std::swap(stage.At({0, 2}).moveTile, stage.At({0, 3}).moveTile);
   wall.tile->SetPosition({3.5f, 0, -0.5f});
   EXPECT_EQ(mask(), 0b111);
   EXPECT_FALSE(traps.GetTrapMapUnit({0, 2})->WallTrap[0]);
