@@ -1,0 +1,84 @@
+// Where every unit comes into the level, and the list of those that are in it.
+#pragma once
+
+#include <functional>
+#include <set>
+#include <vector>
+
+#include "core/BuffProperty.h"
+#include "core/GameTypes.h"
+#include "core/TSingleton.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+class SceneObject;
+class Transform;
+}  // namespace engine
+
+namespace game {
+
+class EnemyController;
+struct EnemyInfo;
+
+class EnemyGenerator : public TSingleton<EnemyGenerator> {
+ public:
+  // Gets the unit when its entrance show is over; never, if it doesn't come that far.
+  using Callback = std::function<void(EnemyController&)>;
+
+  // For each level and stage.
+  void Init();
+
+  // The unit comes when its template has loaded, with the show DisplayID (see EnemyShow). The level counts a
+  // thief from this call on, unless dontAddRef. Without a mode it is the level's; without a direction the
+  // unit faces as in its template.
+  void Generate(int enemyID, Int2 bornPoint, Int2 targetPoint, Callback callback, int DisplayID,
+                bool isGuineapig = false, bool dontAddRef = false);
+  void Generate(int enemyID, Int2 bornPoint, Int2 targetPoint, LevelMode enemyMode, Callback callback,
+                int DisplayID, bool isGuineapig = false, bool dontAddRef = false);
+  void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Callback callback, int DisplayID,
+                bool dontAddRef = false);
+  void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 startDir, Callback callback, int DisplayID,
+                bool isGuineapig = false, bool dontAddRef = false);
+  void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 startDir, LevelMode enemyMode,
+                Callback callback, int DisplayID, bool isGuineapig = false, bool dontAddRef = false);
+  // An easy one at that transform: no show, no count, no events.
+  void Generate(int enemyID, Int2 startPoint, Int2 targetPoint, Transform& startPointTrans);
+
+  // In order of arrival. Copy it before hurting anybody: the dead leave it at once.
+  const std::vector<Ref<EnemyController>>& EnemyList() const { return m_enemyList; }
+  SceneObject* enemyRoot() const { return m_enemyRoot; }
+  // Whether the level doesn't count it.
+  bool IsNotReference(const EnemyController* enemy) const;
+  void Remove(const EnemyController* enemy);
+
+  // Skills that all units get from now on.
+  void AddExtraSkill(int skillID) { m_extraSkills.push_back(skillID); }
+  void RemoveExtraSkill(int skillID);
+  std::vector<int> GetExtraSkills() const { return m_extraSkills; }
+
+  void ClearEnemyByCamp(bool isEnemyCamp);
+  // Also those that are still on their way.
+  void Clear(bool clearRoot);
+
+  // Cards set these, and take their keys back.
+  BuffProperty GlobalMassBuff{BuffProperty::AddType::Mul, true};  // divides the mass of all but bosses
+  BuffProperty GlobalCoinBuff{BuffProperty::AddType::Add, true};
+
+ private:
+  friend class TSingleton<EnemyGenerator>;
+  EnemyGenerator() = default;
+
+  struct Request;
+  void Arrive(const Request& request, SceneObject* object);
+  EnemyController& Enlist(SceneObject& object);
+  void RemoveAll(const std::function<bool(const EnemyController&)>& isMeant);
+
+  std::vector<Ref<EnemyController>> m_enemyList;
+  Ref<SceneObject> m_enemyRoot;
+  std::set<int> m_notReferenceIDs;
+  std::vector<int> m_extraSkills;
+  int m_clearCount = 0;  // tells requests that are older than the last Clear
+};
+
+}  // namespace game
