@@ -1,10 +1,19 @@
 #include "level/EnvironmentManager.h"
 
+#include "core/EventIds.h"
+#include "core/assets/AssetsManager.h"
+#include "core/events/EnvironmentEvent.h"
 #include "core/roles/IClickable.h"
+#include "core/roles/IDragable.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Screen.h"
+#include "level/LevelGround.h"
+#include "level/scenery/AnimationTerminal.h"
+#include "level/scenery/FrozenSurface.h"
 #include "story/cameras/CameraController.h"
 #include "ui/UIUtilities.h"
 
@@ -12,14 +21,111 @@ namespace game {
 
 REGISTER_CLASS(EnvironmentManager)
 
-void EnvironmentManager::UpdateClick() {
+namespace {
+constexpr float kDragThreshold = 0.01f;  // of the screen's width
+
+template <class T>
+T* InteractiveBelowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
-  if (!camera || !UIUtilities::CheckClick()) return;
+  if (!camera) return nullptr;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
   const RayHit hit =
       Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"Interactive"}));
-  IClickable* clicked = hit ? hit.collider->GetComponent<IClickable>() : nullptr;
-  if (clicked) clicked->Click();
+  return hit ? hit.collider->template GetComponent<T>() : nullptr;
+}
+
+void LockCameraMovement(bool isLocked) {
+  EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
+}
+}  // namespace
+
+void EnvironmentManager::OnCreate() {
+  TSceneSingleton<EnvironmentManager>::OnCreate();
+  auto& bus = EventManager_::Instance();
+  bus.AddEventListener<EnvironmentEvent::WaterFreeze>({this, &EnvironmentManager::FreezeWater});
+  bus.AddEventListener<EnvironmentEvent::WaterMelt>({this, &EnvironmentManager::MeltFrozenWater});
+}
+
+void EnvironmentManager::OnDestroy() {
+  auto& bus = EventManager_::Instance();
+  bus.RemoveEventListener<EnvironmentEvent::WaterFreeze>({this, &EnvironmentManager::FreezeWater});
+  bus.RemoveEventListener<EnvironmentEvent::WaterMelt>({this, &EnvironmentManager::MeltFrozenWater});
+}
+
+void EnvironmentManager::Init() { OnInit(); }
+
+void EnvironmentManager::Clear() {
+  if (m_frozenWater) m_frozenWater->Destroy();
+  m_frozenWater = nullptr;
+  OnClear();
+}
+
+// The pointer
+
+void EnvironmentManager::OnFrame() {
+  UpdateDrag();
+  UpdateClick();
+}
+
+void EnvironmentManager::UpdateDrag() {
+  if (!Input::IsHeld(0)) return GiveUpDrag();
+  if (Input::WentDown(0)) {
+    m_pressDownMousePos = Input::PointerPosition();
+    m_curDragable = InteractiveBelowPointer<IDragable>();
+    m_isDragging = m_curDragable != nullptr;
+    if (m_isDragging) LockCameraMovement(true);
+  }
+  const float moved = Distance(Input::PointerPosition(), m_pressDownMousePos);
+  if (!m_isDragging || moved < kDragThreshold * static_cast<float>(Screen::Size().x)) return;
+  if (m_curDragable && m_curDragable->IsDragable())
+    m_curDragable->Drag();
+  else
+    GiveUpDrag();
+}
+
+void EnvironmentManager::GiveUpDrag() {
+  if (!std::exchange(m_isDragging, false)) return;
+  LockCameraMovement(false);
+  if (const auto dragged = std::exchange(m_curDragable, nullptr)) dragged->EndDrag();
+}
+
+void EnvironmentManager::UpdateClick() {
+  if (!UIUtilities::CheckClick()) return;
+  if (auto* clicked = InteractiveBelowPointer<IClickable>()) clicked->Click();
+}
+
+// The water
+
+void EnvironmentManager::FreezeWater() {
+  // Each stage brings its own water.
+  const SceneObject* water = FindObjectWithTag("Water");
+  const Renderer* surface = water ? water->GetInChildren<Renderer>() : nullptr;
+  if (m_frozenWater || !surface) return;
+  const auto sheet = AssetsManager::Instance().GetAsset<ObjectTemplate>("FrozenSurface");
+  if (!sheet) return;
+  const Bounds bounds = surface->WorldBounds();
+  SceneObject& ice = sheet->Copy({bounds.center.x, LevelGround::Height() - 0.05f, bounds.center.z}, Quat());
+  ice.GetTransform().SetLocalScale(bounds.Size());
+  m_frozenWater = ice.Get<FrozenSurface>();
+}
+
+void EnvironmentManager::MeltFrozenWater() {
+  if (const auto ice = std::exchange(m_frozenWater, nullptr)) ice->Melt();
+}
+
+// The candy stands
+
+void EnvironmentManager::RegisterTerminal(AnimationTerminal& terminal, int stage) {
+  if (!m_terminals[stage]) m_terminals[stage] = &terminal;
+}
+
+void EnvironmentManager::UnRegisterTerminal(AnimationTerminal& terminal) {
+  std::erase_if(m_terminals, [&](const auto& entry) { return !entry.second || entry.second == &terminal; });
+}
+
+AnimationTerminal* EnvironmentManager::GetLastStageTerminal() const {
+  if (m_terminals.empty() || m_terminals.rbegin()->first < 0) return nullptr;
+  return m_terminals.rbegin()->second;
 }
 
 }  // namespace game

@@ -1,8 +1,13 @@
-// The level that runs, and what is known of all levels.
+// Brings levels up and down, holds the game while it is paused, and knows about all levels.
+//
+//   LevelManager::Instance().Logic->IncreaseCoin(5);
+//   LevelManager::Instance().Pause("RogueCard");
 #pragma once
 
+#include <map>
 #include <memory>
 #include <set>
+#include <string>
 #include <vector>
 
 #include "core/GameTypes.h"
@@ -10,13 +15,40 @@
 
 namespace game {
 
+class LevelLogic;
+struct LevelExtraData;
+struct LevelInfo;
+struct LevelPropertyData;
+struct PlacedTrapData;
+namespace UIEvent {
+struct OperatingTrap;
+}
+
 class LevelManager : public TMonoSingleton<LevelManager> {
  public:
-  LevelMode CurrentLevelMode = LevelMode::Easy;
-  bool IsInGame = false;        // from a level's beginning until it is cleared away
-  int PathFindingSeedBase = 0;  // drawn anew for each run of a level
+  static constexpr int PropLimit = 3;
 
-  void Init() {}
+  LevelMode CurrentLevelMode = LevelMode::Easy;
+  std::unique_ptr<LevelLogic> Logic;  // none outside levels
+  bool IsInGame = false;              // from a level's beginning until it is cleared away
+  bool IsPause = false;
+  int PathFindingSeedBase = 0;  // drawn anew for each run of a level
+  int TrapOperatorMask = -1;    // what lessons let the player do with traps
+
+  LevelManager();
+  ~LevelManager() override;
+  void Init();
+
+  // --- Which level. -1 while there is none. ---
+
+  int CurrentChapter() const;
+  int CurrentLevel() const;       // its number within the chapter
+  int CurrentLevelIndex() const;  // the id of the stage being played
+  int RealLevelIndex() const;     // the scene's index: the id of the level that was entered, less 1
+  bool IsTutorial() const;
+  bool IsDare() const;
+
+  // --- Entering and leaving ---
 
   // The scene's step calls these. OnEnter begins the story level of the scene, SetTutorialLogic a lesson, by
   // its id, and SetDareLogic the challenge.
@@ -24,27 +56,84 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void SetTutorialLogic(int levelID);
   void SetDareLogic();
   void OnExit();
-  // -1 while none runs.
-  int CurrentLevelID() const { return m_levelID; }
+  // The trap test of the editor.
+  void SetVirtualLogic();
+  void ResetVirtualLogic();
+  void RevertTutorialLogic() { ResetVirtualLogic(); }
+  // isContinueSubLevel: only the stage being played begins again.
+  void Restart(bool isContinueSubLevel);
+  void EnterNextLevel();
+
+  // --- Pausing. Time stands while any flag is set; flags are not counted. ---
+
+  void Pause(const std::string& flagName);
+  void Resume(const std::string& flagName = "Default");
+  bool IsWorkingPauseFlag(const std::string& flagName) const { return m_pauseFlag.contains(flagName); }
+  void OpenEscPanel();
+
+  // --- Props: those chosen for the next level, and how often each was used in this one. ---
+
+  void AddSelectedProp(int id) { m_selectedPropIDs.insert(id); }
+  void RemoveSelectedProp(int id) { m_selectedPropIDs.erase(id); }
+  void RemoveAllSelectedProp() { m_selectedPropIDs.clear(); }
+  int GetInGamePropLimit() const { return PropLimit; }
+  int GetUsedPropCount(int id) const;
+  void AddUsedPropCount(int id) { ++InGamePropCount[id]; }
+  void ResetUsedPropCount() { InGamePropCount.clear(); }
+
+  // --- An interrupted level ---
+
+  // Writes what it was given the time before, so that the player takes up one round earlier.
+  void SaveLevelProgress(const LevelPropertyData& property, const PlacedTrapData& placed,
+                         const LevelExtraData& extra);
+  void ClearLevelBreakTempMsg();
+  static const LevelPropertyData& GetLevelPropertyData();
+  static const PlacedTrapData& GetPlacedTrapData();
+  static const LevelExtraData& GetLevelExtraDataData();
+  static void ClearBreakLevelProgress();
+
+  // --- All levels ---
 
   // The ids of all enemies that can come in it.
   static std::set<int> GetEnemyList(int levelID, LevelMode mode);
+  // -1 without a boss.
+  static int GetLevelBossID(int levelID, LevelMode mode);
   // Whether the level can be played in that mode.
   static bool HasGeneratorInfo(int levelID, LevelMode mode);
-  // Puts what the player has earned into the popups of the level selection.
-  void DisplayUnlockNewMapAndModeUI() {}
-
   // First and last level ids of the current season.
   static std::vector<Int2> GetLevelIDRange();
   // The levels that can be selected, in the table's order; the index counts from 1, -1 when there is none.
   static int GetMainLevelCount();
   static int GetMainLevelTrueIdByIndex(int index);
+  static int LevelIDToMasterIndex(int levelID);
+  // Puts what the player has earned into the popups of the level selection.
+  static void DisplayUnlockNewMapAndModeUI();
+
+  void OnFrame() override;
+  void OnFixedStep() override;
+  void OnApplicationPause(bool) override { PauseOnWindowChange(); }
+  void OnApplicationFocus(bool) override { PauseOnWindowChange(); }
 
  private:
-  void Begin(int levelID);
-  void End(bool isWin);
+  struct Snapshot;
 
-  int m_levelID = -1;
+  void Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak);
+  void InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoBreak);
+  void DestroyLevel();
+  void OnResumeRequest() { Resume(); }
+  void OnOperatingTrap(const UIEvent::OperatingTrap& event);
+  void PauseOnWindowChange();
+  void OperateTappedTraps();
+
+  const LevelInfo* m_levelInfo = nullptr;  // of the level that was entered
+  std::set<std::string> m_pauseFlag;       // those that are set
+  float timeScaleBackup = 1;
+  bool isCreatingTrap = false;
+  bool isSetting = false;  // the pause menu is up
+  bool m_isContinueNextLevelFlag = false;
+  std::set<int> m_selectedPropIDs;
+  std::map<int, int> InGamePropCount;
+  std::unique_ptr<Snapshot> m_lastRound;
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ TEST(SceneManager, KnowsTheWays) {
   scenes.TryEnterLevelScene(107);
   ASSERT_TRUE(stage.WaitFor("LevelTrialView"));
   EXPECT_EQ(scenes.SceneIndex(), 107);
-  EXPECT_EQ(LevelManager::Instance().CurrentLevelID(), 108);
+  EXPECT_EQ(LevelManager::Instance().RealLevelIndex(), 107);
 
   // The way back leads past a story, once.
   Tool::UnlockLevel(108);

@@ -1,0 +1,40 @@
+// The camera's flight along the map with which a level opens.
+#pragma once
+
+#include <string>
+
+#include "core/GameTypes.h"
+#include "core/Operation.h"
+#include "core/TMonoSingleton.h"
+
+namespace game {
+
+class LevelPreview : public TSceneSingleton<LevelPreview> {
+ public:
+  static constexpr float Angle = 50, Distance = 15, Duration = 6, BackSpeed = 16;
+
+  // Once the map and the camera stand.
+  void Init(int level, LevelMode mode);
+  void Init(std::string levelNameKey, LevelMode mode);
+  RoutineHandle WaitPreview();
+  // The camera stays where it is.
+  void Stop();
+
+ private:
+  void CameraPriview();
+  Routine Wait();
+  Routine Fly();
+  Routine Return();
+
+  int m_level = 0;
+  LevelMode m_mode = LevelMode::Easy;
+  std::string m_levelNameKey;
+  Vec3 m_moveStartPos, m_moveTargetPos, m_cameraForward;
+  Vec3 m_cameraOriginPos;
+  Quat m_cameraOriginRotation;
+  Ref<Transform> m_camera;
+  RoutineHandle m_waitCorou;
+  IChainOperation m_opera;  // brings up the title card
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "level/LevelRules.h"
+
+#include "config/LevelTables.h"
+#include "config/ROIGlobalConfig.h"
+
+namespace game {
+
+int LevelRules::Candies(LevelMode mode, int health, int candyFactor) {
+  if (mode != LevelMode::Easy) return kAllCandies;
+  return health >= 1 && health < candyFactor ? 1 : health / candyFactor;
+}
+
+Grade LevelRules::GradeOf(const LevelInfo& stage, bool isWin, int score) {
+  if (!isWin) return Grade::F;
+  if (score < stage.C) return Grade::D;
+  if (score < stage.B) return Grade::C;
+  return score < stage.A ? Grade::B : Grade::A;
+}
+
+int LevelRules::EnergyCost(LevelMode mode) {
+  const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
+  return OfMode<int>(
+      {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost, economy.HardLevelEnergyCost}, mode);
+}
+
+}  // namespace game

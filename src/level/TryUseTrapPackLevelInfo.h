@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+namespace game {
+
+// The trap packs that the player tries out in a level.
+struct TryUseTrapPackLevelInfo {
+  std::vector<int> trailTraps;  // lent until the level ends
+  bool hasAllTrapPacks = false;
+  bool tryMoreFlag = false;
+  bool hasBoughtPack = false;
+};
+
+}  // namespace game

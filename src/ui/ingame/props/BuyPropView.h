@@ -1,0 +1,44 @@
+#pragma once
+
+#include "ui/dialogs/BlurBackground.h"
+#include "ui/ingame/props/PropVM.h"
+
+namespace game {
+
+struct BuyPropParams {
+  std::string FromUIName;
+  int ID = 0;
+  std::string TitleKey;
+  bool isCoinHideAddBtn = false;
+  bool isKeep = false;  // stays open after a purchase
+  bool isInShop = false;
+  bool isFreeGet = false;  // a few a day can be had for an ad
+};
+
+// Sells a prop.
+class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  void PreClear() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+
+ private:
+  void Buy();
+  void WatchAd();
+  void GiveFreeProp();
+
+  Widget<PropVM> m_vm{this, ""};
+  Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"},
+      m_PropCountViewRoot{this, "PropRoot"};
+  Widget<Image> m_icon{this, "Image/ItemBg/Item"};
+  Widget<Text> m_title{this, "Image/Name"}, m_content{this, "Image/Content"};
+  Widget<Text> m_giveCount{this, "Image/ItemBg/Text/Num"};
+  Widget<Text> m_price{this, "Image/ButtonGroup/BuyButton/Text (TMP)"};
+  Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton"}, m_AdButton{this, "Image/ButtonGroup/AdButton"};
+  Widget<Button> m_close{this, "Image/CloseBtn"};
+  OpenedView m_view, m_PropCountView;
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <set>
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct ReSelectPropParams {
+  int Status = 0;  // 0: the level begins; 1: it is to begin again, and closing the panel leaves it
+  Delegate<void(const std::set<int>& propIDs)> callback;
+  bool IsFreezenProp = false;  // the props stay as they are
+  Action CloseCB;              // the player hasn't confirmed
+};
+
+// The choice of props from within a level.
+class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  void PreClear() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Cancel() override { Dismiss(); }
+
+  void BlurInit() { DimmingView::Init(); }
+  void OnSelectProp(int index, bool isSelected, int id);
+
+ private:
+  void ShowLevel();
+  void Confirm();
+  void Dismiss();
+
+  Widget<SceneObject> m_propArea{this, "bg/PropRoot"};
+  Widget<Transform> propViewRoot{this, "bg/PropRoot/PropContent"}, enengyRoot{this, "EnengyRoot"};
+  Widget<Button> m_confirm{this, "bg/ReStartBtn"}, m_close{this, "bg/CloseBtn"};
+  Widget<Text> m_confirmText{this, "bg/ReStartBtn/Text (TMP)"}, levelTxt{this, "bg/Level/Num"};
+  Widget<Text> m_costTip{this, "role/bubble/num"};
+  Widget<Image> minimap{this, "bg/MiniMapBg/MiniMap"}, levelMode{this, "bg/difficulty"};
+  Widget<WidgetGroup> m_roleCG{this, "role"}, m_bgCG{this, "bg"};
+  Widget<Transform> m_bubble{this, "role/bubble"};
+
+  std::vector<OpenedView> m_propView;
+  OpenedView m_energyView;
+  std::set<int> m_selectedProp;
+  float m_roleOriginPosX = 0, m_bgOriginPosX = 0;
+};
+
+}  // namespace game
