@@ -128,20 +128,20 @@ void IUIView::Show() {
   if (m_isClosed) return;  // somebody wants it back who hasn't heard of its end
   m_isActived = true;
   m_isHide = false;
-  if (m_canvas)
-    m_canvas->SetEnabled(true);
-  else
-    Owner().SetActive(true);
+  SetDrawn(true);
 }
 
 void IUIView::Hide() {
   if (m_isHide) return;
-  m_isActived = false;
-  m_isHide = true;
+  MarkHidden();
+  SetDrawn(false);
+}
+
+void IUIView::SetDrawn(bool isDrawn) {
   if (m_canvas)
-    m_canvas->SetEnabled(false);
+    m_canvas->SetEnabled(isDrawn);
   else
-    Owner().SetActive(false);
+    Owner().SetActive(isDrawn);
 }
 
 void IUIView::Cancel() {

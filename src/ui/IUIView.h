@@ -89,6 +89,9 @@ class IUIView : public Component {
 
  protected:
   const std::any& Parameters() const { return m_parameters; }
+  // The two halves of Hide, for a view that takes its time to go.
+  void MarkHidden() { m_isActived = false, m_isHide = true; }
+  void SetDrawn(bool isDrawn);
 
  private:
   friend class OpenedView;

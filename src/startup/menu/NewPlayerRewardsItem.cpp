@@ -13,7 +13,7 @@
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/GamingNewTrapPanel.h"
+#include "ui/ingame/results/GamingNewTrapPanel.h"
 #include "ui/screens/rewards/Rewards.h"
 #include "ui/widgets/PointerEventTrigger.h"
 

@@ -1,0 +1,105 @@
+// Where the player chooses the traps for a level. The choice goes out as TrapEvent::FinishSelectingTraps; who
+// has no more traps than slots isn't asked.
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "core/events/UIEvent.h"
+#include "engine/base/OrderedMap.h"
+#include "traplab/SkillInfoVM.h"
+#include "ui/ChildViews.h"
+#include "ui/UIView.h"
+#include "ui/ingame/LevelInfoVM.h"
+#include "ui/ingame/trapinfo/TrapIconVM.h"
+
+namespace game {
+
+class TrapCard2;
+class TrapSkillItemView;
+
+struct TrapSelectingParams {
+  std::vector<int> viewedTraps;
+  std::vector<int> holdTraps;
+  std::vector<int> trialTraps;  // lent for this level
+  int trapNum = 0;              // slots
+  std::vector<int> showTraps;
+  std::vector<int> selectedTraps;
+  std::set<int> bannedTraps;
+  bool isShowBackBtn = true;
+  Action onCompleted;
+};
+
+class TrapSelectingView : public UIView<TrapSelectingParams> {
+ public:
+  static constexpr int SKILL_SLOT_NUM = 3;
+
+  Color detailTextColor;
+  FIELDS_EXTENDING(TrapSelectingView, IUIView, detailTextColor)
+
+  // Confirms the choice, unless it is empty.
+  void Rush();
+  // Slides the cards away so that the map can be seen, or back.
+  void TogglePreview();
+
+  void InitOnce() override;
+  void Init() override;
+  void Refresh() override;
+  void Show() override;
+  void Hide() override;
+  void Cancel() override;
+
+ private:
+  void OpenCards();
+  void BindTabs();
+  void BindInfo();
+  void UnlockCards();
+  void SortCards();
+  // True when there was nothing to choose.
+  bool FillSlots();
+  TrapCard2* CardOf(int trapID) const;
+  bool OnCardClick(int trapID, bool isSelected);
+  void AddToSlot(int trapID, bool isDelayShowUnlock);
+  void RemoveFromSlot(int trapID);
+  void EmptySlot(int trapID);
+  void OnPreviewClick();
+  void Leave();
+
+  void ShowTrapInfo(const UIEvent::TrapSelectingView_ShowTrapInfo& event);
+  void SetSkillIcon(int trapID);
+  void OnSelectSkill(int skillID);
+  void OnTrapCardInfoShow(const UIEvent::OnTrapCardInfoShow& event);
+
+  Widget<LevelInfoVM> m_levelVM{this, ""};
+  Widget<TrapIconVM> m_trapVM{this, ""};
+  Widget<SkillInfoVM> m_skillVM{this, ""};
+  Widget<Transform> m_slotBar{this, "BottomBar/BotBg/TrapSlots"}, m_maskRoot{this, "BottomBar/BotBg/TrapMask"};
+  Widget<WidgetGroup> m_panel{this, "Background"};
+  Widget<Transform> m_cardList{this, "Background/Scroll View/Viewport/Content"};
+  Widget<Transform> m_tabs{this, "Background/Toggle Group"};
+  Widget<SceneObject> m_contents{this, "Background/Image-InfoBackground/Contents"};
+  Widget<Image> m_details{this, "Background/Image-InfoBackground/Contents/Details"};
+  Widget<Text> m_description{
+      this, "Background/Image-InfoBackground/Contents/Scroll/Viewport/Content/Text (TMP)-Description"};
+  Widget<Text> m_name{this, "Background/Image-InfoBackground/Text (TMP)-Name"};
+  Widget<Text> m_type{this, "Background/Image-InfoBackground/Image-Line/TrapType/Text (TMP)"};
+  Widget<Image> m_typeIcon{this, "Background/Image-InfoBackground/Image-Line/TrapType/Icon"};
+  Widget<Image> m_icon{this, "Background/Image-InfoBackground/Image-Icon"};
+  Widget<Transform> m_skillRow{this, "Background/Image-InfoBackground/SkillIcons"};
+  Widget<SceneObject> m_skillInfo{this, "Background/Image-InfoBackground/SkillInfo"};
+  Widget<Text> m_skillName{this, "Background/Image-InfoBackground/SkillInfo/name"};
+  Widget<Text> m_skillText{this, "Background/Image-InfoBackground/SkillInfo/Scroll View/Viewport/desc"};
+  Widget<Button> m_start{this, "Button-Start"}, m_back{this, "Button-Back/Button"};
+  Widget<Button> m_previewBtn{this, "Image-Title/Button-Toggle"};
+  Widget<Text> m_coins{this, "Coins/Text (TMP)-Coins"};
+
+  OrderedMap<int, OpenedView> trapCards, trapCardsInSlot;  // the latter in the order of the choice
+  ChildViews<> detailViews;
+  ChildViews<TrapSkillItemView> trapSkillItemView;
+  TBindableValue<bool> IsSelectedSkill;
+  int limited = 0;
+  int selectedSkillIndex = -1;
+  bool isPreview = false, isFirstEnter = true, m_isListening = false;
+};
+
+}  // namespace game

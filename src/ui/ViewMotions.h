@@ -1,0 +1,29 @@
+// How views come and go. All of it runs in real time:
+//
+//   Routine RestartPanel::HideAnimation() { co_await ViewMotions::Fade(m_bg, 0, 0.2f); }
+#pragma once
+
+#include "engine/base/Math.h"
+#include "fx/tweens/Tween.h"
+
+namespace engine {
+class Transform;
+class UIRect;
+class WidgetGroup;
+}  // namespace engine
+
+namespace game::ViewMotions {
+
+Tween ScaleTo(Transform& part, float scale, float duration, TweenMode mode = TweenMode::Smooth);
+Tween Fade(WidgetGroup& group, float alpha, float duration);
+// Along the local x axis.
+Tween SlideTo(Transform& part, float x, float duration);
+// Fades in while it comes home from that far aside. Gives the move.
+Tween SlideIn(WidgetGroup& group, float homeX, float aside, float duration = 0.2f);
+// Shows a prompt, which then fades in and out for ever.
+void Pulse(WidgetGroup& prompt);
+
+// Moves a part of a view as little as it takes to lie on the screen.
+void KeepOnScreen(UIRect& part, float margin = 0);
+
+}  // namespace game::ViewMotions

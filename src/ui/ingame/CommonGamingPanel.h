@@ -1,0 +1,69 @@
+// What every panel over a running level has: the trap cards, the trap in the player's hand, pause and speed.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "core/EventManager_.h"
+#include "core/events/TrapEvent.h"
+#include "ui/ChildViews.h"
+#include "ui/UIView.h"
+
+namespace game {
+
+class TrapCard;
+
+struct GamingPanelParams {
+  std::vector<int> trapIDs;
+  std::vector<int> trialTraps;            // lent for this level
+  bool isNeglectOfSelectingTrap = false;  // the player hasn't chosen: cards of lent traps unlock here
+  bool isDareMode = false;
+  std::set<int> bannedTraps;
+};
+
+class CommonGamingPanel : public UIView<GamingPanelParams> {
+ public:
+  // Makes a trap in the middle of the view and lets the player place it.
+  void CreateTrap(int trapID, bool isDrag, std::function<void(bool)> OnPlaceCompleted = nullptr);
+  void OnPauseBtnClick();
+  virtual void OnAccelerateBtnClick();
+
+  void Init() override;
+  void Clear() override;
+
+ protected:
+  void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot);
+  void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot,
+                     bool isUseUnlockEffect);
+  // Until the panel closes.
+  template <class TEvent>
+  void Listen(EventHandler<TEvent> handler) {
+    m_listeners.push_back(EventManager_::Instance().AddEventListener<TEvent>(std::move(handler)));
+  }
+
+  ChildViews<TrapCard> trapCards;
+  bool isPause = false;       // by the panel's own button
+  float timeScaleFactor = 1;  // the speed while no trap is in hand
+
+ private:
+  void OpenTrapCard(int trapID, Transform* root, Transform* maskRoot, bool isUseUnlockEffect);
+  void SetBanTrap();
+  static std::optional<Vec3> GetCenterTilePosition();
+  void WithdrawTrap();
+  void SlowDown() const;
+  void SetOperating(bool isOperating);
+
+  void OnCreateTrapEvent(const TrapEvent::CreateTrap& event);
+  void OnTrapMoving(const TrapEvent::TrapMoving& event);
+  void OnTrapCreateEnd(const TrapEvent::TrapCreateEnd& event);
+  TrapEvent::GetOperationTrap::Result getOperationTrap();
+
+  Ref<TrapBase> operatingTrap;
+  bool isOperatingTrap = false;
+  bool isAcc = false;
+  std::vector<RegisteredHandler> m_listeners;
+};
+
+}  // namespace game

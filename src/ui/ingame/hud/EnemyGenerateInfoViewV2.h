@@ -1,0 +1,38 @@
+// For a few seconds, the warnings of what the next wave brings: bosses, elites, fliers, runners.
+#pragma once
+
+#include "ui/ChildViews.h"
+#include "ui/UIView.h"
+#include "ui/binding/ViewModelBase.h"
+
+namespace game {
+
+class EnemyGenerateInfoV2VM : public ViewModelBase {
+ public:
+  Event<const std::vector<int>&> OnGenerateInfoChanged;
+  // Tells the enemies of the round, its boss too.
+  void UpdateRoundEnemy();
+};
+
+class EnemyGenerateInfoViewV2 : public UIView<> {
+ public:
+  float destroyTime = 5;
+  FIELDS_EXTENDING(EnemyGenerateInfoViewV2, IUIView, destroyTime)
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  void Refresh() override;
+  Routine HideAnimation() override;
+  void Clear() override { m_viewList.Close(); }
+
+ private:
+  void onGenerateInfoChanged(const std::vector<int>& enemyIDs);
+
+  Widget<EnemyGenerateInfoV2VM> m_vm{this, ""};
+  Widget<Transform> m_followRoot{this, "Root"}, m_containerRoot{this, "Root/Container"};
+  ChildViews<> m_viewList;
+  float timer = 0;
+};
+
+}  // namespace game

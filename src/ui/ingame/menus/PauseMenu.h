@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+// The menu of a paused level. Whoever opens it pauses the level, and lets it go on when the menu has closed.
+class PauseMenu : public BlurBackgroundViewBase<> {
+ public:
+  void Resume();
+  void Restart();
+  void OpenSetting();
+  void BackToMainScene();
+  // Asks whether to end the game.
+  void Exit();
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  void PreClear() override;
+  Routine HideAnimation() override;
+
+ private:
+  void Ask(int status, Action confirmed);
+  static void AskToEndChallenge();
+  void BackCore();
+
+  Widget<Transform> m_root{this, "Root"};
+  Widget<Text> textObject{this, "Root/Level"};
+  Widget<Button> m_resume{this, "Root/Container/Resume"}, m_restart{this, "Root/Container/Restart"};
+  Widget<Button> m_setting{this, "Root/Container/Setting"}, m_leave{this, "Root/Container/BackToSelect"};
+  Widget<Button> m_close{this, "Root/CloseBtn"};
+  OpenedView dialogTip;  // of a lesson, hidden meanwhile
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct RestartPanelParams {
+  Action OnContinue, OnClose;
+  int UIStatus = 0;
+};
+
+// Asks before a level that has cost energy is begun again or left.
+class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
+ public:
+  using Param = Params;
+  static constexpr int kRestart = 0, kLeave = 1;
+
+  void Continue();
+  void Close();
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Clear() override;
+  void Cancel() override { Close(); }
+
+ private:
+  void Answer(Action action);
+
+  Widget<WidgetGroup> m_role{this, "role"}, m_bg{this, "bg"}, m_energyRoot{this, "EnengyRoot"};
+  Widget<Button> m_stay{this, "bg/Confirm"}, m_go{this, "bg/Cancel"}, m_close{this, "bg/CloseBtn"};
+  Widget<Text> m_title{this, "bg/Text (TMP)"}, m_body{this, "bg/main"};
+  Widget<Text> m_goText{this, "bg/Cancel/Text (TMP)"};
+  float m_roleHomeX = 0, m_bgHomeX = 0;
+  OpenedView m_energyView;
+};
+
+}  // namespace game

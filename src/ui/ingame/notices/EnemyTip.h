@@ -1,0 +1,31 @@
+#pragma once
+
+#include "story/cameras/LevelCamera.h"
+#include "ui/ingame/ScreenMargins.h"
+#include "ui/widgets/Track3DObjectView.h"
+
+namespace game {
+
+struct EnemyTipParams {
+  Int2 bornIndex;
+};
+
+// Marks an entrance from which thieves are about to come.
+class EnemyTip : public Track3DObjectView<EnemyTipParams>, public IBornPointTip {
+ public:
+  ScreenMargins margins;
+  FIELDS_EXTENDING(EnemyTip, IUIView, margins)
+
+  // How far the camera has to go for the entrance to be well in sight.
+  Vec3 GetmoveOffset() override;
+  // Sends it there.
+  void Adjust() override { ScreenMargins::MoveCamera(GetmoveOffset()); }
+  void Close() { CloseSelf(); }
+
+  void Init() override;
+  Routine ShowAnimation() override;
+  void Refresh() override;
+  Routine HideAnimation() override;
+};
+
+}  // namespace game

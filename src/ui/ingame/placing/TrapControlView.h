@@ -1,0 +1,72 @@
+// The ring of buttons around the trap in the player's hand: the view "TrapControl". It keeps the trap on the
+// grid, tells why it can't stand there, and pays for it.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "ui/ingame/ScreenMargins.h"
+#include "ui/widgets/Track3DObjectView.h"
+
+namespace game {
+
+class TrapBase;
+
+struct TrapControlParams {
+  Ref<TrapBase> OperatingTrap;
+  bool IsDragCreate = false;                   // it follows the pointer until that is let go
+  std::function<void(bool)> OnPlaceCompleted;  // at the end: whether it was confirmed
+};
+
+class TrapControlView : public Track3DObjectView<TrapControlParams> {
+ public:
+  ScreenMargins margins;
+  FIELDS_EXTENDING(TrapControlView, IUIView, margins)
+
+  // Moves the camera so that all buttons can be reached, if the player's settings allow it.
+  void AdjustBtnShow();
+  void StopDrag() { isDrag = false; }
+  void Confirm();
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override { co_await NextFrame(); }
+  void AfterAnimationInit() override;
+  void Refresh() override;
+  void PreClear() override;
+  Routine HideAnimation() override { co_await NextFrame(); }
+  void Clear() override;
+  void Cancel() override;
+
+ private:
+  void FollowPointer();
+  void FollowDrag();
+  void BeginDrag();
+  void EndDrag();
+  Vec3 PointedPlace() const;
+  void LockCamera(bool isLocked);
+  void StepPosition();
+  void TurnRing();
+  void ShowValidity();
+  void ShowFootprint();
+  void Turn(float degrees);
+  bool Pay();
+  void Withdraw();
+
+  Widget<Button> m_leftRotateBtn{this, "Button-RotateLeft"}, m_rightRotateBtn{this, "Button-RotateRight"};
+  Widget<Button> m_confirmBtn{this, "Button-Confirm"}, m_cancelBtn{this, "Button-Cancel"};
+  Widget<Button> m_mirrorRotate{this, "Button-MirrorRotate"};
+  Widget<Image> m_confirmImg{this, "Button-Confirm"}, m_Bg{this, "Background"};
+  Widget<UIRect> m_validInfoRoot{this, "PlaceInfo"};
+  Widget<Text> m_placeText{this, "PlaceInfo/Text (TMP)"};
+  Widget<WidgetGroup> m_group{this, ""};
+
+  Ref<TrapBase> operatingTrap;
+  std::optional<Int2> m_lastIndex;
+  bool isDrag = false, m_isDragCreate = false;
+  bool m_isValid = false;  // on the map at all
+  bool m_isLockedCamera = false;
+  bool m_isOperationCompleted = false, m_isWithdrawn = false;
+};
+
+}  // namespace game

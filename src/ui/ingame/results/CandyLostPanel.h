@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct CandyLostParams {
+  Action OnSuccess, OnFail;
+  int ReviveCount = 0;           // used in this level
+  int ReviveCountChanceNum = 0;  // allowed
+  int LackRound = 0;
+};
+
+// The candy is gone: offers a second chance for coins, for an advert, or free for a VIP.
+class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
+ public:
+  using Param = Params;
+
+  void UseCoin();
+  void UseAd();
+  void OnClickVipBtn() { Success(Revive::Vip); }
+  // Gives up.
+  void Close();
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Clear() override;
+  void Cancel() override { Close(); }
+
+ private:
+  enum class Revive { Ad, Coins, Vip };  // analytics keep the numbers
+  void Success(Revive type);
+
+  Widget<WidgetGroup> m_emoji{this, "Emoji"}, m_bgCG{this, "Root"};
+  Widget<Transform> m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_close{this, "Root/CloseBtn"}, m_coinBtn{this, "Root/Coin"};
+  Widget<Button> m_adBtn{this, "Root/Ad"}, m_vipBtn{this, "Root/VipBtn"};
+  Widget<Text> m_restartCost{this, "Root/Coin/num"}, m_content{this, "Root/Content"};
+  Widget<Text> m_countTip{this, "Root/CountTip"};
+  Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
+  float m_emojiOriginPosX = 0, m_bgOriginPosX = 0;
+  bool m_isDecided = false;
+  OpenedView coinView;
+};
+
+}  // namespace game

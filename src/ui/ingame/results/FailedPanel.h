@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+// The level is lost: again, back to the globe, or there and on to the lab or the shop.
+class FailedPanel : public BlurBackgroundViewBase<> {
+ public:
+  using Param = Params;
+
+  void OnHomeClick();
+  void OnReStartClick();
+
+  void InitOnce() override;
+  Routine ShowAnimation() override;
+  void Cancel() override { OnHomeClick(); }
+
+ private:
+  Widget<Transform> root{this, "Root"};
+  Widget<WidgetGroup> m_leftDownCG{this, "LeftDown"};
+  Widget<Button> m_home{this, "Root/HomeBtn"}, m_restart{this, "Root/RestartBtn"};
+  Widget<Button> m_trap{this, "Root/Trap"}, m_shop{this, "Root/Shop"}, m_item{this, "Root/Item"};
+  Widget<Button> m_community{this, "LeftDown/DiscordRoot"};
+};
+
+}  // namespace game

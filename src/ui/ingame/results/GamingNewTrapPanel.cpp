@@ -1,0 +1,1 @@
+#include "ui/ingame/results/GamingNewTrapPanel.h"

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/ChildViews.h"
+#include "ui/UIView.h"
+#include "ui/ingame/trapinfo/TrapBaseInfoVM.h"
+
+namespace game {
+
+class TrapBase;
+
+struct TrapUpgradeInfoParams {
+  Ref<TrapBase> trapbase;
+};
+
+// Beside the menu of a trap that stands: what it does now, and what upgrades would make of it.
+class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
+ public:
+  Color detailTextColor;
+  float detailMaxWidth = 520;
+  FIELDS_EXTENDING(TrapUpgradeInfoView, IUIView, detailTextColor, detailMaxWidth)
+
+  UIRect& Sheet() const { return background; }
+
+  void InitOnce() override;
+  void Init() override;
+  void Clear() override { detailViews.Close(); }
+
+ private:
+  void OnDetailTextChanged();
+
+  Widget<TrapBaseInfoVM> trapBaseInfoVM{this, ""};
+  Widget<UIRect> background{this, "Background"};
+  Widget<Text> m_name{this, "Background/Text (TMP)-Name"}, m_info{this, "Background/Text (TMP)-Info"};
+  Widget<Transform> baseInfo{this, "Background/BaseInfo"};
+  ChildViews<> detailViews;
+};
+
+}  // namespace game
