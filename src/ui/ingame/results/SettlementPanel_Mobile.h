@@ -1,5 +1,5 @@
-// The result of a level that was won: the score is counted up and graded, and the leaderboard comes beside it.
-// It leads on to the level's chest.
+// The result of a level that was won: the score is counted up and graded, and the leaderboard comes beside
+// it. It leads on to the level's chest.
 #pragma once
 
 #include <vector>
@@ -25,7 +25,7 @@ struct SettlementParams {
   bool isEndClickDelay = false;
   CoinSettleInfo CoinSettleInfo_;
   std::vector<ChestRewardsConfig> rewards;
-  bool _isTranslated = false;
+  bool isTranslated_ = false;
 };
 
 class SettlementPanel_Mobile : public UIView<SettlementParams> {
@@ -89,11 +89,13 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Widget<Text> m_coinText{this, "Root/LeftRoot/ScoreRoot/Coin/Score"};
   Widget<Text> m_factorText{this, "Root/LeftRoot/ScoreRoot/LevelMode/Score"};
   Widget<Text> m_candyText{this, "Root/LeftRoot/ScoreRoot/LeftCandy/Score"};
-  Widget<WidgetGroup> m_cup{this, "Root/LeftRoot/ScoreRoot/Cup"}, m_cupNew{this, "Root/LeftRoot/ScoreRoot/Cup/new"};
+  Widget<WidgetGroup> m_cup{this, "Root/LeftRoot/ScoreRoot/Cup"},
+      m_cupNew{this, "Root/LeftRoot/ScoreRoot/Cup/new"};
   Widget<Image> m_cupImage{this, "Root/LeftRoot/ScoreRoot/Cup"};
   Widget<SceneObject> m_spark{this, "Root/LeftRoot/ScoreRoot/Cup/Spark_translation"};
   Widget<SceneObject> m_wait{this, "Root/RightRoot/Wait"}, m_board{this, "Root/RightRoot/Root"};
-  Widget<Transform> m_list{this, "Root/RightRoot/Root/List"}, m_selfRoot{this, "Root/RightRoot/Root/SelfRank"};
+  Widget<Transform> m_list{this, "Root/RightRoot/Root/List"},
+      m_selfRoot{this, "Root/RightRoot/Root/SelfRank"};
   Widget<Transform> m_healthRoot{this, "Root/HealthRoot"}, m_healthItemRoot{this, "Root/HealthItemRoot"};
   Widget<SceneObject> m_arrival{this, "Root/HealthRoot/UI_CoinGet"}, m_blockBoard{this, "Root/BlockBoard"};
   Widget<WidgetGroup> m_leftDown{this, "Root/LeftDown"}, m_continue{this, "Root/Continue"};
