@@ -1,3 +1,7 @@
+// The shop: a row of sections that the player scrolls through, with tabs that lead along it.
+//
+//   UIManager::OpenView(UIViewName::ShopPanelV2,
+//                       ShopPanelV2::Params{.FromFlag = "energy", .ToPage = ShopPanelV2::PageType::Resource});
 #pragma once
 
 #include <string>
@@ -11,6 +15,8 @@ enum class ShopPage { SalePack, TrapPack, DailyPack, Resource, breakTool };
 struct ShopPanelParams {
   std::string FromFlag;  // who opens it
   ShopPage ToPage = ShopPage::SalePack;
+  // A queue of popups takes every one.
+  friend bool operator==(const ShopPanelParams&, const ShopPanelParams&) { return false; }
 };
 
 class ShopPanelV2 : public UIView<ShopPanelParams, PlainView> {

@@ -14,7 +14,7 @@
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
-#include "shop/TurnTableManager.h"
+#include "shop/wheel/TurnTableManager.h"
 #include "startup/QualityManager.h"
 #include "story/cameras/CameraController.h"
 #include "traplab/TrapLabManager.h"

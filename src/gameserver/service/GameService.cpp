@@ -57,6 +57,11 @@ GameService::GameService(std::string folder)
   Add(&GameService::ClaimMails, true);
   Add(&GameService::DeleteMail, true);
   Add(&GameService::DeleteReadMails, true);
+  Add(&GameService::GetGlobalData, true);
+  Add(&GameService::GetItems, true);
+  Add(&GameService::GetPacks, true);
+  Add(&GameService::GetSales, true);
+  Add(&GameService::GetWheel, true);
 }
 
 template <class TRequest, class TRespond>
@@ -219,6 +224,28 @@ ServerStatusRespond GameService::GetStatus(const ServerStatusRequest&) {
 // There is never anything newer than what the game has.
 GetLatestVersionRespond GameService::GetVersion(const GetLatestVersionRequest& request) {
   return {.code = ServerError::SUCCESS, .data = {.hot_app_version = request.app_version}};
+}
+
+// The shop
+
+GlobalDataResponse GameService::GetGlobalData(const GlobalDataRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_offers->global};
+}
+
+ShopItemConfigGetResponse GameService::GetItems(const ShopItemConfigGetRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_offers->items};
+}
+
+ShopPackageConfigGetResponse GameService::GetPacks(const ShopPackageConfigGetRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_offers->packs};
+}
+
+ShopSalePackConfigDataResponse GameService::GetSales(const ShopSalePackConfigDataRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_offers->sales};
+}
+
+TurnTableDataGetResponse GameService::GetWheel(const TurnTableDataGetRequest&) {
+  return {.code = ServerError::SUCCESS, .data = m_offers->wheel};
 }
 
 // Mails

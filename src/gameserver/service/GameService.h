@@ -1,4 +1,4 @@
-// What the stand-in for the game server answers: accounts, logins, profiles, mails, and what the game asks
+// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, and what the game asks
 // when it starts. To answer one more request, write its Answer and name it in the constructor.
 #pragma once
 
@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "gameserver/service/PlayerFile.h"
+#include "gameserver/service/ShopOffers.h"
 #include "online/ServerKeys.h"
 
 namespace game {
@@ -61,6 +62,13 @@ class GameService {
   CommonRespond DeleteMail(const EmailDeleteRequest& request);
   CommonRespond DeleteReadMails(const EmailPatchDeleteRequest& request);
 
+  GlobalDataResponse GetGlobalData(const GlobalDataRequest& request);
+  ShopItemConfigGetResponse GetItems(const ShopItemConfigGetRequest& request);
+  ShopPackageConfigGetResponse GetPacks(const ShopPackageConfigGetRequest& request);
+  ShopSalePackConfigDataResponse GetSales(const ShopSalePackConfigDataRequest& request);
+  TurnTableDataGetResponse GetWheel(const TurnTableDataGetRequest& request);
+
+  const std::shared_ptr<const ShopOffers> m_offers = ShopOffers::Load();
   const ServerKeys m_keys;
   const std::vector<EmailGetResponse::Data> m_welcome;
   std::unordered_map<std::string, Handler> m_handlers;

@@ -18,7 +18,7 @@
 #include "online/ServerManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "shop/CoinView.h"
+#include "shop/counters/CoinView.h"
 #include "shop/PiggybankView.h"
 #include "shop/ShopPanelV2.h"
 #include "startup/globe/LevelSelector.h"

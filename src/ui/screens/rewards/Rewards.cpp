@@ -53,6 +53,7 @@ std::vector<Int2> GetTrueItem(int id, int count, bool& isTranslated, bool isOwne
   for (int i = 0; i < count; ++i) {
     const int tool = isOwnedTrapToolFirst ? StrengthHelper::RandomOneOwnedBreakTool()
                                           : StrengthHelper::RandomOneBreakTool();
+    if (tool == 0) break;
     bool isCoins = false;
     for (const Int2 item : ExchangeTools(tool, 1, isCoins)) items.push_back(item);
     isTranslated |= isCoins;

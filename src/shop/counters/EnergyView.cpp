@@ -1,4 +1,4 @@
-#include "shop/EnergyView.h"
+#include "shop/counters/EnergyView.h"
 
 #include "engine/base/Text.h"
 #include "engine/interface/Text.h"

@@ -1,0 +1,71 @@
+// What the shop's rules and views all need.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Text.h"
+#include "ui/IUIView.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace game {
+
+enum class AudioType;
+
+// How a thing on sale is shown.
+struct ItemLook {
+  std::string atlas, sprite, nameKey;
+  // Of an item, or of a trap: those have the ids below 1000. Empty for what the tables don't know.
+  static ItemLook Of(int id);
+  std::shared_ptr<Sprite> Icon() const;
+};
+
+namespace ShopHelper {
+
+constexpr int kNormalChest = 5012, kRareChest = 5013;
+constexpr bool IsTrap(int id) { return id < 1000; }
+
+// The server's clock, in Unix seconds.
+int64_t Now();
+// Whether the calendar shows a later day than when the stamp was set.
+bool IsNewDay(const std::string& stamp);
+void Stamp(const std::string& stamp);
+// As the player reads it.
+std::string TimeUntilMidnight();
+
+// Numbers from the server, kept to what can be granted and added up.
+int SoundCount(int itemID, int count);
+int SoundWeight(int weight);
+int Times(int value, int count);
+
+std::string TextOf(std::string_view key);
+// Shows a text in the player's language, with its places filled.
+void Write(Text& text, std::string content);
+template <class... Args>
+void Say(Text& text, std::string_view key, const Args&... args) {
+  Write(text, Format(TextOf(key), args...));
+}
+// A line that goes by itself.
+void Tell(std::string key);
+void Play(AudioType sound);
+
+// Opens a part of a view; the second form at a place of its parent.
+OpenedView OpenPart(std::string_view viewName, std::any parameters, Transform* parent);
+OpenedView OpenPart(std::string_view viewName, std::any parameters, Transform* parent, Vec2 place);
+void CloseParts(std::vector<OpenedView>& parts);
+UIRect& RectOf(const IUIView& view);
+
+// A popup's panel grows from nothing, and shrinks to it.
+Routine PopIn(Ref<Transform> panel, float seconds);
+Routine PopOut(Ref<Transform> panel, float seconds);
+// An icon hops and comes back to where it rests.
+void Hop(Transform& icon, float restHeight, float height, float seconds);
+
+}  // namespace ShopHelper
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct GamingAdParams {
+  std::function<void(bool hasGotCoins)> feedback;  // when it closes
+};
+
+// Holds the level, and offers coins for it: for an ad, or for nothing to a VIP.
+class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Clear() override;
+
+ private:
+  void OnAdWatchBtnClick();
+  void WatchSuccessCallBack();
+  void OnClickVipBtn();
+  void GiveCoins();
+
+  Widget<Transform> m_root{this, "Bg"};
+  Widget<Button> m_close{this, "Bg/CloseBtn"}, m_adBtn{this, "Bg/WatchAdBtn"}, m_vipBtn{this, "Bg/VipBtn"};
+  Widget<Text> m_coinNumText{this, "Bg/RewardItem/Num"};
+  int m_coinNum = 0;
+  bool m_isWatched = false;
+};
+
+}  // namespace game

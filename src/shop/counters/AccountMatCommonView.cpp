@@ -1,0 +1,49 @@
+#include "shop/counters/AccountMatCommonView.h"
+
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "shop/ShopHelper.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+REGISTER_CLASS(AccountMatCommonView)
+
+void AccountMatCommonView::InitOnce() {
+  OnClick(m_addBtn, {this, &AccountMatCommonView::OnAddClick});
+  LongPressToUpTrigger::Of(m_tipArea)
+      .OnPointerDown(
+          [this] { LongPressTipHelper::Open(UIParameters().longPressTipKey, UIParameters().longPressTipFixPos); })
+      .OnPointerUp(&LongPressTipHelper::Close);
+}
+
+void AccountMatCommonView::Init() {
+  m_addBtn->Owner().SetActive(!UIParameters().HideBtn);
+  EventManager_::Instance().AddEventListener<UIEvent::OnEnhanceMatlNumChange>(
+      {this, &AccountMatCommonView::OnNumChange});
+  m_vm->GetMatValue();
+  SetTextByShowType();
+  m_icon->SetSprite(ItemLook{UIParameters().iconAtlas, UIParameters().iconName}.Icon());
+}
+
+void AccountMatCommonView::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnEnhanceMatlNumChange>(
+      {this, &AccountMatCommonView::OnNumChange});
+}
+
+void AccountMatCommonView::OnAddClick() {
+  if (const Action onAdd = UIParameters().OnClickAdd) onAdd();
+}
+
+void AccountMatCommonView::OnNumChange() {
+  SetTextByShowType();
+  ShopHelper::Hop(m_icon->GetTransform(), 0, 10, 0.18f);
+}
+
+void AccountMatCommonView::SetTextByShowType() {
+  m_value->SetText(m_vm->GetTargetValueText(UIParameters().property));
+}
+
+}  // namespace game

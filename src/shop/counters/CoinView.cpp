@@ -1,0 +1,64 @@
+#include "shop/counters/CoinView.h"
+
+#include "config/AudioType.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "engine/picture/ParticleSystem.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopPanelV2.h"
+#include "shop/counters/AccountROIVM.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+REGISTER_CLASS(CoinView)
+
+CoinView::CoinView() : m_vm(this, ""), m_effect(this, "RewardEffect") {}
+
+void CoinView::InitOnce() {
+  m_vm->UpdateProperties();
+  m_vm->Coin.OnValueChanged(this, &CoinView::OnCoinChanged);
+  BindValueFrom(mNum, m_vm->Coin);
+  OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
+  LongPressToUpTrigger::Of(m_tipArea)
+      .OnPointerDown([this] {
+        LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
+      })
+      .OnPointerUp(&LongPressTipHelper::Close);
+}
+
+void CoinView::Init() {
+  m_vm->UpdateProperties();
+  m_addBtn->Owner().SetActive(!UIParameters().HideBtn);
+  EventManager_::Instance().AddEventListener<UIEvent::PlayCoinGetEffect>({this, &CoinView::PlayRewardEffect});
+}
+
+void CoinView::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::PlayCoinGetEffect>(
+      {this, &CoinView::PlayRewardEffect});
+}
+
+void CoinView::OnAddCoin() {
+  const Action onAdd = UIParameters().OnClickAdd;
+  UIManager::OpenView(UIViewName::ShopPanelV2,
+                      ShopPanelV2::Params{.FromFlag = "buy_coins", .ToPage = ShopPage::Resource});
+  if (onAdd) onAdd();
+  ShopHelper::Play(AudioType::ui_suspend_common);
+}
+
+void CoinView::OnCoinChanged(int old, int now) {
+  if (now > old) DoAnim();
+}
+
+void CoinView::DoAnim() { ShopHelper::Hop(m_icon, 2, 20, 0.18f); }
+
+void CoinView::PlayRewardEffect() {
+  m_effect->Play();
+  ShopHelper::Play(AudioType::Candy_Pop_5);
+}
+
+}  // namespace game
