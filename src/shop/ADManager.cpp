@@ -6,9 +6,9 @@
 #include "core/UIViewName.h"
 #include "core/events/ADEvent.h"
 #include "savedata/GameDataTool.h"
-#include "shop/ShopHelper.h"
 #include "shop/ads/InterstitialADView.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -48,7 +48,8 @@ void ADManager::OnNotice(const Pellor::AdNotice& notice) {
     ReportAd(ADEvent::ADLoadingEvent{type, notice.step == Step::Loaded, notice.error.code, LoadTime});
   if (notice.step == Step::DisplayFailed) ReportAd(ADEvent::ADShowFailEvent{type, notice.error.code});
   if (notice.step == Step::Displayed || notice.step == Step::DisplayFailed)
-    ReportAd(ADEvent::ADClickEvent{notice.step == Step::Displayed, type, m_startTime, Time::UnixSeconds(), ClickPos});
+    ReportAd(ADEvent::ADClickEvent{notice.step == Step::Displayed, type, m_startTime, Time::UnixSeconds(),
+                                   ClickPos});
 }
 
 // Ads for a reward
@@ -61,7 +62,7 @@ void ADManager::ShowRewardAD(std::function<void(bool)> callBack, std::string pos
   // A second ad would take the place of the one whose reward is still to come.
   if (WatingAd_ || !HasRewardAD()) {
     ReportAd(ADEvent::ADNoReadyEvent{kRewardAd});
-    return ShopHelper::Tell("ShopPanel_AD_NoAd");
+    return UIUtilities::ShowTip("ShopPanel_AD_NoAd");
   }
   WatingAd_ = true;
   ReportAd(ADEvent::ADShowEvent{kRewardAd});

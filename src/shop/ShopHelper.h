@@ -8,6 +8,7 @@
 
 #include "engine/base/Text.h"
 #include "ui/IUIView.h"
+#include "ui/binding/I18NVM.h"
 
 namespace engine {
 class Sprite;
@@ -43,26 +44,18 @@ int SoundCount(int itemID, int count);
 int SoundWeight(int weight);
 int Times(int value, int count);
 
-std::string TextOf(std::string_view key);
 // Shows a text in the player's language, with its places filled.
 void Write(Text& text, std::string content);
 template <class... Args>
 void Say(Text& text, std::string_view key, const Args&... args) {
-  Write(text, Format(TextOf(key), args...));
+  Write(text, key.empty() ? "" : I18NVM::TextOf(key, args...));
 }
-// A line that goes by itself.
-void Tell(std::string key);
 void Play(AudioType sound);
 
-// Opens a part of a view; the second form at a place of its parent.
-OpenedView OpenPart(std::string_view viewName, std::any parameters, Transform* parent);
-OpenedView OpenPart(std::string_view viewName, std::any parameters, Transform* parent, Vec2 place);
-void CloseParts(std::vector<OpenedView>& parts);
 UIRect& RectOf(const IUIView& view);
+// Moves a part that has just been opened to the place with that number, if there is one.
+void Place(const IUIView* part, const std::vector<Vec2>& places, size_t number);
 
-// A popup's panel grows from nothing, and shrinks to it.
-Routine PopIn(Ref<Transform> panel, float seconds);
-Routine PopOut(Ref<Transform> panel, float seconds);
 // An icon hops and comes back to where it rests.
 void Hop(Transform& icon, float restHeight, float height, float seconds);
 

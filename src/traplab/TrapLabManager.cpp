@@ -32,9 +32,10 @@ void TrapLabManager::LoadSellTrapInfo() {
 }
 
 void TrapLabManager::Sort() {
+  constexpr int kForWalls = static_cast<int>(TrapType::OnWall) | static_cast<int>(TrapType::Replace);
   for (const int id : sellTrapIDCacheList) {
     const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(id);
-    const bool isForWalls = trap && (HasFlag(trap->Type, TrapType::OnWall) || HasFlag(trap->Type, TrapType::Replace));
+    const bool isForWalls = trap && (static_cast<int>(trap->Type) & kForWalls) != 0;
     (isForWalls ? wallTrapIDs : groundTrapIDs).push_back(id);
   }
 }
@@ -46,7 +47,7 @@ void TrapLabManager::LoadSellTrapPackInfo() {
 
 std::string TrapLabManager::GetTypeNameByKey(int typeKey) {
   if (typeKey != kWallTraps && typeKey != kGroundTraps) return "";
-  return I18NVM::GetPlainText(typeKey == kWallTraps ? "TrapInfoView_Wall" : "TrapInfoView_Ground")->GetText();
+  return I18NVM::TextOf(typeKey == kWallTraps ? "TrapInfoView_Wall" : "TrapInfoView_Ground");
 }
 
 int TrapLabManager::GetTrapIDByIndex(int index, int typeKey) const {

@@ -33,7 +33,7 @@ class CoinRewardEffectView : public UIView<CoinRewardEffectParams> {
 
  private:
   Vec3 Start() const;
-  void ShowCoins(int count);
+  void ShowCoins(size_t count);
   void Finish();
 
   Widget<ParticleSystem> m_effect1;

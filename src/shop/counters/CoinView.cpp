@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER_CLASS(CoinView)
 
-CoinView::CoinView() : m_vm(this, ""), m_effect(this, "RewardEffect") {}
+CoinView::CoinView() : m_vm(this, ""), m_effect(this, "RewardEffect/Stars") {}
 
 void CoinView::InitOnce() {
   m_vm->UpdateProperties();
