@@ -1,25 +1,26 @@
-// The skills that traps get in the lab, with the values that designers gave them.
+// The powers that traps get in the lab: their values, and the draws that offer them.
 #pragma once
 
 #include <memory>
 #include <unordered_map>
+#include <vector>
 
-#include "config/TrapGrowthTables.h"
 #include "core/TSingleton.h"
-#include "engine/assets/Asset.h"
+#include "traps/powers/AdditionalPowerConfigBase.h"
 
 namespace game {
 
-// Each skill's own values extend it.
-class AdditionalPowerConfigBase : public DataAsset {
- public:
-  AdditionalPowerInfo BaseInfo;  // its row in the table
-};
-
 class AdditionalConfigManager : public TSingleton<AdditionalConfigManager> {
  public:
-  // One whose values are missing has its row all the same. None when there is no such skill.
+  enum class AdditionalPowerDrawMethod { Normal, LowReset, HightReset };
+
+  // One whose values are missing has its row all the same. None when there is no such power.
   std::shared_ptr<const AdditionalPowerConfigBase> GetConfig(int id);
+
+  // Different powers to choose one from, of groups that the trap doesn't hold. Empty when there are too few.
+  std::vector<int> DrawPowers(int trapID, int cardNum, AdditionalPowerDrawMethod drawMethod);
+  // Powers to be held together: no two of one group. Empty when there are too few.
+  std::vector<int> DrawPowersSpecial(int trapID, int cardNum, AdditionalPowerDrawMethod drawMethod);
 
  private:
   friend class TSingleton<AdditionalConfigManager>;

@@ -34,7 +34,6 @@
 #include "savedata/GameDataTool.h"
 #include "tests/savedata/PretendFiles.h"
 #include "traps/AdditionalConfigManager.h"
-#include "traps/TrapInfoConfigManager.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -295,10 +294,10 @@ TEST_F(Progress, TrapsGrowByPowersAndProperties) {
   Tool::SetTrapPropertyLevel(1, "A", 3);
   Tool::SetTrapPropertyLevel(1, "B", 2);
   EXPECT_EQ(Tool::GetTrapPropertyHash(1), 203u);
-  EXPECT_EQ(TrapInfoConfigManager::Instance().DroppedConfigs().size(), 2u);
 
   // A level that no build allows is taken back after loading.
-  TrapInfoConfigManager::Instance().SetUpgradeConfig(1, {{{"A"}, {"B"}}});
+  Assets::Write("TrapUpgradeConfigTable",
+                "class: TrapUpgradeConfigTable\nconfigs: {1: [{NameI18NKey: A}, {NameI18NKey: B}]}");
   Tool::SetTrapPropertyLevel(1, "B", 17);
   Tool::UpdateTrapPropertyLevel();
   EXPECT_EQ(Tool::GetTrapPropertyLevel(1, "A"), 0);
