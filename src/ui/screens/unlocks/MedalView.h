@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/GameTypes.h"
+#include "ui/UIView.h"
+
+namespace game {
+
+struct MedalParams {
+  LevelMode Mode{};
+  int Type = 0;  // 1 passed, 2 with all candies
+};
+
+class MedalView : public UIView<MedalParams> {
+ public:
+  void Init() override;
+  void Clear() override;
+
+ private:
+  Widget<Image> m_image{this, ""};
+};
+
+struct CupParams {
+  int CupType = 0;
+};
+
+class CupView : public UIView<CupParams> {
+ public:
+  void Init() override;
+  void Clear() override;
+
+ private:
+  Widget<Image> m_image{this, ""};
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "core/GameTypes.h"
+#include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace engine {
+class HorizontalLayout;
+}
+
+namespace game {
+
+struct NewMedalParams {
+  std::vector<std::pair<int, LevelMode>> Medals;  // type and mode
+  std::vector<int> Cups;
+  bool operator==(const NewMedalParams&) const = default;
+};
+
+// Reveals new medals and cups, lets them fly into the menu, and closes.
+class NewMedalPanel : public BlurBackgroundViewBase<NewMedalParams> {
+ public:
+  void Init() override;
+  Routine ShowAnimation() override;
+  void Clear() override;
+
+ private:
+  Routine Fly(Ref<Transform> medal, Vec3 target);
+
+  Widget<HorizontalLayout> m_horiLayout{this, "Row"};
+  ChildViews<> m_views;
+};
+
+}  // namespace game

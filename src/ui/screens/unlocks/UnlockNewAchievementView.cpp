@@ -1,0 +1,43 @@
+#include "ui/screens/unlocks/UnlockNewAchievementView.h"
+
+#include "core/TransformExt.h"
+#include "fx/tweens/EasyTween.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/TweenSequence.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(UnlockNewAchievementView)
+
+void UnlockNewAchievementView::InitOnce() {
+  BindSpriteFrom(m_icon, m_achiVM->Icon);
+  BindValueFrom(m_name, m_achiVM->Name);
+  BindValueFrom(m_description, m_achiVM->Description);
+}
+
+void UnlockNewAchievementView::Init() {
+  m_achiVM->SetID(UIParameters().ID);
+  m_timer = 3;
+}
+
+void UnlockNewAchievementView::Refresh() {
+  m_timer -= Time::UnscaledDelta();
+  if (m_timer < 0) CloseSelf();
+}
+
+Routine UnlockNewAchievementView::ShowAnimation() {
+  m_bg->SetLocalScale({0.1f, 1, 1});
+  TransformExt::SetLocalPositionY(m_bg, -693);
+  co_await EasyTween::Sequence(this)
+      .Append(DoLocalTranslateY(m_bg, -302, 0.3f, TweenMode::Resilience))
+      .Insert(0.1f, DoScale(m_bg, Vec3::One(), 0.3f, TweenMode::Resilience))
+      .SetIsUnscaleMode(true)
+      .Play();
+}
+
+Routine UnlockNewAchievementView::HideAnimation() {
+  co_await DoScale(m_bg, {0, 1, 1}, 0.2f, TweenMode::Accelerated).SetIsUnscaleTime(true);
+}
+
+}  // namespace game

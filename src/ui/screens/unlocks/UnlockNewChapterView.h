@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/screens/unlocks/UnlockPopup.h"
+
+namespace game {
+
+struct UnlockNewChapterParams {
+  int Chapter = 0;
+  bool operator==(const UnlockNewChapterParams&) const = default;
+};
+
+// A chapter's hard mode has opened.
+class UnlockNewChapterView : public UIView<UnlockNewChapterParams, UnlockPopup> {
+ public:
+  void Init() override;
+  Routine ShowAnimation() override { return Grow(); }
+  Routine HideAnimation() override { return Shrink(); }
+
+ private:
+  Widget<Text> MapTitle{this, "Root/Title/Text"}, MapContent{this, "Root/Content"};
+  Widget<Image> MapSprite{this, "Root/Picture"};
+};
+
+}  // namespace game

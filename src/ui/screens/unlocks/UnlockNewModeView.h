@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/screens/unlocks/UnlockPopup.h"
+
+namespace game {
+
+struct UnlockNewModeParams {
+  bool operator==(const UnlockNewModeParams&) const = default;
+};
+
+// Says what its template says: of the hard mode, or as "UnlockNewGameView" of the hidden game.
+class UnlockNewModeView : public UIView<UnlockNewModeParams, UnlockPopup> {
+ public:
+  Routine ShowAnimation() override { return Grow(); }
+  Routine HideAnimation() override { return Shrink(); }
+};
+
+}  // namespace game
