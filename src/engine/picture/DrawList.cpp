@@ -1,6 +1,8 @@
 #include "engine/picture/DrawList.h"
 
+#include "engine/picture/Geometry.h"
 #include "engine/picture/GpuStore.h"
+#include "engine/picture/QualitySettings.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -8,8 +10,25 @@ namespace engine {
 namespace {
 
 constexpr int kQueueOfCanvases = 3000;
-// Shapes that take up more of the half screen than this get finer triangles.
-constexpr float kLarge = 0.05f;
+constexpr float kBeforeAll = std::numeric_limits<float>::max();  // as a distance
+constexpr float kSmallestCaster = 0.07f;  // the shadow of a smaller radius falls between the texels
+constexpr float kShadowPixels = 12;       // to a unit: shadows are soft, and need little detail
+
+// The radius of the shape's round outline.
+float RoundRadius(ShapeKind shape, const Affine& place) {
+  const float high = shape == ShapeKind::Ball ? place.up.LengthSquared() : 0;
+  return std::sqrt(std::max({place.right.LengthSquared(), high, place.forward.LengthSquared()})) / 2;
+}
+
+int DetailOf(ShapeKind shape, float radius, float rounding, float pixelsPerUnit) {
+  if (shape == ShapeKind::Plane || shape == ShapeKind::Quad) return 0;
+  if (shape == ShapeKind::Box) return std::min(rounding, radius) * pixelsPerUnit >= 1;
+  return DetailFor(radius * pixelsPerUnit);
+}
+
+bool IsSame(const MaterialProperties* a, const MaterialProperties* b) {
+  return a == b || (a && b && a->Entries() == b->Entries());
+}
 
 // A material and what the renderer lays over it.
 struct Look {
@@ -45,6 +64,7 @@ void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuSt
   m_view = view;
   m_forward = view.rotation * Vec3::Forward();
   m_store = &store;
+  if (QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail) m_view.pixels *= 2;  // rounder shapes
   shapes.clear();
   clearShapes.clear();
   paints.assign(1, {});
@@ -71,18 +91,25 @@ void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuSt
     if (a.layer != b.layer) return a.layer < b.layer;
     if (a.order != b.order) return a.order < b.order;
     if (a.queue != b.queue) return a.queue < b.queue;
-    return a.distance > b.distance;
+    if (a.distance != b.distance) return a.distance > b.distance;
+    return a.coatKind < b.coatKind;
   });
 }
 
 float DrawList::DistanceTo(Vec3 point) const { return Dot(point - m_view.eye, m_forward); }
+
+float DrawList::PixelsPerUnit(float distance) const {
+  return m_view.pixels / (m_view.reach * (m_view.orthographic ? 1 : std::max(distance, 0.01f)));
+}
 
 size_t DrawList::PaintOf(const Renderer& renderer, size_t slot) {
   const Material& material = *renderer.SharedMaterials()[slot];
   if (!material.HasOwnShader()) return 0;
   const MaterialProperties& own = renderer.Properties(slot);
   const MaterialProperties* over = own.Empty() ? nullptr : &own;
-  if (paints.back().material != &material || paints.back().own != over) paints.push_back({&material, over});
+  for (size_t i = paints.size(); i-- > 1;)
+    if (paints[i].material == &material && IsSame(paints[i].own, over)) return i;
+  paints.push_back({&material, over});
   return paints.size() - 1;
 }
 
@@ -93,7 +120,7 @@ void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::sh
   int number = 0;
   if (shape == ShapeKind::Mesh) {
     if (!mesh) return;
-    number = m_store->MeshNumber(mesh);
+    number = item.depthMesh = m_store->MeshNumber(mesh);
     const Bounds& bounds = m_store->MeshOf(number).bounds;
     item.center = place.Point(bounds.center);
     item.radius = bounds.extents.x * place.right.Length() + bounds.extents.y * place.up.Length() +
@@ -102,14 +129,18 @@ void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::sh
     item.center = place.origin;
     item.radius =
         std::sqrt(place.right.LengthSquared() + place.up.LengthSquared() + place.forward.LengthSquared()) / 2;
-    const float reach = m_view.reach * (m_view.orthographic ? 1 : std::max(DistanceTo(item.center), 0.01f));
-    number = m_store->ShapeNumber(shape, item.radius > reach * kLarge);
+    const float round = RoundRadius(shape, place);
+    const int detail = DetailOf(shape, round, rounding, PixelsPerUnit(DistanceTo(item.center)));
+    number = GpuStore::ShapeNumber(shape, detail);
+    item.depthMesh = GpuStore::ShapeNumber(shape, std::min(detail, DetailOf(shape, round, rounding, kShadowPixels)));
   }
+  item.distance = DistanceTo(item.center);
   item.seen = m_view.Sees(item.center, item.radius);
   if (!item.seen && !renderer.castsShadows) return;
 
   const bool mirrored = Dot(Cross(place.right, place.up), place.forward) < 0;
   const size_t slots = renderer.SharedMaterials().size();
+  bool isSolid = false;
   for (size_t slot = 0; slot < slots; ++slot) {
     const Look look(renderer, slot);
     const bool coat = slot > 0;  // on top of the first
@@ -118,17 +149,19 @@ void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::sh
         coat ? look.glow : Color{glow.r + look.glow.r, glow.g + look.glow.g, glow.b + look.glow.b, 1};
     const bool clear = coat || look.QueueFor(full.a < 1) > 2500;
     const unsigned name = m_store->TextureName(look.texture || coat ? look.texture : texture);
-    item.kind = Kind::Of(number, PaintOf(renderer, slot), name, mirrored);
-    item.casts = renderer.castsShadows && !clear;
+    item.kind = Kind::Of(number, PaintOf(renderer, slot), name, look.eaten > 0, mirrored);
+    item.casts = renderer.castsShadows && !clear && item.radius >= kSmallestCaster;
     const float shaded = look.flat ? -1.0f : renderer.receivesShadows ? 1.0f : 0.0f;
     item.instance = {place.right, rounding,     place.up, look.eaten, place.forward,
                      shaded,      place.origin, 0,        full,       light};
     if (!clear) {
       shapes.push_back(item);
+      isSolid = true;
     } else if (item.seen) {
-      blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true),
-                         DistanceTo(item.center) - static_cast<float>(slot) * 1e-3f, Blended::kShape,
-                         clearShapes.size()});
+      const float distance = isSolid ? kBeforeAll : item.distance - static_cast<float>(slot) * 1e-3f;
+      const uint64_t coatKind = isSolid ? uint64_t(slot) << 60 ^ item.kind : 0;
+      blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true), distance, Blended::kShape,
+                         clearShapes.size(), coatKind});
       clearShapes.push_back(item);
     }
   }

@@ -35,7 +35,9 @@ class DrawList {
     ShapeInstance instance;
     Vec3 center;
     float radius;
+    float distance;
     uint64_t kind;  // equal ones can be drawn together
+    int depthMesh;  // a coarser mesh, which does for the maps of light
     bool seen, casts;
   };
   // What a kind is made of.
@@ -43,16 +45,17 @@ class DrawList {
     explicit Kind(uint64_t kind)
         : mesh(int(kind >> 40)),
           paint(kind >> 25 & 0x7fff),
-          texture(unsigned(kind >> 1 & 0xffffff)),
+          texture(unsigned(kind >> 2 & 0x7fffff)),
+          eaten(kind & 2),
           mirrored(kind & 1) {}
-    static uint64_t Of(int mesh, size_t paint, unsigned texture, bool mirrored) {
-      return uint64_t(mesh) << 40 | uint64_t(paint & 0x7fff) << 25 | uint64_t(texture & 0xffffff) << 1 |
+    static uint64_t Of(int mesh, size_t paint, unsigned texture, bool eaten, bool mirrored) {
+      return uint64_t(mesh) << 40 | uint64_t(paint & 0x7fff) << 25 | uint64_t(texture & 0x7fffff) << 2 | uint64_t(eaten) << 1 |
              uint64_t(mirrored);
     }
     int mesh;
     size_t paint;
     unsigned texture;
-    bool mirrored;
+    bool eaten, mirrored;
   };
   // A material with a shader of its own, and what a renderer lays over it. The first is none of either.
   struct Paint {
@@ -74,6 +77,7 @@ class DrawList {
     float distance;
     enum { kShape, kFlat, kCanvas } kind;
     size_t index;
+    uint64_t coatKind = 0;  // coats on solid shapes hide nothing of each other: they are sorted by this
   };
 
   void Collect(const View& view, int layers, const Camera* camera, GpuStore& store);
@@ -114,6 +118,7 @@ class DrawList {
   void EndFlat(const Renderer& renderer, FlatLook look, uint32_t firstIndex, uint32_t firstVertex);
   float DistanceTo(Vec3 point) const;
   Sprite Raised(Sprite sprite) const;
+  float PixelsPerUnit(float distance) const;
   size_t PaintOf(const Renderer& renderer, size_t slot);
 
   View m_view;

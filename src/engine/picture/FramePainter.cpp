@@ -6,24 +6,22 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
-#include "engine/picture/Window.h"
 
 namespace engine {
 
 namespace {
-// Smooth edges take a software rasteriser too long for a moving picture, but not for a still.
-int Samples() {
+int Samples(bool isMoving) {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const bool isSoftware = renderer.find("llvmpipe") != std::string_view::npos;
-  return isSoftware && Window::IsOpen() ? 0 : std::min(most, 4);
+  return isSoftware && isMoving ? 0 : std::min(most, 4);
 }
 
 constexpr int kFramesToKeep = 100;  // what hasn't been used for longer is given back
 }  // namespace
 
-FramePainter::FramePainter() { glGenFramebuffers(1, &m_textureFrame); }
+FramePainter::FramePainter(bool isMoving) : m_isMoving(isMoving) { glGenFramebuffers(1, &m_textureFrame); }
 
 FramePainter::~FramePainter() {
   for (const auto& surface : m_surfaces) Free(*surface);
@@ -39,7 +37,7 @@ FramePainter::Surface& FramePainter::SurfaceOf(Int2 size) {
   auto surface = std::make_unique<Surface>();
   surface->size = size;
   surface->lastUsed = m_frame;
-  const int samples = Samples();
+  const int samples = Samples(m_isMoving);
   const auto attach = [&](unsigned& buffer, GLenum place, GLenum format, int count) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);

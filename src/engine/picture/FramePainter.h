@@ -11,7 +11,8 @@ struct Bitmap;
 
 class FramePainter {
  public:
-  FramePainter();
+  // Smooth edges take a software rasteriser too long for a moving picture, but not for a still.
+  explicit FramePainter(bool isMoving = false);
   ~FramePainter();
 
   // Into memory of the graphics side.
@@ -36,6 +37,7 @@ class FramePainter {
   // Binds a frame that draws into the texture.
   void Bind(const std::shared_ptr<RenderTarget>& target);
 
+  bool m_isMoving;
   ScenePainter m_scene;
   unsigned m_textureFrame = 0;
   std::shared_ptr<RenderTarget> m_blitted;

@@ -6,8 +6,10 @@ namespace {
 
 class Builder {
  public:
+  // Without rounding, the triangles that would make it have no area and are left out.
+  explicit Builder(bool isRounded = true) : m_isRounded(isRounded) {}
   uint32_t Add(Vec3 place, Vec3 normal, Vec3 inset = {}, Vec2 uv = {}) {
-    m_geometry.vertices.push_back({place, normal.Normalized(), inset, uv});
+    m_geometry.vertices.push_back({place, normal.Normalized(), m_isRounded ? inset : Vec3(), uv});
     return static_cast<uint32_t>(m_geometry.vertices.size() - 1);
   }
   // Turns the triangle so that it faces the way its normals do.
@@ -46,6 +48,7 @@ class Builder {
     const ShapeVertex& vertex = m_geometry.vertices[index];
     return vertex.place - vertex.inset * 0.1f;
   }
+  bool m_isRounded;
   Geometry m_geometry;
 };
 
@@ -54,8 +57,8 @@ Vec3 Axis(int axis, float length = 1) {
 }
 
 // Six faces, drawn in by the rounding, with bevels between them. Smooth normals make the bevels look round.
-Geometry Box() {
-  Builder builder;
+Geometry Box(bool isRounded) {
+  Builder builder(isRounded);
   uint32_t corners[3][2][2][2];  // face axis; then the sides that the corner lies on, by axis
   for (int axis = 0; axis < 3; ++axis) {
     const int u = axis == 0 ? 2 : 0, v = axis == 1 ? 2 : 1;
@@ -91,8 +94,8 @@ Geometry Box() {
   return builder.Take();
 }
 
-Geometry Cylinder(int sides) {
-  Builder builder;
+Geometry Cylinder(int sides, bool isRounded) {
+  Builder builder(isRounded);
   std::vector<uint32_t> walls[2];
   for (const int top : {0, 1}) {
     const float y = top ? 1.0f : -1.0f;
@@ -109,8 +112,8 @@ Geometry Cylinder(int sides) {
   return builder.Take();
 }
 
-Geometry Cone(int sides) {
-  Builder builder;
+Geometry Cone(int sides, bool isRounded) {
+  Builder builder(isRounded);
   const auto foot = builder.Ring(sides, [&](float c, float s, float turn) {
     return builder.Add({c / 2, -0.5f, s / 2}, {c, 0.5f, s}, {c / 2, -1, s / 2}, {turn, 0});
   });
@@ -130,7 +133,7 @@ Geometry Cone(int sides) {
 // A ball, or a capsule: a ball cut through the middle, its halves moved apart.
 Geometry Ball(int sides, bool capsule) {
   Builder builder;
-  const int rings = sides / 2;
+  const int rings = std::max(sides / 2, 4);  // an even number, so that one lies on the widest place
   std::vector<uint32_t> last;
   for (int ring = 0; ring <= rings; ++ring) {
     const float angle = (static_cast<float>(ring) / static_cast<float>(rings) - 0.5f) * kPi;
@@ -164,23 +167,26 @@ Geometry Flat(Vec3 right, Vec3 up, Vec3 normal) {
 
 }  // namespace
 
-Geometry MakeGeometry(ShapeKind shape, bool fine) {
-  const int sides = fine ? 40 : 12;
+int DetailFor(float pixels) { return (pixels >= 9) + (pixels >= 18) + (pixels >= 40) + (pixels >= 120); }
+
+Geometry MakeGeometry(ShapeKind shape, int detail) {
+  constexpr int kSides[kShapeDetails] = {6, 8, 12, 20, 40};
+  const int sides = kSides[detail];
   switch (shape) {
     case ShapeKind::Ball:
       return Ball(sides, false);
     case ShapeKind::Capsule:
       return Ball(sides, true);
     case ShapeKind::Cylinder:
-      return Cylinder(sides);
+      return Cylinder(sides, detail > 0);
     case ShapeKind::Cone:
-      return Cone(sides);
+      return Cone(sides, detail > 0);
     case ShapeKind::Plane:
       return Flat(Vec3::Right(), Vec3::Forward(), Vec3::Up());
     case ShapeKind::Quad:
       return Flat(Vec3::Right(), Vec3::Up(), -Vec3::Forward());
     default:
-      return Box();
+      return Box(detail > 0);
   }
 }
 

@@ -19,8 +19,12 @@ struct Geometry {
   std::vector<uint32_t> indices;
 };
 
-// fine: for shapes that are large on the screen.
-Geometry MakeGeometry(ShapeKind shape, bool fine);
+// Shapes come in several details. The coarsest, 0, has 6 sides and sharp edges; the finest has 40 sides.
+constexpr int kShapeDetails = 5;
+// The detail that a shape needs whose radius is so many pixels.
+int DetailFor(float pixels);
+
+Geometry MakeGeometry(ShapeKind shape, int detail);
 Geometry MakeGeometry(const Mesh& mesh);
 
 }  // namespace engine

@@ -40,11 +40,11 @@ GpuStore::GpuStore() {
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
   SetFilter(false, false);
   for (const auto& [name, value] : EnumInfoOf(static_cast<ShapeKind*>(nullptr)).values)
-    for (const bool fine : {false, true}) {
+    for (int detail = 0; detail < kShapeDetails; ++detail) {
       const ShapeKind shape = static_cast<ShapeKind>(value);
       if (shape == ShapeKind::Mesh) continue;
-      GpuMesh& mesh = m_meshes[ShapeNumber(shape, fine)];
-      Send(mesh, MakeGeometry(shape, fine));
+      GpuMesh& mesh = m_meshes[ShapeNumber(shape, detail)];
+      Send(mesh, MakeGeometry(shape, detail));
       mesh.lasting = true;
       mesh.closed = shape != ShapeKind::Plane && shape != ShapeKind::Quad;
     }
@@ -116,6 +116,8 @@ void GpuStore::Send(GpuMesh& there, const Geometry& geometry) {
   fill(there.indices, geometry.indices);
   there.indexCount = static_cast<int>(geometry.indices.size());
 }
+
+int GpuStore::ShapeNumber(ShapeKind shape, int detail) { return static_cast<int>(shape) * kShapeDetails + detail; }
 
 int GpuStore::MeshNumber(const std::shared_ptr<Mesh>& mesh) {
   const int number = kFirstMesh + mesh->Id();

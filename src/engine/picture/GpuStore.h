@@ -31,7 +31,7 @@ class GpuStore {
     std::weak_ptr<Mesh> source;
   };
   // A number for the mesh, which stays the same while the mesh lives.
-  int ShapeNumber(ShapeKind shape, bool fine) const { return static_cast<int>(shape) * 2 + fine; }
+  static int ShapeNumber(ShapeKind shape, int detail);
   int MeshNumber(const std::shared_ptr<Mesh>& mesh);
   const GpuMesh& MeshOf(int number) { return m_meshes[number]; }
 

@@ -40,6 +40,7 @@ class MaterialProperties {
     int name;  // see NameNumber
     Vec4 value;
     std::shared_ptr<Texture> texture;
+    bool operator==(const Entry&) const = default;
   };
   const std::vector<Entry>& Entries() const { return m_entries; }
   // Names that mean the same have the same number.

@@ -13,7 +13,7 @@ std::unique_ptr<FramePainter> g_painter;  // lives as long as the drawing contex
 
 bool MakePainter() {
   if (!Window::MakeContext()) return false;
-  if (!g_painter) g_painter = std::make_unique<FramePainter>();
+  if (!g_painter) g_painter = std::make_unique<FramePainter>(Window::IsOpen());
   return true;
 }
 

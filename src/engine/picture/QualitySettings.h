@@ -8,7 +8,9 @@ struct QualitySettings {
   bool anisotropicTextures = true;
   bool shadows = true;
   int shadowResolution = 1024;
-  int shaderDetail = 300;
+  // From kMiddleDetail on, surfaces shine. With kFullDetail, shadows are softer and corners darken.
+  static constexpr int kMiddleDetail = 200, kFullDetail = 300;
+  int shaderDetail = kFullDetail;
 
   static QualitySettings& Get();
 };

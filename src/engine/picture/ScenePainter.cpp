@@ -92,7 +92,7 @@ void ScenePainter::Clean() {
 }
 
 void ScenePainter::Draw(const Camera& camera, unsigned frame, Int2 size) {
-  m_list.Collect(View::Of(camera), camera.layers, &camera, m_store);
+  m_list.Collect(View::Of(camera, size.y), camera.layers, &camera, m_store);
   m_sunMap.isDrawn = m_skyMap.isDrawn = false;
   if (!m_list.shapes.empty() || !m_list.clearShapes.empty()) {
     m_light = SceneLight::For(camera);
@@ -112,8 +112,9 @@ void ScenePainter::Draw(const Camera& camera, unsigned frame, Int2 size) {
   m_order.clear();
   for (uint32_t i = 0; i < m_list.shapes.size(); ++i)
     if (m_list.shapes[i].seen) m_order.push_back(i);
-  SortByKind();
+  SortForDrawing();
   DrawShapes(m_list.shapes, false);
+  if (camera.kind == CameraKind::Base && camera.clear == CameraClear::Sky) DrawSky(camera);
 
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
@@ -129,7 +130,11 @@ void ScenePainter::Clear(const Camera& camera) {
   const Color back = camera.background;
   glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
   glClear(GL_DEPTH_BUFFER_BIT | (colors ? GL_COLOR_BUFFER_BIT : 0));
-  if (!colors || camera.clear != CameraClear::Sky) return;
+}
+
+// After the solid shapes, and so only where none of them is.
+void ScenePainter::DrawSky(const Camera& camera) {
+  const Color back = camera.background;
   m_sky.Use();
   const Quat rotation = m_list.Eye().rotation;
   const Vec2 reach = camera.orthographic ? Vec2() : camera.Reach(1);
@@ -174,7 +179,7 @@ void ScenePainter::DrawDepths(const Camera& camera, Quat rotation, float texel, 
     if (to.x >= low.x && from.x <= high.x && to.y >= low.y && from.y <= high.y && from.z <= high.z)
       m_order.push_back(i);
   }
-  SortByKind();
+  std::ranges::sort(m_order, {}, [this](uint32_t i) { return std::pair(DepthKindOf(m_list.shapes[i]), i); });
 
   glBindFramebuffer(GL_FRAMEBUFFER, map.frame);
   glViewport(0, 0, resolution, resolution);
@@ -188,11 +193,20 @@ void ScenePainter::DrawDepths(const Camera& camera, Quat rotation, float texel, 
   glDisable(GL_DEPTH_TEST);
 }
 
-void ScenePainter::SortByKind() {
-  std::sort(m_order.begin(), m_order.end(), [this](uint32_t a, uint32_t b) {
-    const uint64_t kindA = m_list.shapes[a].kind, kindB = m_list.shapes[b].kind;
-    return kindA != kindB ? kindA < kindB : a < b;
+// What is hidden needn't be painted if what hides it came first: so the near before the far, and boxes and planes,
+// which the ground is made of, after all else.
+void ScenePainter::SortForDrawing() {
+  const int lastBox = GpuStore::ShapeNumber(ShapeKind::Box, kShapeDetails - 1), plane = GpuStore::ShapeNumber(ShapeKind::Plane, 0);
+  std::ranges::sort(m_order, {}, [&](uint32_t i) {
+    const DrawList::Shape& shape = m_list.shapes[i];
+    const int mesh = DrawList::Kind(shape.kind).mesh;
+    return std::tuple(mesh == plane ? 2 : mesh <= lastBox ? 1 : 0, shape.kind, shape.distance, i);
   });
+}
+
+uint64_t ScenePainter::DepthKindOf(const DrawList::Shape& shape) const {
+  const DrawList::Kind kind(shape.kind);
+  return DrawList::Kind::Of(shape.depthMesh, 0, kind.texture, false, kind.mirrored);
 }
 
 void ScenePainter::UseDepthProgram(bool textured) {
@@ -202,9 +216,16 @@ void ScenePainter::UseDepthProgram(bool textured) {
   program.Set("picture", 0);
 }
 
-void ScenePainter::UseShapeProgram(size_t paint, bool solid) {
-  const DrawList::Paint& own = m_list.paints[paint];
-  Program& program = m_shaders.ForShapes(own.material);
+void ScenePainter::UseShapeProgram(const DrawList::Kind& kind, bool solid) {
+  const DrawList::Paint& own = m_list.paints[kind.paint];
+  const int detail = QualitySettings::Get().shaderDetail;
+  const bool isTextured = kind.texture != m_store.TextureName(nullptr);
+  Program& program = m_shaders.ForShapes(
+      own.material, {.shadowSamples = !m_sunMap.isDrawn ? 0 : detail >= QualitySettings::kFullDetail ? 12 : 4,
+                     .skyMap = m_skyMap.isDrawn,
+                     .shine = detail >= QualitySettings::kMiddleDetail,
+                     .texture = isTextured,
+                     .holes = kind.eaten || (solid && (isTextured || own.material))});
   program.Use();
   program.Set("view", m_list.Eye().matrix);
   program.Set("solid", solid);
@@ -220,23 +241,19 @@ void ScenePainter::DrawShapes(const std::vector<DrawList::Shape>& shapes, bool o
   Fill(GL_ARRAY_BUFFER, m_instances, m_upload);
   const unsigned plain = m_store.TextureName(nullptr);
   const auto kindOf = [&](size_t i) {
-    const DrawList::Kind kind(shapes[m_order[i]].kind);
-    return onlyDepth ? DrawList::Kind::Of(kind.mesh, 0, kind.texture, false) : shapes[m_order[i]].kind;
+    return onlyDepth ? DepthKindOf(shapes[m_order[i]]) : shapes[m_order[i]].kind;
   };
-  size_t paint = SIZE_MAX;
+  std::optional<std::tuple<size_t, bool, bool>> program;  // what chose the one in use
   for (size_t first = 0; first < m_order.size();) {
     size_t end = first + 1;
     while (end < m_order.size() && kindOf(end) == kindOf(first)) ++end;
-    const DrawList::Kind kind(shapes[m_order[first]].kind);
+    const DrawList::Kind kind(kindOf(first));
     const GpuStore::GpuMesh& mesh = m_store.MeshOf(kind.mesh);
-    if (onlyDepth) {
-      const size_t wanted = kind.texture != plain;
-      if (std::exchange(paint, wanted) != wanted) UseDepthProgram(wanted);
-    } else {
-      if (std::exchange(paint, kind.paint) != kind.paint) UseShapeProgram(paint, &shapes == &m_list.shapes);
-      (mesh.closed ? glEnable : glDisable)(GL_CULL_FACE);
-      glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
-    }
+    const std::tuple wanted(kind.paint, kind.texture != plain, kind.eaten);
+    if (std::exchange(program, wanted) != wanted)
+      onlyDepth ? UseDepthProgram(kind.texture != plain) : UseShapeProgram(kind, &shapes == &m_list.shapes);
+    (mesh.closed ? glEnable : glDisable)(GL_CULL_FACE);
+    glFrontFace(kind.mirrored ? GL_CCW : GL_CW);
     glBindTexture(GL_TEXTURE_2D, kind.texture);
     glBindBuffer(GL_ARRAY_BUFFER, m_instances);
     for (GLuint i = 0; i < 6; ++i)
@@ -293,11 +310,10 @@ void ScenePainter::BeginFlats(unsigned vertices, unsigned indices, const Matrix&
 }
 
 void ScenePainter::DrawFlat(const DrawList::Flat& flat, const DrawList::Paint& paint, const Rect& clip) {
-  Program& program = m_shaders.ForFlats(paint.material);
+  Program& program = m_shaders.ForFlats(paint.material, flat.look);
   program.Use();
   program.Set("view", m_flatView);
   program.Set("picture", 0);
-  program.Set("look", static_cast<int>(flat.look));
   program.Set("covers", flat.adds ? 0.0f : 1.0f);
   program.Set("multiplied", flat.multiplied);
   program.Set("clip", Vec4{clip.x, clip.y, clip.x + clip.width, clip.y + clip.height});

@@ -33,11 +33,13 @@ class ScenePainter {
   };
 
   void Clear(const Camera& camera);
+  void DrawSky(const Camera& camera);
   void DrawDepths(const Camera& camera, Quat rotation, float texel, int mostPixels, DepthMap& map);
   void DrawShapes(const std::vector<DrawList::Shape>& shapes, bool onlyDepth);
-  void SortByKind();
+  void SortForDrawing();
+  uint64_t DepthKindOf(const DrawList::Shape& shape) const;
   void UseDepthProgram(bool textured);
-  void UseShapeProgram(size_t paint, bool solid);
+  void UseShapeProgram(const DrawList::Kind& kind, bool solid);
   void DrawBlended();
   void BeginFlats(unsigned vertices, unsigned indices, const Matrix& view);
   void DrawFlat(const DrawList::Flat& flat, const DrawList::Paint& paint, const Rect& clip);

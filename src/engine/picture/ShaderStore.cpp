@@ -8,32 +8,48 @@
 namespace engine {
 
 namespace {
-std::shared_ptr<Program> Make(const std::string& name, const std::string& vertexShader,
-                              const std::string& paint, const char* fragmentShader) {
-  return std::make_shared<Program>(name, vertexShader, kFragmentHead + paint + fragmentShader);
-}
+std::string Define(const char* name, int value) { return std::string("#define ") + name + " " + std::to_string(value) + "\n"; }
 }  // namespace
 
-ShaderStore::ShaderStore()
-    : m_plain{
-          Make("shapes", std::string(kShapePlace) + kShapeVertexShader, kPlainPaint, kShapeFragmentShader),
-          Make("flats", kFlatVertexShader, kPlainPaint, kFlatFragmentShader)} {}
+Program& ShaderStore::ForShapes(const Material* material, ShapeNeeds needs) {
+  return ProgramOf(material,
+                   Define("SHADOW_SAMPLES", needs.shadowSamples) + Define("SKY_MAP", needs.skyMap) + Define("SHINE", needs.shine) +
+                       Define("TEXTURE", needs.texture) + Define("HOLES", needs.holes),
+                   true);
+}
 
-ShaderStore::Pair& ShaderStore::Find(const Material* material) {
-  if (!material || !material->HasOwnShader()) return m_plain;
-  const auto [place, added] = m_pairs.try_emplace(material->shader, m_plain);
-  Pair& pair = place->second;
-  if (!added) return pair;
-  const std::string path = "Shaders/" + material->shader;
-  const auto text = Assets::LoadBuiltIn<TextAsset>(path);
-  if (!text) {
-    Log::Warning("[Picture] there is no shader '{0}'; its materials are painted plainly.", path);
-    return pair;
-  }
-  const Pair own{Make(path, std::string(kShapePlace) + kShapeVertexShader, text->text, kShapeFragmentShader),
-                 Make(path, kFlatVertexShader, text->text, kFlatFragmentShader)};
-  if (own.shapes->IsSound() && own.flats->IsSound()) pair = own;
-  return pair;
+Program& ShaderStore::ForFlats(const Material* material, FlatLook look) {
+  return ProgramOf(material, Define("LOOK", static_cast<int>(look)), false);
+}
+
+ShaderStore::Shader& ShaderStore::Find(const Material* material) {
+  const bool isOwn = material && material->HasOwnShader();
+  const auto [place, added] = m_shaders.try_emplace(isOwn ? material->shader : "");
+  Shader& shader = place->second;
+  if (!added) return shader;
+  shader.name = isOwn ? "Shaders/" + material->shader : "plain";
+  shader.paint = kPlainPaint;
+  if (!isOwn) return shader;
+  if (const auto text = Assets::LoadBuiltIn<TextAsset>(shader.name))
+    shader.paint = text->text;
+  else
+    Log::Warning("[Picture] there is no shader '{0}'; its materials are painted plainly.", shader.name);
+  return shader;
+}
+
+Program& ShaderStore::ProgramOf(const Material* material, const std::string& settings, bool forShapes) {
+  Shader& shader = Find(material);
+  std::unique_ptr<Program>& program = shader.programs[settings];
+  if (program) return *program;
+  const auto make = [&] {
+    const std::string vertices = forShapes ? std::string(kShapePlace) + kShapeVertexShader : kFlatVertexShader;
+    return std::make_unique<Program>(shader.name, vertices, kFragmentHead + settings + shader.paint + (forShapes ? kShapeFragmentShader : kFlatFragmentShader));
+  };
+  program = make();
+  if (program->IsSound()) return *program;
+  shader.paint = kPlainPaint;  // its mistakes have been told
+  program = make();
+  return *program;
 }
 
 }  // namespace engine

@@ -32,17 +32,21 @@ const char* const kShapeVertexShader = R"(
 uniform mat4 view;
 uniform mat4 toShadow;
 uniform mat4 toSky;
+uniform vec3 toSun;
 uniform float shadowOffset, skyReach;
+invariant gl_Position;  // a coat lies exactly on what it dresses
 out vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
 out vec2 textureUv;
-out vec4 surface;
-out vec3 light;
+flat out vec4 surface;
+flat out vec3 light;
 flat out vec2 traits;  // how it is lit, share that is eaten away
 out float open;        // how much of the sky reaches it: less towards the foot
 void main() {
   worldPlace = InWorld(worldNormal);
   gl_Position = view * vec4(worldPlace, 1);
-  shadowPlace = (toShadow * vec4(worldPlace + worldNormal * shadowOffset, 1)).xyz;
+  // The flatter the sun strikes a surface, the further it must keep from its own shadow.
+  float keepsOff = shadowOffset * (2.5 - 1.5 * abs(dot(worldNormal, toSun)));
+  shadowPlace = (toShadow * vec4(worldPlace + worldNormal * keepsOff, 1)).xyz;
   // Walls look a little away from themselves.
   skyPlace = (toSky * vec4(worldPlace + vec3(worldNormal.x, 0, worldNormal.z) * skyReach, 1)).xyz;
   textureUv = uv;
@@ -72,8 +76,8 @@ uniform float shadowStrength, shadowTexel, skyStep, skyDepth, skyReach;
 uniform mat4 grading;
 in vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
 in vec2 textureUv;
-in vec4 surface;
-in vec3 light;
+flat in vec4 surface;
+flat in vec3 light;
 flat in vec2 traits;
 in float open;
 out vec4 result;
@@ -84,11 +88,18 @@ vec3 FromLinear(vec3 c) {
   return 0.585122381 * a + 0.783140355 * b - 0.368262736 * d;
 }
 
+// Near to exp(-x).
+float Fading(float x) { return 1 / (1 + x * (1 + x * (0.48 + x * 0.235))); }
+vec3 Fading(vec3 x) { return 1 / (1 + x * (1 + x * (0.48 + x * 0.235))); }
+
 float Lit(vec2 texels) {
   return texture(shadows, vec3(shadowPlace.xy + texels * shadowTexel, shadowPlace.z));
 }
 
 float Sunlight() {
+#if SHADOW_SAMPLES == 4
+  float lit = (Lit(vec2(-0.9, -0.4)) + Lit(vec2(0.4, -0.9)) + Lit(vec2(-0.4, 0.9)) + Lit(vec2(0.9, 0.4))) / 4;
+#else
   float lit = (Lit(vec2(-1.5, -1.5)) + Lit(vec2(1.5, -1.5)) + Lit(vec2(-1.5, 1.5)) + Lit(vec2(1.5, 1.5))) / 4;
   // Only the shadows' edges need more. A software rasteriser skips loops, but no branches.
   for (bool edge = lit > 0.01 && lit < 0.99; edge; edge = false) {
@@ -96,6 +107,7 @@ float Sunlight() {
     for (int i = 0; i < 8; ++i) lit += Lit(vec2(cos(i * 0.785), sin(i * 0.785)) * 0.9);
     lit /= 12;
   }
+#endif
   return mix(1, lit, shadowStrength);
 }
 
@@ -116,11 +128,17 @@ float Grain(vec3 p) {
 }
 
 void main() {
-  vec4 color = Paint(surface * texture(picture, textureUv), textureUv);
+  vec4 color = surface;
+#if TEXTURE
+  color *= texture(picture, textureUv);
+#endif
+  color = Paint(color, textureUv);
+#if HOLES
   // Solid things have holes where their texture is clear.
   if (solid && color.a < 0.5) discard;
-  if (solid) color.a = 1;
   if (traits.y > 0 && Grain(worldPlace) < traits.y) discard;
+#endif
+  if (solid) color.a = 1;
   if (traits.x < 0) {
     result = vec4((color.rgb + light) * color.a, color.a);
     return;
@@ -129,18 +147,27 @@ void main() {
   if (!gl_FrontFacing) normal = -normal;
   float facing = dot(normal, toSun);
   float sun = max(facing, 0);
+#if SHADOW_SAMPLES
   if (sun > 0 && traits.x > 0) sun *= Sunlight();
+#endif
+  vec3 ambient = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) * mix(0.8, 1, open);
+#if SKY_MAP
+  ambient *= 1 - 0.75 * Hidden();
+#endif
+  vec3 lit = ToLinear(color.rgb) * (sunColor * sun + ambient) + ToLinear(light);
+#if SHINE
   vec3 toEye = normalize(eye - worldPlace);
-  vec3 ambient = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) * mix(0.8, 1, open) * (1 - 0.75 * Hidden());
-  float shine = pow(max(dot(normal, normalize(toSun + toEye)), 0), 24) * 0.12 * sun;
-  float rim = pow(1 - max(dot(normal, toEye), 0), 3) * 0.12;
-  vec3 lit = ToLinear(color.rgb) * (sunColor * sun + ambient) + sunColor * shine + skyColor * rim + ToLinear(light);
-  float far = 1 - exp(-distance(eye, worldPlace) * haze.w);
-  lit = mix(lit, haze.rgb, far);
+  float shine = max(dot(normal, normalize(toSun + toEye)), 0), rim = 1 - max(dot(normal, toEye), 0);
+  shine *= shine * shine;  // to the power of 24, the cheap way
+  shine *= shine;
+  shine *= shine;
+  lit += (sunColor * shine * shine * sun + skyColor * rim * rim * rim) * 0.12;
+#endif
+  lit = mix(haze.rgb, lit, Fading(distance(eye, worldPlace) * haze.w));
   lit = max((grading * vec4(lit, 1)).rgb, 0);
   // Bright colours bend towards white instead of being cut off.
   vec3 over = max(lit - 0.6, 0);
-  lit = min(lit, 0.6) + 0.4 * (1 - exp(-over / 0.4));
+  lit = min(lit, 0.6) + 0.4 * (1 - Fading(over / 0.4));
   result = vec4(FromLinear(lit) * color.a, color.a);
 }
 )";
@@ -184,7 +211,6 @@ void main() {
 )";
 
 const char* const kFlatFragmentShader = R"(
-uniform int look;
 uniform float covers;  // 0: only brightens
 uniform bool multiplied;
 uniform vec4 clip;     // lower left and upper right corner
@@ -196,20 +222,20 @@ void main() {
   vec4 color = tint;
   vec2 out1 = textureUv * 2 - 1;
   float away = length(out1);
-  if (look == 1) color *= texture(picture, textureUv);
-  if (look == 2) color.a *= texture(picture, textureUv).r;
-  if (look == 3) {
+  if (LOOK == 1) color *= texture(picture, textureUv);
+  if (LOOK == 2) color.a *= texture(picture, textureUv).r;
+  if (LOOK == 3) {
     float inside = texture(picture, textureUv).r - 0.5;
     color.a *= clamp(inside / max(fwidth(inside), 1e-4) + 0.5, 0, 1);
   }
-  if (look == 4) color.a *= smoothstep(1, 0.35, away);
-  if (look == 5) {
+  if (LOOK == 4) color.a *= smoothstep(1, 0.35, away);
+  if (LOOK == 5) {
     vec2 arm = abs(out1);
     float star = sqrt(arm.x) + sqrt(arm.y);
     color.a *= smoothstep(1, 0.7, star);
     color.rgb = mix(color.rgb, vec3(1), smoothstep(0.6, 0.1, star));
   }
-  if (look == 6) color.a *= smoothstep(1, 0.93, away) * smoothstep(0.62, 0.75, away);
+  if (LOOK == 6) color.a *= smoothstep(1, 0.93, away) * smoothstep(0.62, 0.75, away);
   color = Paint(color, textureUv);
   // The pictures that cameras draw have been multiplied already.
   result = vec4(color.rgb * (multiplied ? tint.a : color.a), color.a * covers);

@@ -61,7 +61,7 @@ View::View(const Matrix& matrix) : matrix(matrix) {
   }
 }
 
-View View::Of(const Camera& camera) {
+View View::Of(const Camera& camera, int height) {
   const Transform& place = camera.GetTransform();
   const Quat rotation = place.Rotation();
   const Vec3 eye = place.Position();
@@ -75,6 +75,7 @@ View View::Of(const Camera& camera) {
   view.eye = eye;
   view.rotation = rotation;
   view.reach = reach.y;
+  view.pixels = static_cast<float>(height) / 2;
   view.orthographic = camera.orthographic;
   return view;
 }

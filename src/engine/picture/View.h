@@ -25,9 +25,10 @@ struct View {
   Quat rotation;
   bool orthographic = false;
   float reach = 1;             // half the height of what is seen, at distance 1
+  float pixels = 1;            // half the height of the picture
   std::array<Vec4, 6> planes;  // their normals look inwards
 
-  static View Of(const Camera& camera);
+  static View Of(const Camera& camera, int height);
   View() = default;
   explicit View(const Matrix& matrix);
   bool Sees(Vec3 center, float radius) const {
