@@ -2,22 +2,35 @@
 
 #include "core/GlobalInfos.h"
 #include "engine/device/Device.h"
-#include "engine/interface/Pointer.h"
+#include "engine/interface/Button.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
 void VibrationManager::Vibrate(VibrateType type) {
   if (!GlobalInfos::Get<bool>(GameDataAttribute::Setting_Vibration)) return;
-  Device::Vibrate(type == VibrateType::Heavy ? 40 : type == VibrateType::Medium ? 25 : 15);
+  switch (type) {
+    case VibrateType::Light:
+      return Device::Vibrate(15);
+    case VibrateType::Medium:
+      return Device::Vibrate(25);
+    case VibrateType::Heavy:
+      return Device::Vibrate(40);
+  }
 }
 
 // Lets the player feel a click on its button.
-class ButtonVibration : public Component, public PointerClickHandler {
+class ButtonVibration : public Component {
  public:
   VibrateType m_VibrateType{};
   FIELDS(ButtonVibration, m_VibrateType)
 
-  void OnPointerClick(PointerEvent&) override { VibrationManager::Vibrate(m_VibrateType); }
+  void OnStart() override {
+    if (Button* button = GetComponent<Button>()) button->Clicked().Add({this, &ButtonVibration::Vibrate});
+  }
+
+ private:
+  void Vibrate() { VibrationManager::Vibrate(m_VibrateType); }
 };
 REGISTER_CLASS(ButtonVibration)
 

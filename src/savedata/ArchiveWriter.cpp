@@ -2,6 +2,7 @@
 
 #include <cstring>
 #include <deque>
+#include <set>
 
 #include "savedata/BinaryFormat.h"
 
@@ -13,15 +14,30 @@ using engine::TypeKind;
 
 namespace {
 
-constexpr uint32_t kLibraryId = 1;
-constexpr const char* kLibrary = "Tarnwick, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
-constexpr const char* kSystem = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
+// The libraries that classes come from, by their ids in the archive. The first goes without saying.
+enum Library : uint32_t { kBase, kGame, kCore, kSystem, kLibraryCount };
+constexpr const char* kLibraries[kLibraryCount] = {
+    "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089",
+    "Tarnwick, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null",
+    "System.Core, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089",
+    "System, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089"};
+
+// Records that the format takes for values: they stand in the place of their member, where others are
+// referred to.
+bool IsValueRecord(const TypeInfo& type) {
+  static const std::set<std::string_view> names{
+      "AccountBaseInfo",        "BreakToolData", "DailyPickConfig", "LevelExtraData",
+      "LevelPropertyData",      "Money_pick",    "PlacedTrapData",  "SerializableVector2Int",
+      "SerializableVector3Int", "TrapPlaceInfo", "TurnTableStruct"};
+  return names.contains(std::string_view(type.fullName).substr(type.fullName.find_last_of(".+") + 1));
+}
 
 // How the format names a type, and how it is stored as a member.
 struct StoredType {
   std::string name;
   uint8_t binaryType = BinaryType::Class;
   uint8_t primitive = Primitive::None;
+  Library library = kBase;
 };
 
 StoredType PrimitiveType(const TypeInfo& type) {
@@ -51,13 +67,14 @@ StoredType Describe(const TypeInfo& type);
 
 std::string Argument(const TypeInfo& type) {
   const StoredType stored = Describe(type);
-  return "[" + stored.name + ", " + (stored.binaryType == BinaryType::Class ? kLibrary : kSystem) + "]";
+  return "[" + stored.name + ", " + kLibraries[stored.library] + "]";
 }
 
-StoredType Generic(const char* name, const TypeInfo& type) {
+StoredType Generic(const char* name, const TypeInfo& type, Library library = kBase) {
   std::string arguments = type.key ? Argument(type.key()) + "," : "";
   arguments += Argument(type.element());
-  return {std::string("System.Collections.Generic.") + name + "[" + arguments + "]", BinaryType::SystemClass};
+  return {std::string("System.Collections.Generic.") + name + "[" + arguments + "]",
+          library == kBase ? BinaryType::SystemClass : BinaryType::Class, Primitive::None, library};
 }
 
 StoredType Describe(const TypeInfo& type) {
@@ -71,11 +88,12 @@ StoredType Describe(const TypeInfo& type) {
       return {"System.String", BinaryType::String};
     case TypeKind::Enum:
     case TypeKind::Record:
-      return {type.fullName};
+      return {.name = type.fullName, .library = kGame};
     case TypeKind::List:
-      return Generic(type.name == "stack" ? "Stack`1" : "List`1", type);
+      return type.name == "stack" ? Generic("Stack`1", type, kSystem) : Generic("List`1", type);
     case TypeKind::Set:
-      return Generic(type.name == "sorted set" ? "SortedSet`1" : "HashSet`1", type);
+      return type.name == "sorted set" ? Generic("SortedSet`1", type, kSystem)
+                                       : Generic("HashSet`1", type, kCore);
     case TypeKind::Map:
       return Generic("Dictionary`2", type);
     case TypeKind::Optional:
@@ -92,9 +110,11 @@ class ArchiveWriter {
     Byte(Record::Header);
     const uint32_t root = NewId();
     for (const uint32_t number : {root, ~0u, 1u, 0u}) Number(number);
-    Byte(Record::Library);
-    Number(kLibraryId);
-    Text(kLibrary);
+    for (const Library library : {kGame, kCore, kSystem}) {
+      Byte(Record::Library);
+      Number(library);
+      Text(kLibraries[library]);
+    }
     WriteRoot(root, type, record, majorVersion, minorVersion);
     while (!m_pending.empty()) {
       const Pending next = m_pending.front();
@@ -248,6 +268,7 @@ class ArchiveWriter {
           WriteMember(type.element(), type.at(const_cast<void*>(value), 0));
         return;
       default:
+        if (type.kind == TypeKind::Record && IsValueRecord(type)) return WriteRecord(NewId(), type, value);
         Refer(type, value, Part::Whole);
     }
   }
@@ -286,7 +307,7 @@ class ArchiveWriter {
     if (element.binaryType == BinaryType::Primitive)
       return {"", BinaryType::PrimitiveArray, element.primitive};
     if (element.binaryType == BinaryType::String) return {"", BinaryType::StringArray};
-    return {element.name + "[]", element.binaryType};
+    return {element.name + "[]", element.binaryType, Primitive::None, element.library};
   }
   // Empty collections lack a member: they have a class description of their own.
   static std::string Variant(const StoredType& type, int count) {
@@ -314,7 +335,7 @@ class ArchiveWriter {
     for (const Member& member : members) Text(member.name);
     for (const Member& member : members) m_bytes += static_cast<char>(member.type.binaryType);
     for (const Member& member : members) TypeDetails(member.type);
-    if (!system) Number(kLibraryId);
+    if (!system) Number(type.library);
   }
 
   void BeginArray(uint32_t id, int32_t count, const StoredType& element) {
@@ -342,7 +363,7 @@ class ArchiveWriter {
     if (type.binaryType == BinaryType::Primitive || type.binaryType == BinaryType::PrimitiveArray)
       m_bytes += static_cast<char>(type.primitive);
     if (type.binaryType == BinaryType::SystemClass || type.binaryType == BinaryType::Class) Text(type.name);
-    if (type.binaryType == BinaryType::Class) Number(kLibraryId);
+    if (type.binaryType == BinaryType::Class) Number(type.library);
   }
 
   uint32_t NewId() { return ++m_lastId; }
@@ -359,7 +380,7 @@ class ArchiveWriter {
   }
 
   std::string m_bytes;
-  uint32_t m_lastId = kLibraryId;
+  uint32_t m_lastId = kLibraryCount;
   std::unordered_map<std::string, uint32_t> m_described;
   std::deque<Pending> m_pending;
 };

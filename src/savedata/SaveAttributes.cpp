@@ -94,7 +94,15 @@ Place Find(int attribute) {
   return data ? FindProgress(*data, attribute) : Place();
 }
 
+// These have typed routes only.
+bool HasNoObjectRoute(int attribute) {
+  using namespace GameDataAttribute;
+  return (attribute >= TutorialInGame && attribute <= Setting_IsRemapGraphics_0) ||
+         attribute == Setting_Vibration;
+}
+
 int GetInt(int attribute) {
+  if (attribute == GameDataAttribute::CurrentSeason) return 0;  // only written
   const Place place = Find(attribute);
   if (const auto* value = std::get_if<int*>(&place)) return **value;
   if (const auto* value = std::get_if<Language*>(&place)) return static_cast<int>(**value);
@@ -118,11 +126,13 @@ T Get(int attribute) {
 
 template <class T>
 void Set(int attribute, T number) {
+  if (attribute == GameDataAttribute::IsViewEndTimeline) return;  // only read
   const Place place = Find(attribute);
   if (const auto* value = std::get_if<T*>(&place)) **value = number;
 }
 
 std::any GetObject(int attribute) {
+  if (HasNoObjectRoute(attribute)) return {};
   GameData* data = GameDataTool::Record();
   if (attribute == GameDataAttribute::EnemyRecord && data) {
     const auto& met = data->enemyManualData.UnlockedEnemyIDs;

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <random>
 
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/testing/TestHost.h"
@@ -72,6 +73,30 @@ TEST_F(Archives, ARecordComesBackAsItWas) {
   EXPECT_EQ(loaded->Status(), ArchiveStatus::Normal);
   EXPECT_EQ(loaded->Old_Version(), "1.17");
   EXPECT_TRUE(host.Logged("DataArchive 'Tarnwick.DataArchive.Raw.GameData' save successful"));
+}
+
+TEST_F(Archives, OtherReadersFindLibrariesAndValuesWhereTheyExpectThem) {
+  const auto data = FarAdvanced();
+  data->ROIData.LastBougthBreakTool = {0x41414141, 0x42424242, true};
+  data->ROIData.IsComment = true;
+  data->ROIData.ShopBreakTools = {{}};
+  data->ROIData.TurnTableCacheList = {{1, 2}};
+  const std::string bytes = data->Serialize();
+  EXPECT_THAT(bytes, testing::HasSubstr("System.Core, Version="));
+  // The value's fields, the reference to the next member and the flag after that follow one another.
+  const size_t value = bytes.find("AAAABBBB\x01");
+  ASSERT_NE(value, std::string::npos);
+  EXPECT_EQ(bytes[value + 9], 9);
+  EXPECT_EQ(bytes[value + 14], 1);
+}
+
+// The first archives named one library for all classes, and referred to their values.
+TEST_F(Archives, ThoseOfEarlierBuildsAreRead) {
+  files.files["/save/7/GameData.sav"] = *ReadFile("tests/savedata/OneLibrary.sav");
+  const auto loaded = Load();
+  EXPECT_EQ(loaded->firstEnterGame, 1);
+  EXPECT_TRUE(loaded->levelDatas.Contains(201));
+  EXPECT_TRUE(loaded->trapManualData.UnlockedTrapIDs.contains(3));
 }
 
 TEST_F(Archives, APowerCutNeverCostsTheLastFinishedSave) {

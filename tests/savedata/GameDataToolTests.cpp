@@ -312,6 +312,11 @@ TEST_F(Progress, SavedValuesAnswerByNumber) {
   EXPECT_EQ(GlobalInfos::Get<float>(Setting_MasterVolume), 0.5f);
   GlobalInfos::Set(LastPlayMode, 1);
   EXPECT_EQ(GlobalInfos::Get<LevelMode>(LastPlayMode), LevelMode::Normal);
+  GlobalInfos::Set(CurrentSeason, 3);
+  EXPECT_EQ(Tool::Record()->currentSeason, 3);
+  EXPECT_EQ(GlobalInfos::Get<int>(CurrentSeason), 0);
+  GlobalInfos::Set(IsViewEndTimeline, true);
+  EXPECT_FALSE(GlobalInfos::Get<bool>(IsViewEndTimeline));
   Tool::SetNewEnemy(4);
   EXPECT_THAT(GlobalInfos::Get<std::vector<int>>(EnemyRecord), ElementsAre(4));
   GlobalInfos::Reset(EnemyRecord);

@@ -7,6 +7,11 @@ namespace engine {
 
 REGISTER_CLASS(RecyclingList);
 
+void RecyclingList::ForgetCells() {
+  m_cells.clear();
+  m_spare.clear();
+}
+
 void RecyclingList::SetCells(Make make, Fill fill) {
   for (const Cell& cell : std::exchange(m_cells, {})) Destroy(cell.object.Get());
   for (const auto& cell : std::exchange(m_spare, {})) Destroy(cell.Get());

@@ -29,6 +29,10 @@ class RecyclingList : public ScrollView {
   FIELDS_EXTENDING(RecyclingList, ScrollView, m_layout, m_constraint, m_padding, m_spacing, m_alignment,
                    m_startCorner, m_startAxis)
 
+ protected:
+  // For a list that takes its cells back itself.
+  void ForgetCells();
+
  private:
   struct Cell {
     Ref<SceneObject> object;

@@ -63,7 +63,9 @@ PlayingAudio AudioManager::PlayNamed(AudioType audioType, const AudioOptions& op
 
   AudioDicObj& channel = known->second;
   if (channel.audiotype != audioType) {
-    channel = {audioType, ChangeAudio(channel.sound, audioType, options, 1)};
+    AudioOptions ownClip = options;
+    ownClip.preAudio = nullptr;
+    channel = {audioType, ChangeAudio(channel.sound, audioType, ownClip, 1)};
   } else if (options.overwrite && options.preAudio) {
     channel.sound = ChangeAudio(channel.sound, audioType, options, 0.2f);
   } else if (options.overwrite) {
@@ -77,8 +79,9 @@ PlayingAudio AudioManager::PlayNamed(AudioType audioType, const AudioOptions& op
 }
 
 // The new sound is there after a tenth of the time, while the old one fades for all of it.
-PlayingAudio AudioManager::ChangeAudio(const PlayingAudio& old, AudioType audioType,
-                                       const AudioOptions& options, float duration) {
+PlayingAudio AudioManager::ChangeAudio(const PlayingAudio& old, AudioType audioType, AudioOptions options,
+                                       float duration) {
+  options.isHighlight = false;
   const PlayingAudio next = Begin(audioType, options);
   ChangeAudioVolume(next, 0);
   if (options.holdTime) next->audioSource->SetPlayPosition(old->audioSource->PlayPosition());
@@ -188,6 +191,7 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
     const auto end = [this, ending = std::weak_ptr(sound)](float) { End(ending.lock()); };
     sound->timer = TimeManager::Instance().AddTimer(length, end, 1, true);
   }
+  // Music doesn't lower itself: it would play at half its volume for most of its length.
   const bool isOverMusic = !LevelManager::Instance().IsInGame || sound->isHighlight;
   if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
 }

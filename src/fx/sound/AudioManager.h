@@ -120,7 +120,7 @@ class AudioManager : public TMonoSingleton<AudioManager> {
 
   PlayingAudio PlayUnnamed(AudioType audioType, const AudioOptions& options);
   PlayingAudio PlayNamed(AudioType audioType, const AudioOptions& options);
-  PlayingAudio ChangeAudio(const PlayingAudio& old, AudioType audioType, const AudioOptions& options,
+  PlayingAudio ChangeAudio(const PlayingAudio& old, AudioType audioType, AudioOptions options,
                            float duration);
   PlayingAudio Begin(AudioType audioType, const AudioOptions& options);
   PlayingAudio Add(AudioSource& source, const AudioOptions& options);

@@ -156,7 +156,7 @@ bool SceneManager::ShowEndTimeline() {
     return false;
   std::string name;
   for (const TimelineCutConfig& cut : CfgManager::GetTable<TimelineCutConfigTable>())
-    if (cut.LevelID == levels.CurrentLevelID()) name = cut.Name;
+    if (cut.LevelID == levels.CurrentLevelIndex()) name = cut.Name;
   const auto scene =
       static_cast<SceneState>(EnumInfoOf(static_cast<SceneState*>(nullptr)).ValueOf(name).value_or(0));
   if (!IsTimeline(scene)) return false;

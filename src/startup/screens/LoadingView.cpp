@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Layers.h"
 #include "fx/sound/AudioManager.h"
+#include "traps/chemistry/MaterialContainer.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -18,13 +19,15 @@ REGISTER_CLASS(LoadingView)
 
 namespace {
 
-// One of those that the player has met, but for bosses, who are too large.
+// One of those that the player has met, and a boss only when there is nobody else.
 const EnemyInfo* DrawEnemy() {
   constexpr int kFirst = 1, kBoss = 3;
   const EnemyInfoTable table = CfgManager::GetTable<EnemyInfoTable>();
-  std::vector<const EnemyInfo*> known;
+  std::vector<const EnemyInfo*> known, bosses;
   for (const int id : GlobalInfos::Get<std::vector<int>>(GameDataAttribute::EnemyRecord))
-    if (const EnemyInfo* enemy = table.GetRecord(id); enemy && enemy->Type != kBoss) known.push_back(enemy);
+    if (const EnemyInfo* enemy = table.GetRecord(id))
+      (enemy->Type == kBoss ? bosses : known).push_back(enemy);
+  if (known.empty()) known = bosses;
   if (known.empty()) return table.GetRecord(kFirst);
   return known[static_cast<size_t>(Random::Range(0, static_cast<int>(known.size())))];
 }
@@ -73,6 +76,7 @@ void LoadingView::TakeEnemy(SceneObject& model) {
   model.GetTransform().SetLocalRotation(Quat());
   GameFunction::SetGameObjectChildrenLayer(model, Layers::Find("UI"));
   m_enemyPelvis = GameFunction::GetGameObjectInChildrenByName(&model, "Pelvis", true);
+  if (auto* materials = model.Get<MaterialContainer>()) materials->SetEnabled(false);
 }
 
 void LoadingView::Refresh() {

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Wait.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
 
@@ -12,6 +13,7 @@ REGISTER_CLASS(SplashView)
 Routine SplashView::ShowAll() {
   Image& content = *GetTransform().Find("Content")->GetComponent<Image>();
   for (const SplashInfo& splash : m_splashInfo) {
+    for (int frame = 0; frame < 2; ++frame) co_await NextFrame();
     content.SetSprite(splash.Sprite);
     content.SetAlpha(1);
     content.GetTransform().SetLocalScale(Vec3::One());

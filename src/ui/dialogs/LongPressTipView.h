@@ -54,12 +54,21 @@ struct LongPressTipHelper {
                  .isUnfixed = isUnfixed,
                  .tipShowPivot = tipShowPivot});
   }
+  // Without useWorld it lies in the screen's lower left corner.
+  static LongPressTipView* OpenByWorldPos(std::string_view tipKey, Vec3 worldPos, bool useWorld = true,
+                                          Alignment tipShowPivot = Alignment::UpperLeft) {
+    return Open({.content = TextOf(tipKey),
+                 .useWorldPos = useWorld,
+                 .worldPos = worldPos,
+                 .tipShowPivot = tipShowPivot});
+  }
   template <class T>
   static LongPressTipView* OpenByWorldPos(std::string_view tipKey, std::string_view addedKey, const T& param,
-                                          Vec3 worldPos, Alignment tipShowPivot = Alignment::UpperLeft) {
+                                          Vec3 worldPos, bool useWorld = true,
+                                          Alignment tipShowPivot = Alignment::UpperLeft) {
     return Open({.content = Format(TextOf(tipKey), param),
                  .addition = TextOf(addedKey),
-                 .useWorldPos = true,
+                 .useWorldPos = useWorld,
                  .worldPos = worldPos,
                  .tipShowPivot = tipShowPivot});
   }

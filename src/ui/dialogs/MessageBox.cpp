@@ -57,8 +57,8 @@ void MessageBox::Init() {
   m_content = isKey ? I18NVM::GetPlainText(params.ContentKey) : plain(params.Content);
   m_contentText->SetColor(params.ContentColor.value_or(m_contentColor));
 
-  m_confirm = I18NVM::GetPlainText(params.ConfirmButtonKey);
-  m_cancel = I18NVM::GetPlainText(params.CancelButtonKey);
+  m_confirm = I18NVM::GetPlainText(params.ConfirmButtonKey.empty() ? "Confirm" : params.ConfirmButtonKey);
+  m_cancel = I18NVM::GetPlainText(params.CancelButtonKey.empty() ? "Cancel" : params.CancelButtonKey);
   if (params.CoinNum != 0) m_coinNum->SetText(ToText(params.CoinNum));
   const std::pair<Button&, const Action&> buttons[] = {{m_confirmBtn, params.OnConfirm},
                                                        {m_cancelBtn, params.OnCancel},

@@ -23,10 +23,10 @@ struct MessageBoxParams {
   std::optional<Color> TitleColor;
   std::string ContentKey;
   std::optional<Color> ContentColor;
-  std::string Content;  // wins over the key
-  std::string ConfirmButtonKey = "Confirm";
-  std::string CancelButtonKey = "Cancel";
-  int CoinNum = 0;  // the price on the buy button
+  std::string Content;           // wins over the key
+  std::string ConfirmButtonKey;  // empty: "Confirm"
+  std::string CancelButtonKey;   // empty: "Cancel"
+  int CoinNum = 0;               // the price on the buy button
 
   // The box closes before these run, so that they may open another one.
   Action OnConfirm;

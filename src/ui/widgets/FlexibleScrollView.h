@@ -16,18 +16,19 @@ namespace game {
 
 class FlexibleScrollView : public RecyclingList {
  public:
+  // From their next change on.
   template <class TParams>
   FlexibleScrollView& BindDataFrom(ArrayBindableObject<TParams>& data) {
     m_parametersOf = [&data](size_t index) { return std::any(data[static_cast<int>(index)]); };
-    const auto show = [this, &data] { SetCount(static_cast<size_t>(data.Length())); };
-    data.OnValueChanged(this, show);
-    show();
+    data.OnValueChanged(this, [this, &data] { SetCount(static_cast<size_t>(data.Length())); });
     return *this;
   }
+  // Closes the cells that there are. The list is empty until its data change next.
   void SetItemViewName(std::string viewName);
 
  private:
   std::function<std::any(size_t index)> m_parametersOf;
+  std::vector<OpenedView> m_items;
 };
 
 }  // namespace game

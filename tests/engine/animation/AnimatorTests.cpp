@@ -211,6 +211,7 @@ TEST(Animator, FadesFromOneStateToTheNext) {
   Heard();
   animator.CrossFade("Wait", 0.5f);
   EXPECT_TRUE(animator.IsPlaying("Wait"));
+  animator.CrossFade("Wait", 0.5f);  // once more changes nothing
   EXPECT_EQ(animator.CurrentState().name, "Strike");
   EXPECT_EQ(animator.NextState().name, "Wait");
   host.Run(0.24);

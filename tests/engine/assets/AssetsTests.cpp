@@ -21,6 +21,17 @@ class Tree : public DataAsset {
 };
 REGISTER_ASSET(Tree)
 
+struct Fruit {
+  float weight = 1;
+  FIELDS(Fruit, weight)
+};
+class AppleTree : public Tree {
+ public:
+  Fruit apple;
+  FIELDS_EXTENDING(AppleTree, Tree, apple)
+};
+REGISTER_ASSET(AppleTree)
+
 // Can only be made from its description.
 class Noise : public Asset {
  public:
@@ -153,4 +164,18 @@ TEST(Assets, LaterLoadsAreAnsweredInOrder) {
   EXPECT_EQ(answers, Texts());
   host.Step();
   EXPECT_EQ(answers, (Texts{"B", "A", "none", "B", "then B"}));
+}
+
+TEST(Assets, AreMadeCopiedAndChangedByName) {
+  const std::shared_ptr<Tree> tree = Asset::Make<Tree>("AppleTree");
+  ASSERT_TRUE(tree);
+  *tree->FindField<float>("apple.weight") = 3;
+  const std::shared_ptr<Tree> copy = Asset::Copy(*tree);
+  *tree->FindField<float>("apple.weight") = 4;
+  EXPECT_EQ(dynamic_cast<AppleTree&>(*copy).apple.weight, 3);
+  EXPECT_TRUE(copy->FindField<int>("height"));
+  for (const char* name : {"height", "apple", "apple.taste", "height.weight", ""})
+    EXPECT_FALSE(copy->FindField<float>(name)) << name;
+  EXPECT_FALSE(Asset::Make<Tree>("Noise"));
+  EXPECT_FALSE(Asset::Make<Tree>("PearTree"));
 }

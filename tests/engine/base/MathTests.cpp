@@ -63,3 +63,28 @@ TEST(Math, RandomNumbersFollowTheirSeedOrATest) {
   EXPECT_LE(Random::InsideUnitSphere().Length(), 1.0001f);
   Random::Replace(nullptr);
 }
+
+TEST(Math, VectorsTurnAlongAnArc) {
+  const float half = std::sqrt(0.5f);
+  const std::pair<Vec3, Vec3> cases[] = {
+      {Slerp(Vec3{1, 0, 0}, Vec3{0, 0, 3}, 0.5f), Vec3{half, 0, half} * 2},
+      {Slerp(Vec3{0, 0, 1}, Vec3{0, 0, -1}, 0.5f), {1, 0, 0}},  // stays flat
+      {Slerp(Vec3{0, 1, 0}, Vec3{0, -1, 0}, 1), {0, -1, 0}},
+      {Slerp(Vec3{}, Vec3{2, 0, 0}, 0.5f), {1, 0, 0}},
+      {RotateTowards(Vec3{2, 0, 0}, Vec3{0, 0, 5}, 45), Vec3{half, 0, half} * 2},
+      {RotateTowards(Vec3{2, 0, 0}, Vec3{0, 0, 5}, 170, 1), {0, 0, 3}},
+  };
+  for (const auto& [found, expected] : cases)
+    EXPECT_LT(Distance(found, expected), 1e-4f) << expected.x << " " << expected.y << " " << expected.z;
+}
+
+TEST(Math, NoiseIsSmoothAndVaries) {
+  float low = 1, high = 0, last = PerlinNoise(-20, 0.3f);
+  for (float x = -20; x < 20; x += 0.01f) {
+    const float here = PerlinNoise(x, 0.3f);
+    EXPECT_NEAR(here, std::exchange(last, here), 0.02f) << x;
+    low = std::min(low, here);
+    high = std::max(high, here);
+  }
+  EXPECT_TRUE(low >= 0 && low < 0.35f && high > 0.65f && high <= 1) << low << " " << high;
+}

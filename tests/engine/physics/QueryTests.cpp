@@ -45,6 +45,8 @@ TEST(Queries, SeeTheWorldAsItIsNow) {
   EXPECT_EQ(Look(), "enemy 2.5, wall 5.5");
   EXPECT_EQ(Look(Layers::Mask({"Wall"})), "wall 5.5");
   EXPECT_EQ(Look(0), "");
+  wall.SetSize({0, 1, 1});
+  EXPECT_EQ(Look(), "enemy 2.5");
 
   enemy.GetTransform().SetPosition({8, 0, 0});
   wall.SetSize({2, 1, 1});

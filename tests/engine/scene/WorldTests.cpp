@@ -215,3 +215,20 @@ TEST(World, TasksOutliveTheirStarterAndKeepTheirErrors) {
   EXPECT_TRUE(host.Logged("A task failed: no luck"));
   AddLater(1, 2);  // still waiting when the world ends: nothing leaks
 }
+
+TEST(World, KeysOutliveTheirObjects) {
+  TestHost host;
+  std::vector<Ref<SceneObject>> objects;
+  std::map<Ref<SceneObject>, int> sorted;
+  std::unordered_map<Ref<SceneObject>, int> hashed;
+  for (int i = 0; i < 20; ++i) {
+    objects.push_back(&SceneObject::Create("key"));
+    sorted[objects.back()] = hashed[objects.back()] = i;
+    if (i % 3) Destroy(objects.back().Get());
+  }
+  host.Step();
+  for (int i = 0; i < 20; ++i) {
+    EXPECT_EQ(sorted.at(objects[static_cast<size_t>(i)]), i);
+    EXPECT_EQ(hashed.at(objects[static_cast<size_t>(i)]), i);
+  }
+}

@@ -4,9 +4,11 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Yaml.h"
+#include "engine/picture/Camera.h"
 #include "engine/scene/Operations.h"
 #include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"
+#include "engine/timeline/CameraTrack.h"
 #include "engine/timeline/SignalReceiver.h"
 
 using namespace engine;
@@ -230,4 +232,26 @@ tracks:
   director.SetTime(2.75);
   director.Evaluate();
   EXPECT_EQ(ProbeBehaviour::last, std::pair(1.0f, 0.5f));
+}
+
+TEST(Director, FilmsWithTheCameraAndGivesItBack) {
+  TestHost host;
+  auto& eye = SceneObject::Create("Eye");
+  auto& camera = eye.Add<Camera>();
+  eye.GetTransform().SetPosition({0, 20, 0});
+  auto& hero = SceneObject::Create("Hero");
+  hero.GetTransform().SetPosition({5, 0, 0});
+  auto& director = MakeDirector(
+      "tracks: [{class: CameraTrack, name: Eye, subject: Hero, clips: [{class: CameraShot, duration: 2, "
+      "from: [0, 0, -3], "
+      "fieldOfView: 30}]}]");
+  director.Bind("Eye", &eye.Add<CameraDriver>());
+  director.Bind("Hero", &hero);
+  director.Play();
+  host.Run(1);
+  EXPECT_EQ(eye.GetTransform().Position(), Vec3(5, 0, -3));
+  EXPECT_EQ(camera.fieldOfView, 30);
+  director.Stop();
+  EXPECT_EQ(eye.GetTransform().Position(), Vec3(0, 20, 0));
+  EXPECT_EQ(camera.fieldOfView, 60);
 }

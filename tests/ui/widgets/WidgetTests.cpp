@@ -70,6 +70,14 @@ TEST(FlexibleScrollView, ShowsTheListWithFewCells) {
   EXPECT_EQ(list.CellOf(50)->Get<TestCell>()->UIParameters().value, 50);
   EXPECT_FALSE(list.CellOf(0));
   EXPECT_LT(UIManager::GetOpeningUIViewCount(), 10);
+
+  // Other cells: the old ones close, and the old data are forgotten.
+  const Ref<TestCell> old = list.CellOf(50)->Get<TestCell>();
+  game.AddView("OtherCell", "TestCell:");
+  list.SetItemViewName("OtherCell");
+  game.Step();
+  EXPECT_TRUE(old && old->IsClosed());
+  EXPECT_FALSE(list.CellOf(0) || list.CellOf(50));
 }
 
 TEST(MyScrollView, TurnsPagesByLongDrags) {

@@ -78,6 +78,7 @@ void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType,
       (isApart ? tools : items).m_ItemInfoDic[trueID] += trueCount;
     }
     coins.ShowTranslatedInfo |= isTranslated;
+    tools.ShowTranslatedInfo |= isTranslated;
   }
   std::deque<GetItemView::Params> popups;
   for (GetItemView::Params* popup : {&items, &tools, &coins})
