@@ -9,6 +9,7 @@
 namespace game {
 
 namespace {
+constexpr int64_t kDay = 24 * 3600;
 
 void Schedule(int id, const char* textKey, int64_t seconds, int64_t repeat = 0) {
   const I18N* text = CfgManager::GetTable<I18NTable>().GetRecord(textKey);
@@ -29,9 +30,14 @@ void NotificationManager::UpdateFullEnergyNotification(int currentEnergy) {
 
 void NotificationManager::UpdateSignInRewardNotification(bool final) {
   constexpr int kSignInReward = 10002;
-  constexpr int64_t kDay = 24 * 3600;
   Notifications::Cancel(kSignInReward);
   if (!final) Schedule(kSignInReward, "Notification_SignInReward", kDay, kDay);
+}
+
+void NotificationManager::UpdateDareChallengeNotification(bool canGetReward) {
+  constexpr int kDareChallenge = 10003;
+  Notifications::Cancel(kDareChallenge);
+  if (canGetReward) Schedule(kDareChallenge, "Notification_DareChallenge", kDay);
 }
 
 }  // namespace game

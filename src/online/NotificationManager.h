@@ -11,6 +11,8 @@ class NotificationManager : public TMonoSingleton<NotificationManager> {
   void UpdateFullEnergyNotification(int currentEnergy);
   // Reminds the player of the next day's gift, and each day after it. final: there are no more.
   void UpdateSignInRewardNotification(bool final);
+  // Reminds the player tomorrow of the chest that the challenge has earned.
+  void UpdateDareChallengeNotification(bool canGetReward);
 };
 
 }  // namespace game

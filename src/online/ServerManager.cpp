@@ -8,6 +8,7 @@
 #include "core/events/AccountEvent.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/net/Crypto.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Time.h"
@@ -43,6 +44,19 @@ void ServerManager::Init() {
 void ServerManager::UseAddress(std::string address) {
   if (!address.empty() && !address.ends_with('/')) address += '/';
   m_address = std::move(address);
+}
+
+// What lies on the table's game server moves with it.
+std::string ServerManager::AddressOf(const std::string& key) const {
+  const auto table = CfgManager::GetTable<ServerConfigTable>();
+  const ServerConfig *row = table.GetRecord(key), *server = table.GetRecord("GameServer");
+  if (!row) return "";
+  if (m_address.empty() || !server || !row->Address.starts_with(server->Address)) return row->Address;
+  return m_address + row->Address.substr(server->Address.size());
+}
+
+void ServerManager::OpenLink(const std::string& key) const {
+  if (const std::string address = AddressOf(key); !address.empty()) Device::OpenLink(address);
 }
 
 ServerManager::Target ServerManager::Resolve(const std::string& requestName) const {

@@ -68,6 +68,9 @@ class ServerManager : public TMonoSingleton<ServerManager> {
   void SwitchServer(bool isUseTest) { m_isUseTestServer = isUseTest; }
   // From now on this address stands for the servers of the table.
   void UseAddress(std::string address);
+  // Of a link or service in the table, such as "Privacy"; empty when there is none.
+  std::string AddressOf(const std::string& key) const;
+  void OpenLink(const std::string& key) const;
   void Offline() { IsOffline = true; }
   void Online() { IsOffline = false; }
   const std::string& SessionID() const { return m_sessionID; }

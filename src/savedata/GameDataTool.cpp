@@ -16,7 +16,7 @@
 #include "level/AchievementManager.h"
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
-#include "online/OSSController.h"
+#include "online/cloud/OSSController.h"
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DeviceRecords.h"

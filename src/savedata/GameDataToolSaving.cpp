@@ -7,7 +7,7 @@
 #include "engine/device/Device.h"
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
-#include "online/OSSController.h"
+#include "online/cloud/OSSController.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DeviceRecords.h"

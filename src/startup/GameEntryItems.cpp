@@ -10,7 +10,7 @@
 #include "fx/tweens/EasyTween.h"
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
-#include "online/EmailManager.h"
+#include "online/mail/EmailManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"

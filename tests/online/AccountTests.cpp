@@ -2,11 +2,11 @@
 #include "engine/device/Device.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/Time.h"
-#include "online/AccountVM.h"
-#include "online/FacebookManager.h"
-#include "online/GoogleManager.h"
-#include "online/OSSController.h"
 #include "online/ServerError.h"
+#include "online/cloud/OSSController.h"
+#include "online/profile/AccountVM.h"
+#include "online/signin/FacebookManager.h"
+#include "online/signin/GoogleManager.h"
 #include "tests/online/OnlineStage.h"
 
 using namespace game;

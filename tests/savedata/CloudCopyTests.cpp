@@ -5,7 +5,7 @@
 #include "engine/base/Files.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
-#include "online/OSSController.h"
+#include "online/cloud/OSSController.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameData.h"
 #include "tests/online/OnlineStage.h"

@@ -6,8 +6,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/net/Crypto.h"
-#include "online/EmailManager.h"
 #include "online/ServerError.h"
+#include "online/mail/EmailManager.h"
 
 namespace game {
 

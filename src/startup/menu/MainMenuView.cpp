@@ -13,14 +13,14 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "online/AccountManager.h"
-#include "online/EmailManager.h"
-#include "online/FileSaveView.h"
 #include "online/ServerManager.h"
+#include "online/cloud/FileSaveView.h"
+#include "online/mail/EmailManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "shop/counters/CoinView.h"
 #include "shop/PiggybankView.h"
 #include "shop/ShopPanelV2.h"
+#include "shop/counters/CoinView.h"
 #include "startup/globe/LevelSelector.h"
 #include "startup/menu/ExitQuestion.h"
 #include "ui/UIManager.h"
@@ -78,8 +78,7 @@ void MainMenuView::BindButtons() {
     PlayClick();
   });
   OnClick(*m_community, [] {
-    const ServerConfig* community = CfgManager::GetTable<ServerConfigTable>().GetRecord("Discord");
-    if (community) Device::OpenLink(community->Address);
+    ServerManager::Instance().OpenLink("Discord");
     PlayClick();
   });
   OnClick(*m_save, [this] { Save(); });

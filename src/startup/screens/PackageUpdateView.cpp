@@ -1,9 +1,7 @@
-#include "config/CfgManager.h"
-#include "config/TextTables.h"
-#include "engine/device/Device.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
+#include "online/ServerManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/BlurBackground.h"
 
@@ -13,10 +11,7 @@ namespace game {
 class PackageUpdateView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override {
-    OnClick(m_go, [] {
-      const ServerConfig* store = CfgManager::GetTable<ServerConfigTable>().GetRecord("PlayStore");
-      if (store) Device::OpenLink(store->Address);
-    });
+    OnClick(m_go, [] { ServerManager::Instance().OpenLink("PlayStore"); });
     OnClick(m_close, {this, &PackageUpdateView::CloseSelf});
   }
   Routine ShowAnimation() override {

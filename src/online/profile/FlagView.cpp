@@ -1,4 +1,4 @@
-#include "online/FlagView.h"
+#include "online/profile/FlagView.h"
 
 #include "engine/interface/Image.h"
 #include "online/AccountManager.h"

@@ -1,4 +1,4 @@
-#include "online/ArchiveSaveTipView.h"
+#include "online/cloud/ArchiveSaveTipView.h"
 
 namespace game {
 

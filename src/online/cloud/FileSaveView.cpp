@@ -1,4 +1,4 @@
-#include "online/FileSaveView.h"
+#include "online/cloud/FileSaveView.h"
 
 #include "ui/binding/Bindings.h"
 

@@ -1,4 +1,4 @@
-#include "online/OSSController.h"
+#include "online/cloud/OSSController.h"
 
 #include "engine/scene/SceneObject.h"
 

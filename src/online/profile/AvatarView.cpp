@@ -1,4 +1,4 @@
-#include "online/AvatarView.h"
+#include "online/profile/AvatarView.h"
 
 #include "config/CfgManager.h"
 #include "config/FeatureTables.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/TMonoSingleton.h"
-#include "online/SignInProvider.h"
+#include "online/signin/SignInProvider.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "online/EmailManager.h"
+#include "online/mail/EmailManager.h"
 
 #include "config/JsonUtil.h"
 #include "core/EventManager_.h"

@@ -1,9 +1,9 @@
-#include "online/AccountVM.h"
+#include "online/profile/AccountVM.h"
 
 #include "engine/base/Text.h"
 #include "online/AccountManager.h"
-#include "online/FlagView.h"
 #include "online/ServerManager.h"
+#include "online/profile/FlagView.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "online/DownloadArchiveFailView.h"
+#include "online/cloud/DownloadArchiveFailView.h"
 
 #include "ui/binding/Bindings.h"
 

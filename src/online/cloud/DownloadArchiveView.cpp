@@ -1,4 +1,4 @@
-#include "online/DownloadArchiveView.h"
+#include "online/cloud/DownloadArchiveView.h"
 
 #include "engine/interface/Image.h"
 #include "savedata/GameDataTool.h"

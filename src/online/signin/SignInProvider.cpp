@@ -1,4 +1,4 @@
-#include "online/SignInProvider.h"
+#include "online/signin/SignInProvider.h"
 
 #include "engine/base/Log.h"
 

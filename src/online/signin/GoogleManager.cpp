@@ -1,4 +1,4 @@
-#include "online/GoogleManager.h"
+#include "online/signin/GoogleManager.h"
 
 #include "engine/assets/Assets.h"
 

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "online/IAccountManager.h"
+#include "online/signin/IAccountManager.h"
 
 namespace game {
 
