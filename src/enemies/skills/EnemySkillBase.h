@@ -47,10 +47,10 @@ class EnemySkillBase {
   int Times() const { return m_times; }  // releases that weren't broken off
   bool WalkFlag = false;                 // the unit walks on while it works
 
-  // When the unit is ready, and when it goes.
+  // When the unit is ready, and when it goes. A skill of a boss's later life is started twice.
   virtual void Start() {}
   virtual void End() {}
-  // Overrides run this first.
+  // Only of a skill that works. Overrides run this first.
   virtual void EndWork(bool isInterrupt);
   // What touches the unit while the skill works.
   virtual void OnTriggerEnter(Collider& /*other*/) {}
@@ -87,7 +87,6 @@ class EnemySkillBase {
 
  private:
   bool PassesGates();
-  void Begin();
   void Work();
   void NextClip();
   void EnterClip();

@@ -29,6 +29,7 @@ class EnemySkillController {
   void Init(EnemyController* enemy, EnemyAnimator* animator, const std::vector<int>& skillID);
   void StartSkill();
   void End();
+  bool IsEnabled() const { return m_isEnable; }
 
   // True while a skill works that the unit has to stand still for.
   bool Tick(float deltaTime);

@@ -1,4 +1,5 @@
-// Keeps the splines that skills move things along, one of each for the whole level.
+// What skills need for as long as a run of a level lasts: splines to move things along, and a home for all
+// that they throw and drop.
 #pragma once
 
 #include <map>
@@ -15,13 +16,16 @@ namespace game {
 class EnemySkillManager : public TSceneSingleton<EnemySkillManager> {
  public:
   void Init() {}
-  // By the address of its template, which the level has loaded. None, with an error in the log, otherwise.
+  // One for all, by the address of its template. None, with an error in the log, when there is no such
+  // spline.
   BezierSpline* GetBezierInstance(const std::string& bezierSpline);
-  // At the end of the level. What skills have left behind for a while ends with it.
+  // What lies below it, and its routines, end with the run.
+  Transform& Leftovers();
   void Clear();
 
  private:
   std::map<std::string, Ref<BezierSpline>> m_bezierInstance;
+  Ref<Transform> m_leftovers;
 };
 
 }  // namespace game

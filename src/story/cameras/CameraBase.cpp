@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-#include "core/EventIds.h"
-#include "core/EventManager.h"
 #include "engine/picture/Camera.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "story/cameras/CameraController.h"
@@ -25,11 +23,29 @@ void CameraBase::SetActive(bool value) {
 void CameraBase::ResetCamera() { Self().SetPositionAndRotation(cameraPosBackup, cameraRotBackup); }
 
 void CameraBase::TransferTo_Lock(Vec3 targetPosition, Quat targetRotation) {
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
-  DoRotation(Self(), targetRotation, TransferDuration, TweenMode::Smooth).SetIsUnscaleTime(true);
-  DoTranslate(Self(), targetPosition, TransferDuration, TweenMode::Smooth)
-      .SetIsUnscaleTime(true)
-      .OnCompleted([] { EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false); });
+  CameraController::Instance().OccupyDuring(FlyTo(targetPosition, targetRotation, TransferDuration));
+}
+
+Tween CameraBase::FlyTo(Vec3 position, Quat rotation, float duration) {
+  DoTranslate(Self(), position, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+  return DoRotation(Self(), rotation, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+}
+
+bool CameraBase::IsEitherFinger(TouchPhase phase) {
+  const auto& touches = Input::Touches();
+  return touches.size() >= 2 && (touches[0].phase == phase || touches[1].phase == phase);
+}
+
+float CameraBase::ReadPinch(float& lastDistance) {
+  const auto& touches = Input::Touches();
+  if (touches.size() < 2) return 0;
+  const float distance = Distance(touches[0].position, touches[1].position);
+  const float before = std::exchange(lastDistance, distance);
+  return IsEitherFinger(TouchPhase::Began) ? 0 : distance - before;
+}
+
+float CameraBase::KeyAxis(Key positive, Key negative) {
+  return static_cast<float>(Input::IsHeld(positive) - Input::IsHeld(negative));
 }
 
 }  // namespace game

@@ -5,9 +5,12 @@
 #include "engine/base/Random.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Time.h"
+#include "fx/tweens/TransformTweenExtension.h"
 #include "ui/UIManager.h"
 
 namespace game {
+
+REGISTER_CLASS(CameraController)
 
 void CameraController::Init() {
   using OneFlag = void (CameraController::*)(bool);
@@ -17,7 +20,10 @@ void CameraController::Init() {
                           {this, static_cast<OneFlag>(&CameraController::SetOccupied)});
   events.AddEventListener(CameraEvent::SetOccupied,
                           {this, static_cast<TwoFlags>(&CameraController::SetOccupied)});
-  cameraControlMethods = {{typeid(SphereCamera), &sphereCamera}};
+  cameraControlMethods = {
+      {typeid(LevelCamera), &levelCamera},         {typeid(LevelSelectorCamera), &levelSelectorCamera},
+      {typeid(FreeCamera), &freeCamera},           {typeid(FocusCamera), &focusCamera},
+      {typeid(FinalKillCamera), &finalKillCamera}, {typeid(SphereCamera), &sphereCamera}};
 }
 
 void CameraController::Use(CameraBase& mode) {
@@ -33,10 +39,27 @@ Camera* CameraController::MainCamera() {
 
 void CameraController::SetOccupied(bool isOccupied, bool stopAllCameraCoroutines) {
   IsOccupied = isOccupied;
+  m_flight.reset();
   if (isOccupied && stopAllCameraCoroutines) StopAllRoutines();
 }
 
+void CameraController::OccupyDuring(Tween flight) {
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
+  m_flight = flight;
+}
+
+void CameraController::StopFlights() {
+  if (Camera* camera = MainCamera()) StopAllTweenImmediately(camera->GetTransform());
+  ReleaseAfterFlight();
+}
+
+void CameraController::ReleaseAfterFlight() {
+  if (m_flight && !m_flight->IsRunning())
+    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+}
+
 void CameraController::OnFrame() {
+  ReleaseAfterFlight();
   if (IsOccupied) return;
   if (currActiveCamera) currActiveCamera->Refresh();
   UpdateShake();
@@ -84,7 +107,8 @@ void CameraController::SetCameraStack() {
     if (camera == &interface || !camera->IsActiveAndEnabled()) continue;
     const bool isOverlay = camera->Owner().Name() == "UICamera";
     camera->kind = isOverlay ? CameraKind::Overlay : CameraKind::Base;
-    if (!isOverlay) camera->stack.push_back(&interface);
+    if (!isOverlay && !std::count(camera->stack.begin(), camera->stack.end(), &interface))
+      camera->stack.push_back(&interface);
   }
 }
 

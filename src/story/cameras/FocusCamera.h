@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Delegate.h"
+#include "engine/scene/Transform.h"
 #include "story/cameras/CameraBase.h"
 
 namespace game {
@@ -17,6 +18,7 @@ class FocusCamera : public CameraBase {
   void OnDisable() override;
 
  private:
+  Ref<Transform> m_camera;  // that has flown; the next scene has another
   Vec3 posTemp;
   Quat rotTemp;
 };

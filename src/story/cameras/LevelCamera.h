@@ -101,6 +101,8 @@ class LevelCamera : public CameraBase {
   };
 
   void LookOverMap();
+  // Remembers the pose that belongs to the pivot, to come back to it.
+  void NotePose();
   void FollowSensitivity();
   void OnSensitivityChanged(int old, int now);
   Transform* GetCenter() { return center; }

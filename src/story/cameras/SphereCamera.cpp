@@ -47,15 +47,9 @@ void SphereCamera::OnRefresh() {
 }
 
 void SphereCamera::Pinch() {
-  const auto& touches = Input::Touches();
-  if (touches.size() != 2) return;
-  const float distance = Distance(touches[0].position, touches[1].position);
-  const auto is = [&touches](TouchPhase phase) {
-    return touches[0].phase == phase || touches[1].phase == phase;
-  };
-  if (is(TouchPhase::Began)) m_fingerDst = distance;
-  if (is(TouchPhase::Began) || !is(TouchPhase::Moved) || Time::Delta() <= 0) return;
-  const float speed = (distance - std::exchange(m_fingerDst, distance)) / Time::Delta();
+  const float parted = ReadPinch(m_fingerDst);
+  if (Input::Touches().size() != 2 || Time::Delta() <= 0) return;
+  const float speed = parted / Time::Delta();
   if (std::abs(speed) > SwitchScrollThreshold) SwitchViewPos(speed > 0, true, false);
 }
 

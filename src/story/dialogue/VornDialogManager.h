@@ -15,7 +15,6 @@ namespace game {
 
 class VornBaseDialogNode;
 class VornDialogNodeCanvas;
-class VornDialogStartNode;
 
 class VornDialogManager : public TMonoSingleton<VornDialogManager> {
  public:
@@ -43,6 +42,9 @@ class VornDialogManager : public TMonoSingleton<VornDialogManager> {
  private:
   static Task<> Request(std::string assetName, int id, std::string viewName, bool forceOpen,
                         Delegate<void()> OnCompleted);
+
+  // Logs an unknown id, with the name of what was asked.
+  VornDialogNodeCanvas* Find(int dialogId, const char* asked) const;
 
   std::map<int, std::shared_ptr<VornDialogNodeCanvas>> _dialogIdTracker;
 };

@@ -8,6 +8,7 @@
 #include "ui/UIView.h"
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
+#include "ui/widgets/EnemyManualAbilityItem.h"
 
 namespace engine {
 class Sprite;
@@ -54,8 +55,8 @@ class NewEnemyView : public UIView<NewEnemyParams> {
   Widget<Text> m_title{this, "GBackground/TextBackground/Info/NameAndType"};
   Widget<Text> m_introText{this, "GBackground/TextBackground/Info/Container/Introduction"};
   Widget<Image> m_avatar{this, "GBackground/EnemyContainer/Enemy"};
-  Widget<SceneObject> m_Hp{this, "GBackground/TextBackground/Info/Labels/HPRoot/Root"};
-  Widget<SceneObject> m_Speed{this, "GBackground/TextBackground/Info/Labels/SpeedRoot/Root"};
+  Widget<EnemyManualAbilityItem> m_Hp{this, "GBackground/TextBackground/Info/Labels/HPRoot/Root"};
+  Widget<EnemyManualAbilityItem> m_Speed{this, "GBackground/TextBackground/Info/Labels/SpeedRoot/Root"};
   Widget<Image> m_blueBG{this, "GBackground/TextBackground/TextBackgroundImage"};
   Widget<Image> m_whiteBG{this, "GBackground/TextBackground/GBackgroundImage"};
   Widget<Button> mOkBtn{this, "GBackground/Button"};

@@ -59,6 +59,7 @@ class TimelineManager : public TMonoSingleton<TimelineManager> {
   static Task<> LoadAndPlay(Playing play);
   static Task<> StageAndPlay(Playing play);
   void Begin(const Playing& play);
+  void CallOnceWhenStopped(Director& director, const Playing& play, bool isOwn);
   static void Abandon(const Playing& play);
   Director* RegisteredDirector(const std::string& name) const;
 

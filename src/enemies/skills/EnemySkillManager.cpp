@@ -1,0 +1,33 @@
+#include "enemies/skills/EnemySkillManager.h"
+
+#include "core/assets/AssetsManager.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/scene/BezierSpline.h"
+
+namespace game {
+
+REGISTER_CLASS(EnemySkillManager)
+
+BezierSpline* EnemySkillManager::GetBezierInstance(const std::string& bezierSpline) {
+  Ref<BezierSpline>& spline = m_bezierInstance[bezierSpline];
+  if (spline) return spline;
+  if (const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(bezierSpline))
+    spline = source->Copy(&Leftovers()).Get<BezierSpline>();
+  if (!spline) Log::Error("[Skill] There is no spline '{0}'", bezierSpline);
+  return spline;
+}
+
+Transform& EnemySkillManager::Leftovers() {
+  if (!m_leftovers) m_leftovers = &SceneObject::Create("Leftovers", &GetTransform()).GetTransform();
+  return *m_leftovers;
+}
+
+void EnemySkillManager::Clear() {
+  m_bezierInstance.clear();
+  if (!m_leftovers) return;
+  SceneObject& leftovers = std::exchange(m_leftovers, nullptr)->Owner();
+  leftovers.SetActive(false);  // nothing of it acts in the rest of this frame
+  Destroy(&leftovers);
+}
+
+}  // namespace game

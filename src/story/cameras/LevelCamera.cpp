@@ -1,0 +1,360 @@
+#include "story/cameras/LevelCamera.h"
+
+#include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
+#include "config/LevelTables.h"
+#include "core/EventIds.h"
+#include "core/GameFunction.h"
+#include "core/GlobalInfos.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Screen.h"
+#include "savedata/GameDataTool.h"
+#include "story/cameras/CameraController.h"
+#include "ui/SettingInfoVM.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/ViewModelManager.h"
+
+namespace game {
+
+namespace {
+
+enum CameraOperation { kMoved, kTurned, kZoomed };
+
+Camera& LevelLens() { return *CameraController::Instance().MainCamera(); }
+
+bool WantsViewFromAbove() {
+  return GlobalInfos::Get<bool>(GameDataAttribute::Setting_OpenTrapSelectHelperView);
+}
+
+}  // namespace
+
+// The origin
+
+void LevelCamera::Init(int levelID, Bounds bounds, bool force) {
+  if (!force && !requireInit && center) return ResetCamera(false);
+  requireInit = false;
+  StopAnimatedReset();
+  CameraController::Instance().StopFlights();
+  ResetControl();
+  isTopDownView = Exiting = lockMovement = false;
+
+  translateRange = bounds;
+  planeY = bounds.center.y + 0.5f;
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
+  if (!level || !level->hasSceneResources) LookOverMap();
+  MakeCenter();
+  NotePose();
+  InitOrigin();
+  FollowSensitivity();
+
+  auto& events = EventManager::Instance();
+  events.RemoveEvent(CameraEvent::LevelCamera_SetOrigin);
+  events.AddEventListener(CameraEvent::LevelCamera_SetOrigin, {this, &LevelCamera::InitOrigin});
+}
+
+void LevelCamera::LookOverMap() {
+  const Vec3 corner = translateRange.Max();
+  const Vec3 direction = Vec3(-corner.x, corner.x + corner.z, -corner.z).Normalized();
+  Self().SetPosition(translateRange.center + direction * (2 * std::hypot(corner.x, corner.z)));
+  Self().LookAt(translateRange.center);
+  LevelLens().fieldOfView = 30;
+}
+
+void LevelCamera::MakeCenter() {
+  if (center) Destroy(&center->Owner());
+  center = &SceneObject::Create("Center").GetTransform();
+}
+
+void LevelCamera::NotePose() {
+  posTemp = Self().Position();
+  rotTemp = Self().Rotation();
+}
+
+int LevelCamera::InitOrigin() {
+  constexpr float kSinOf10 = 0.17364818f, kSinOf80 = 0.9848077f;
+  Transform& camera = Self();
+  const Vec3 middle{translateRange.center.x, planeY, translateRange.center.z};
+  const float rise = (camera.Position() - middle).Normalized().y;
+  if (rise < kSinOf10) return 1;
+  if (rise > kSinOf80) return 2;
+  if (DistanceToCenter() <= scaleMin) return 3;
+
+  center->SetPosition(GameFunction::RaycastXOZPanel({camera.Position(), camera.Forward()}, planeY));
+  camera.LookAt(center->Position());
+  center->SetForward(ProjectOnPlane(camera.Forward(), Vec3::Up()));
+  angleOffset = 0;
+  m_InitDistance = DistanceToCenter();
+  scaleRange = Vec2{scaleMin, m_InitDistance} * maxDistanceFactor;
+
+  centerPosBackup = center->Position();
+  centerRotBackup = center->Rotation();
+  NotePose();
+  cameraPosBackup = posTemp;
+  cameraRotBackup = rotTemp;
+  fieldOfView = LevelLens().fieldOfView;
+  m_targetAngle = m_curAngle = m_pitch = camera.EulerAngles().x;
+  return 0;
+}
+
+void LevelCamera::FollowSensitivity() {
+  OnSensitivityChanged(0, GlobalInfos::Get<int>(GameDataAttribute::Setting_ControllerSensitivity));
+  auto& setting = ViewModelManager::RegisterViewModel<SettingInfoVM>().ControllerSensitivity;
+  setting.RemoveListener(this, &LevelCamera::OnSensitivityChanged);
+  setting.OnValueChanged(this, &LevelCamera::OnSensitivityChanged);
+}
+
+void LevelCamera::OnSensitivityChanged(int, int now) {
+  const std::vector<float>& rates = GlobalSetting::Get().SensitivityRate;
+  const auto step = static_cast<size_t>(now);
+  m_sensitivityRate = step < rates.size() ? rates[step] : 1;
+}
+
+float LevelCamera::DistanceToCenter() const { return Distance(Self().Position(), center->Position()); }
+float LevelCamera::GetDistancePercent() const { return center ? DistanceToCenter() / m_InitDistance : 1; }
+
+// Coming and going
+
+void LevelCamera::OnEnable() {
+  using Reset = void (LevelCamera::*)(bool);
+  auto& events = EventManager::Instance();
+  events.AddEventListener(CameraEvent::LevelCamera_GetCenter, {this, &LevelCamera::GetCenter});
+  events.AddEventListener(CameraEvent::LevelCamera_Reset,
+                          {this, static_cast<Reset>(&LevelCamera::ResetCamera)});
+  events.AddEventListener(CameraEvent::LevelCamera_LockMovement, {this, &LevelCamera::LockMovement});
+  if (center) TransferTo_Lock(posTemp, rotTemp);
+}
+
+void LevelCamera::OnDisable() {
+  for (const int event : {CameraEvent::LevelCamera_GetCenter, CameraEvent::LevelCamera_Reset,
+                          CameraEvent::LevelCamera_LockMovement})
+    EventManager::Instance().RemoveEvent(event);
+  requireInit = true;
+  // On its way back from another mode, it doesn't look at the pivot yet: the pose it was heading for holds.
+  if (center && Angle(Self().Forward(), center->Position() - Self().Position()) < 1) NotePose();
+}
+
+bool LevelCamera::LockMovement(bool isLocked) { return std::exchange(lockMovement, isLocked) != isLocked; }
+
+// The player's hands
+
+void LevelCamera::Eased::Add(float amount) {
+  if (amount * total < 0) *this = {};
+  total += amount;
+}
+
+float LevelCamera::Eased::Step(float share) {
+  const float step = Lerp(done, total, share) - done;
+  done += step;
+  if (std::abs(step) > 0.00001f) return step;
+  *this = {};
+  return 0;
+}
+
+float LevelCamera::EaseShare() const { return AndroidParams.interpolationSpeed * Time::UnscaledDelta(); }
+
+bool LevelCamera::IsInTouchZoom(Vec2 screenPosition, const TouchZoom& zone) {
+  const float x = screenPosition.x / static_cast<float>(Screen::Size().x) - 0.5f;
+  const float y = screenPosition.y / static_cast<float>(Screen::Size().y) - 0.5f;
+  return x >= zone.mTouchZoomWidthLeft && x <= zone.mTouchZoomWidthRight &&
+         y >= zone.mTouchZoomHeightBottom && y <= zone.mTouchZoomHeightTop;
+}
+
+void LevelCamera::OnRefresh() {
+  if (!center || !CameraController::Instance().MainCamera()) return;
+  if (Exiting && (exitTimer += Time::UnscaledDelta()) >= AndroidParams.mExitTime) ExitMode();
+  ReadTurn();
+  Turn(m_turn.Step(EaseShare()));
+  Zoom();
+  if (!ReadKeys() && !lockMovement) ReadDrag();
+  EasePan();
+  EasePitch();
+}
+
+void LevelCamera::ReadTurn() {
+  const auto& touches = Input::Touches();
+  if (touches.size() != 2) rotating = false;
+  if (touches.size() != 2 || !IsInTouchZoom(touches[0].position, AndroidParams.mTouchZoom)) return;
+  const Vec2 between = touches[1].position - touches[0].position;
+  const Vec2 before = std::exchange(touchDirection, between);
+  if (IsEitherFinger(TouchPhase::Began)) {
+    rotating = !UIUtilities::IsOverUI();
+  } else if (rotating && between.Normalized() != before.Normalized()) {
+    m_turn.Add(AndroidParams.rotationSpeed * m_sensitivityRate *
+               SignedAngle(before, between, Vec3::Forward()));
+    GameDataTool::AddCameraOperation(kTurned);
+  }
+}
+
+void LevelCamera::Turn(float degrees) {
+  if (degrees == 0) return;
+  Self().RotateAround(center->Position(), Vec3::Up(), degrees);
+  center->Rotate({0, degrees, 0});
+  angleOffset = std::fmod(angleOffset + degrees, 360.0f);
+}
+
+void LevelCamera::Zoom() {
+  const auto& touches = Input::Touches();
+  const float parted = ReadPinch(touchDistance);
+  if (touches.size() >= 2 && !UIUtilities::IsOverUI()) {
+    if (!IsInTouchZoom(touches[0].position, AndroidParams.mTouchZoom)) return;
+    m_zoom.Add(AndroidParams.scaleSpeed * m_sensitivityRate * parted);
+  }
+  const float step = m_zoom.Step(EaseShare());
+  if (step == 0) return;
+  const Vec3 forward = Self().Forward();
+  const float distance = Dot(center->Position() - Self().Position(), forward);
+  Self().Translate(forward * (distance - Clamp(distance - step, scaleRange.x, scaleRange.y)), false);
+  GameDataTool::AddCameraOperation(kZoomed);
+}
+
+bool LevelCamera::ReadKeys() {
+  const float right = KeyAxis(Key::D, Key::A), forward = KeyAxis(Key::W, Key::S);
+  m_panX.total -= PCParams.keyboardMoveSpeed * right;
+  m_panZ.total -= PCParams.keyboardMoveSpeed * forward;
+  return right != 0 || forward != 0;
+}
+
+void LevelCamera::ReadDrag() {
+  const auto& touches = Input::Touches();
+  if (touches.size() != 1) {
+    translating = false;
+    return;
+  }
+  const Touch& touch = touches[0];
+  const Vec2 moved = touch.position - std::exchange(touchPosition, touch.position);
+  if (touch.phase == TouchPhase::Began) {
+    StopViewBornPoints();
+    translating = IsInTouchZoom(touch.position, AndroidParams.mTouchZoom) && !UIUtilities::IsOverUI();
+  } else if (translating && touch.phase == TouchPhase::Moved) {
+    StopViewBornPoints();
+    m_panX.Add(moved.x * AndroidParams.moveSpeed * m_sensitivityRate);
+    m_panZ.Add(moved.y * AndroidParams.moveSpeed * m_sensitivityRate);
+    GameDataTool::AddCameraOperation(kMoved);
+  } else if (touch.phase == TouchPhase::Ended) {
+    translating = false;
+  }
+}
+
+void LevelCamera::EasePan() {
+  const float share = EaseShare() * extraMoveSpeedFactor;
+  const float x = m_panX.Step(share), z = m_panZ.Step(share);
+  if (x == 0 && z == 0) return;
+  // The map follows the finger, so the pivot goes the other way.
+  const Vec3 from = center->Position();
+  Vec3 to = from - center->Right() * x - center->Forward() * z;
+  to.x = Clamp(to.x, translateRange.Min().x, translateRange.Max().x);
+  to.z = Clamp(to.z, translateRange.Min().z, translateRange.Max().z);
+  center->SetPosition(to);
+  Self().Translate(to - from, false);
+}
+
+void LevelCamera::MoveCamera(Vec3 offset, float extraFactor) {
+  if (CameraController::Instance().IsOccupied) return;
+  extraMoveSpeedFactor = extraFactor;
+  m_panX.done += offset.x;
+  m_panZ.done += offset.z;
+}
+
+// The view from above
+
+void LevelCamera::EasePitch() {
+  if (std::abs(m_curAngle - m_targetAngle) < 0.001f) return;
+  m_curAngle = Lerp(m_curAngle, m_targetAngle, AndroidParams.AngleSpeed * Time::UnscaledDelta());
+  const Quat view = center->Rotation() * Quat::Euler(m_curAngle, 0, 0);
+  Self().SetPositionAndRotation(center->Position() - view * Vec3::Forward() * DistanceToCenter(), view);
+}
+
+void LevelCamera::SetSelectTrap(Vec3) {
+  if (!WantsViewFromAbove() || CameraController::Instance().IsOccupied) return;
+  m_zoom = {.total = isTopDownView ? 0 : AndroidParams.mBackScale};
+  exitTimer = 0;
+  Exiting = false;
+  isTopDownView = true;
+  CameraController::Instance().StopFlights();
+  m_targetAngle = 90;
+}
+
+void LevelCamera::ExitSelectTrap() {
+  if (WantsViewFromAbove())
+    Exiting = true;
+  else if (isTopDownView)
+    ExitMode();
+}
+
+void LevelCamera::ExitMode() {
+  exitTimer = 0;
+  Exiting = isTopDownView = false;
+  CameraController::Instance().StopFlights();
+  m_targetAngle = m_pitch;
+}
+
+// The tour of the born points
+
+void LevelCamera::StartViewBornPoints(std::deque<Ref<IBornPointTip>> tips) {
+  StopViewBornPoints();
+  // On the pivot, so that it lasts through whatever occupies the camera, and ends with the level.
+  if (center) m_tour = center->StartRoutine(ViewBornPoints(std::move(tips)));
+}
+
+void LevelCamera::StopViewBornPoints() { m_tour.Stop(); }
+
+Routine LevelCamera::ViewBornPoints(std::deque<Ref<IBornPointTip>> tips) {
+  for (const Ref<IBornPointTip>& tip : tips) {
+    if (!tip || tip->GetmoveOffset().Length() < 0.5f) continue;
+    tip->Adjust();
+    co_await RealSeconds(1);
+  }
+}
+
+// Back to the origin
+
+void LevelCamera::ResetControl() { m_turn = m_zoom = m_panX = m_panZ = {}; }
+
+void LevelCamera::ResetCamera(bool useAnimation) {
+  if (!center) return;
+  ResetControl();
+  StopAnimatedReset();
+  if (!useAnimation) return ResetCamera();
+  CameraController::Instance().StopFlights();
+  m_reset = CameraController::Instance().StartRoutine(AnimateReset());
+}
+
+void LevelCamera::ResetCamera() {
+  if (!center) return;
+  ExitMode();
+  m_curAngle = m_pitch;
+  CameraBase::ResetCamera();
+  NotePose();
+  center->SetPositionAndRotation(centerPosBackup, centerRotBackup);
+  angleOffset = 0;
+  LevelLens().fieldOfView = fieldOfView;
+}
+
+Routine LevelCamera::AnimateReset() {
+  const Vec3 startPlace = center->Position();
+  const float startAngle = DeltaAngle(0, angleOffset);
+  const float startDistance = DistanceToCenter();
+  const float startView = LevelLens().fieldOfView;
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true, false);
+  float turned = 0;
+  for (float timer = Time::UnscaledDelta(); timer <= autonMoveTime && center;
+       timer += Time::UnscaledDelta()) {
+    const float eased = Clamp01(autoMoveCurve.Evaluate(InverseLerp(0, autonMoveTime, timer)));
+    center->SetPosition(Lerp(startPlace, centerPosBackup, eased));
+    Turn(-startAngle * eased - turned);
+    turned = -startAngle * eased;
+    Self().SetPosition(center->Position() - Self().Forward() * Lerp(startDistance, m_InitDistance, eased));
+    LevelLens().fieldOfView = Lerp(startView, fieldOfView, eased);
+    co_await NextFrame();
+  }
+  ResetCamera();
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+}
+
+void LevelCamera::StopAnimatedReset() {
+  if (!m_reset.IsRunning()) return;
+  m_reset.Stop();
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+}
+
+}  // namespace game

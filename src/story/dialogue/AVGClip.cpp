@@ -1,0 +1,53 @@
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "story/dialogue/VornDialogManager.h"
+#include "story/timelines/PlayableBehaviourBase.h"
+
+namespace game {
+
+// A dialogue within a cut-scene. At the clip's end the timeline waits until the player is through with it.
+struct AVGAsset : TimelineClip {
+  std::string AVGDialogName;  // of its graph in AVG/
+  int AVGID = 0;
+  bool IsNewStyle = false;  // in the small layout
+  FIELDS_EXTENDING(AVGAsset, TimelineClip, AVGDialogName, AVGID, IsNewStyle)
+  std::shared_ptr<ClipBehaviour> MakeBehaviour(Director& director) override;
+};
+
+class AVGBehaviour : public PlayableBehaviourBase {
+ public:
+  AVGBehaviour(const AVGAsset& asset, Director&) : m_asset(asset) {}
+
+  void OnCreate() override {
+    EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &AVGBehaviour::onAVGOver});
+  }
+  void OnDestroy() override {
+    EventManager_::Instance().RemoveEventListener<UIEvent::EndAVG>({this, &AVGBehaviour::onAVGOver});
+  }
+
+ private:
+  void OnClipStart() override {
+    if (std::exchange(m_isInside, true)) return;  // the director only goes on after a pause
+    m_isLoadAVG = true;
+    VornDialogManager::Instance().LoadAVGView(
+        "AVG/" + m_asset.AVGDialogName + ".asset", m_asset.AVGID,
+        m_asset.IsNewStyle ? UIViewName::AVGDialogTipStyle : UIViewName::AVGDialog, true);
+  }
+  void OnClipEnd() override {
+    if (!HasRunOut(*this)) return;
+    m_isInside = false;
+    if (m_isLoadAVG) GetDirector().Pause();
+  }
+  void onAVGOver(const UIEvent::EndAVG&) {
+    if (std::exchange(m_isLoadAVG, false)) GetDirector().Resume();
+  }
+
+  const AVGAsset& m_asset;
+  bool m_isInside = false;
+  bool m_isLoadAVG = false;  // its dialogue is open, or about to be
+};
+
+PLAIN_TRACK(AVGTrack)
+CLIP_BEHAVIOUR(AVGAsset, AVGBehaviour)
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "core/EventIds.h"
+#include "core/EventManager.h"
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "enemies/EnemyController.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "story/cameras/CameraController.h"
+
+namespace game {
+
+// The pedestal on which a new enemy turns before the camera while its card is shown. Its children say where:
+// "BlockRoot", "BlockRoot/EnemyPosition" and "Camera".
+class StageController : public Component {
+ public:
+  bool EnemyMoveFlag = true;  // the block rises when the camera has arrived
+  FIELDS(StageController, EnemyMoveFlag)
+
+  void OnStart() override {
+    BlockRoot = GetTransform().Find("BlockRoot");
+    m_enemySlot = GetTransform().Find("BlockRoot/EnemyPosition");
+    m_viewPoint = GetTransform().Find("Camera");
+    if (!BlockRoot || !m_enemySlot || !m_viewPoint)
+      throw std::runtime_error("the stage lacks one of its parts");
+    m_viewPoint->Owner().SetActive(false);
+    BlockRootNormalPosition = BlockRoot->LocalPosition();
+    auto& events = EventManager_::Instance();
+    events.AddEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
+    events.AddEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
+  }
+
+  void OnDisable() override {
+    auto& events = EventManager_::Instance();
+    events.RemoveEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
+    events.RemoveEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
+    events.RemoveEventListener<UIEvent::EnemyShowCameraDone>({this, &StageController::CameraDone});
+  }
+
+ private:
+  struct PositionPacket {
+    Vec3 pos;
+    Ref<Transform> parent;
+  };
+
+  void StageShow(const UIEvent::EnemyShowStart& event) {
+    if (!event.controller) return;
+    LetGo();  // of one whose level was restarted
+    m_isPresenting = true;
+    PresentEnemyController = event.controller;
+    PresentEnemyController->SetEnabled(false);
+    Transform& enemy = PresentEnemyController->GetTransform();
+    EnemyPacket = {enemy.Position(), enemy.Parent()};
+    enemy.SetPositionAndRotation(m_enemySlot->Position(), m_enemySlot->Rotation());
+    enemy.SetParent(BlockRoot);
+
+    auto& cameras = CameraController::Instance();
+    cameras.Init<FocusCamera>(m_viewPoint->Position(), m_viewPoint->Rotation(), 0.5f);
+    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
+    cameras.Use<FocusCamera>();
+    EventManager_::Instance().AddEventListener<UIEvent::EnemyShowCameraDone>(
+        {this, &StageController::CameraDone});
+  }
+
+  void CameraDone() {
+    if (!PresentEnemyController) return;
+    if (EnemyMoveFlag)
+      DoTranslate(*BlockRoot, BlockRoot->TransformPoint({0, 0.7f, 0}), 0.1f)
+          .SetIsUnscaleTime(true)
+          .SetCustomCurve("EnemyImageAppear");
+    EnemyTween = DoRotation(PresentEnemyController->GetTransform(), -360, Vec3::Up(), 20)
+                     .SetLoopTimes(-1)
+                     .SetIsUnscaleTime(true);
+  }
+
+  void StageResume() {
+    if (!std::exchange(m_isPresenting, false)) return;
+    CameraController::Instance().Use<LevelCamera>();
+    LetGo();
+  }
+
+  void LetGo() {
+    EventManager_::Instance().RemoveEventListener<UIEvent::EnemyShowCameraDone>(
+        {this, &StageController::CameraDone});
+    EnemyTween.StopImmediately();
+    if (const Ref<EnemyController> enemy = std::exchange(PresentEnemyController, nullptr)) {
+      enemy->GetTransform().SetParent(EnemyPacket.parent);
+      enemy->GetTransform().SetPositionAndRotation(EnemyPacket.pos, m_enemySlot->Rotation());
+      enemy->SetEnabled(true);
+    }
+    StopAllTweenImmediately(*BlockRoot);
+    BlockRoot->SetLocalPosition(BlockRootNormalPosition);
+  }
+
+  Ref<Transform> BlockRoot, m_enemySlot, m_viewPoint;
+  Vec3 BlockRootNormalPosition;
+  bool m_isPresenting = false;
+  Ref<EnemyController> PresentEnemyController;
+  PositionPacket EnemyPacket;  // where it came from
+  Tween EnemyTween;
+};
+REGISTER_CLASS(StageController)
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Game.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+// A row of marks, its children, for how tough or fast an enemy is. The first one is always there.
+class EnemyManualAbilityItem : public Component {
+ public:
+  // How many more are shown.
+  void SetEnemyBaseAbility(int value);
+};
+
+}  // namespace game
