@@ -11,6 +11,8 @@ class TutorialsCreator {
   static bool CheckLabTutorial() { return false; }
   static bool CheckLabTutorial2() { return false; }
   static bool CheckLabTutorial3() { return false; }
+  static void CreateInSelectionPage(int /*sceneIndex*/, bool /*isFromReselection*/) {}
+  static void CreateLabTutorial() {}
   static void QuickStartTutorial() {}
   static void LabTutorialLogic() {}
   static void LabTutorialLogic2() {}

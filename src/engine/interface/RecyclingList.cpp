@@ -52,10 +52,12 @@ Int2 RecyclingList::CountLines() const {
   return inRows ? Int2{length, linesOf(length)} : Int2{linesOf(length), length};
 }
 
-void RecyclingList::SetCount(size_t count) {
+void RecyclingList::SetCount(size_t count, bool keepsPosition) {
   m_count = count;
   UIRect* content = Content();
   if (!content || !m_group) return;
+  const Vec2 place = NormalizedPosition(), wasHidden = content->Size() - Viewport().Size();
+  const Vec2 scrolled = keepsPosition ? Vec2{place.x * wasHidden.x, (1 - place.y) * wasHidden.y} : Vec2{};
   m_lines = CountLines();
   const auto sizeOf = [](int lines, float cell, float spacing) {
     return static_cast<float>(lines) * cell + static_cast<float>(std::max(0, lines - 1)) * spacing;
@@ -66,8 +68,11 @@ void RecyclingList::SetCount(size_t count) {
   };
   m_group->SetSize(size);
   StopMovement();
-  content->PlaceAlong(0, 0, std::max(size.x, m_room.x));
-  content->PlaceAlong(1, 0, std::max(size.y, m_room.y));
+  for (const int axis : {0, 1}) {
+    const float length = std::max(Along(size, axis), Along(m_room, axis));
+    const float reach = std::max(0.0f, length - Along(Viewport().Size(), axis));
+    content->PlaceAlong(axis, -Clamp(Along(scrolled, axis), 0, reach), length);
+  }
   const Vec2 hidden = content->Size() - Viewport().Size();
   SetDirections(m_layout != Kind::Vertical && hidden.x > 0, m_layout != Kind::Horizontal && hidden.y > 0);
   Refresh();
@@ -91,6 +96,13 @@ SceneObject* RecyclingList::CellOf(size_t index) const {
   for (const Cell& cell : m_cells)
     if (cell.index == index) return cell.object;
   return nullptr;
+}
+
+std::vector<size_t> RecyclingList::Shown() const {
+  std::vector<size_t> entries;
+  for (const Cell& cell : m_cells) entries.push_back(cell.index);
+  std::sort(entries.begin(), entries.end());
+  return entries;
 }
 
 void RecyclingList::OnLateFrame() {

@@ -10,19 +10,22 @@ class RecyclingList : public ScrollView {
  public:
   enum class Kind { Horizontal, Vertical, Grid };  // one row, one column, or both
 
-  // Makes a cell below the given rectangle, and shows an entry in one.
+  // Makes a cell below the given rectangle, and shows an entry in one. An entry that is only a gap
+  // switches its cell off.
   using Make = Delegate<SceneObject&(UIRect& group)>;
   using Fill = Delegate<void(size_t index, SceneObject& cell)>;
   void SetCells(Make make, Fill fill);
 
   size_t Count() const { return m_count; }
-  // Goes back to the upper left end.
-  void SetCount(size_t count);
+  // Goes back to the upper left end, unless it is to stay where it is as far as it can.
+  void SetCount(size_t count, bool keepsPosition = false);
   // Fills the cells in sight again.
   void Refresh();
   void ScrollTo(size_t index);
   // The cell that shows the entry now, or none.
   SceneObject* CellOf(size_t index) const;
+  // The entries in sight, ascending.
+  std::vector<size_t> Shown() const;
 
   void OnLateFrame() override;
 

@@ -26,13 +26,30 @@ std::string PathOf(const SceneObject& object) {
   return path;
 }
 
+// "#2" in a path stands for the second active child: the cells of a list are all named alike.
+Transform* Follow(Transform* at, std::string_view path) {
+  while (at && !path.empty()) {
+    const std::string_view name = path.substr(0, path.find('/'));
+    path.remove_prefix(std::min(path.size(), name.size() + 1));
+    int number = 0;
+    if (!name.starts_with('#') || !ParseInt(name.substr(1), number)) {
+      at = at->Find(name);
+      continue;
+    }
+    const auto counts = [&](Transform* child) { return child->Owner().IsActive() && --number == 0; };
+    const auto child = std::find_if(at->Children().begin(), at->Children().end(), counts);
+    at = child == at->Children().end() ? nullptr : *child;
+  }
+  return at;
+}
+
 // The newest wins, as it is mostly the one in sight.
 UIRect& FindWidget(const std::string& path) {
   UIRect* found = nullptr;
   for (UIRect* start : FindComponents<UIRect>()) {
     const std::string& name = start->Owner().Name();
     if (!path.starts_with(name) || (path.size() > name.size() && path[name.size()] != '/')) continue;
-    Transform* end = path.size() > name.size() ? start->Find(path.substr(name.size() + 1)) : start;
+    Transform* end = path.size() > name.size() ? Follow(start, path.substr(name.size() + 1)) : start;
     if (end && end->Owner().IsActive() && end->As<UIRect>()) found = end->As<UIRect>();
   }
   if (!found) throw ScriptError("there is no '" + path + "' to be seen");

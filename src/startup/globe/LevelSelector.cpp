@@ -102,8 +102,8 @@ void LevelSelector::Clear() {
 // Turning
 
 Transform* LevelSelector::FindPreset(int levelID) const {
-  const auto found = m_levelPresets.find(levelID);
-  return found == m_levelPresets.end() ? nullptr : found->second.Get();
+  const Ref<Transform>* preset = m_levelPresets.Find(levelID);
+  return preset ? preset->Get() : nullptr;
 }
 
 Vec3 LevelSelector::DirectionOf(const Transform& place) const {
@@ -277,6 +277,12 @@ void LevelSelector::SelectLevel(int levelIndex, std::function<void(LevelMode)> o
                                      CameraEvent::SphereCamera_MoveTo, preset->Position() + focusOffset,
                                      Quat::Euler(focusOffset.Normalized()), 0.5f, arrive);
                                });
+}
+
+void LevelSelector::Wake() {
+  if (!Exists()) return;
+  Instance().Controller->SetEnabled(true);
+  EventManager::Instance().DispatchEvent(CameraEvent::SphereCamera_Reset, true);
 }
 
 // News

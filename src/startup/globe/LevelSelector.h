@@ -12,6 +12,7 @@
 #include "core/GameTypes.h"
 #include "core/Operation.h"
 #include "core/TMonoSingleton.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/animation/Animator.h"
 #include "levelmap/signs/PointPath.h"
 #include "startup/globe/LevelSelectVolumeCross.h"
@@ -36,7 +37,7 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
          levelSelectVolumeCross, modeSwitchAnimator, modeSwitchDuration, levelPathOffset, nearCameraPoint,
          farCameraPoint)
 
-  using Presets = std::map<int, Ref<Transform>>;
+  using Presets = OrderedMap<int, Ref<Transform>>;
   using Callback = std::function<void()>;
 
   void OnCreate() override;
@@ -48,6 +49,9 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   // Turns to the level and flies there. The globe and the interface stay deaf: whoever gets the callback
   // wakes them.
   void SelectLevel(int levelIndex, std::function<void(LevelMode)> onCompleted);
+  // After a view that made the globe stand still: the player can turn it again, and the camera goes back.
+  // Nothing when the player has left the globe meanwhile.
+  static void Wake();
   // Shows new levels, one after another; the one to select comes last.
   void UnlockNewLevel(std::vector<int> levels, std::function<void(int levelID)> onLockLevel);
   // Shows entries to the hard mode that are new. False when there are none; the callback runs in any case.
@@ -56,6 +60,7 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   bool CheckMenuTutorial() const;
   void MenuTutorial();
 
+  int MaxLevelID() const { return m_maxLevelID; }
   // From the middle of the globe.
   Vec3 GetFocusDirecttion() const;
   Vec3 DirectionOf(const Transform& place) const;

@@ -8,7 +8,7 @@ namespace game {
 REGISTER_CLASS(EntryView)
 
 void EntryView::InitOnce() {
-  OnClick(*m_button, [this] { UIManager::OpenView(opens); });
+  OnClick(button ? *button : *GetComponent<Button>(), [this] { UIManager::OpenView(opens); });
 }
 
 }  // namespace game

@@ -10,12 +10,10 @@ namespace game {
 class EntryView : public UIView<> {
  public:
   std::string opens;  // the view's name
-  FIELDS_EXTENDING(EntryView, IUIView, opens)
+  Ref<Button> button;  // none: its own
+  FIELDS_EXTENDING(EntryView, IUIView, opens, button)
 
   void InitOnce() override;
-
- private:
-  Widget<Button> m_button{this, ""};
 };
 
 }  // namespace game

@@ -5,55 +5,99 @@
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
-#include "savedata/GameDataTool.h"
+#include "engine/interface/Toggle.h"
 #include "startup/globe/LevelSelector.h"
-#include "startup/globe/SphereController.h"
-#include "ui/UIManager.h"
-#include "ui/screens/levels/LevelInfoPanelV2.h"
-#include "ui/screens/levels/LevelSelectorTag.h"
+#include "ui/screens/levels/SmashEntryView.h"
 
 namespace game {
 
 REGISTER_CLASS(LevelSelectingView)
 
+namespace {
+
+// Nearer ones are larger, and lie over the others.
+void StackMarks(std::vector<GlobeMark*> marks, float maxSize) {
+  std::ranges::stable_sort(marks, {}, [](GlobeMark* mark) { return mark->GetTransform().LocalScale().x; });
+  for (GlobeMark* mark : marks) {
+    mark->MaxSize = maxSize;
+    mark->GetTransform().SetAsLastSibling();
+  }
+}
+
+Transform* GlobeTransform() { return &LevelSelector::Instance().Controller->GetTransform(); }
+
+}  // namespace
+
+void LevelSelectingView::InitOnce() {
+  levelOverviewInfoVM->SmashEntryState.OnValueChanged(this, &LevelSelectingView::UpdateSmashEntries);
+}
+
 void LevelSelectingView::Init() {
-  GetTransform().SetAsFirstSibling();  // the numbers belong to the globe, and lie below the menu
-  auto& events = EventManager_::Instance();
-  events.AddEventListener<UIEvent::SelectLevel>({this, &LevelSelectingView::OnSelectLevel});
-  events.AddEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
-  for (const auto& [level, preset] : UIParameters().levelPresets)
-    m_tags.push_back(UIManager::OpenView(
-        UIViewName::LevelSelectorTag, LevelSelectorTag::Params{level, preset}, {.parent = &GetTransform()}));
+  Clear();
+  GetTransform().SetAsFirstSibling();  // it belongs to the globe, and lies below the menu
+  OpenTags();
+  levelOverviewInfoVM->UpdateProperties();
+  UpdateSmashEntries();
+  EventManager_::Instance().AddEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
 void LevelSelectingView::Clear() {
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<UIEvent::SelectLevel>({this, &LevelSelectingView::OnSelectLevel});
-  events.RemoveEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
-  for (const OpenedView& tag : std::exchange(m_tags, {})) UIManager::CloseView(tag);
+  tags.Close();
+  for (const OpenedView& entry : std::exchange(smashEntries, {})) UIManager::CloseView(entry);
+  EventManager_::Instance().RemoveEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
-void LevelSelectingView::OnSelectLevel(const UIEvent::SelectLevel& event) {
-  LevelSelector::Instance().SelectLevel(event.levelID,
-                                        [this, level = event.levelID](LevelMode) { OpenLevelInfo(level); });
+void LevelSelectingView::OpenTags() {
+  levelSelectorsGroup->SetAllowsAllOff(true);
+  for (const auto& [levelID, preset] : UIParameters().levelPresets)
+    tags.Open(UIViewName::LevelSelectorTag, &levelSelectorsGroup->GetTransform(),
+              LevelSelectorTagParams{levelID - 1, preset, Vec3::Up() * LevelTagOffset, levelSelectorsGroup.Get(), GlobeTransform()});
+  LevelSelectorTag* played = FindTag(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex));
+  if (LevelSelectorTag* first = played ? played : tags.At(0)) first->SetFirstActive();
+  levelSelectorsGroup->SetAllowsAllOff(false);
 }
 
-void LevelSelectingView::OpenLevelInfo(int levelIndex) {
-  UIManager::ActiveInput(true);
-  UIManager::OpenView(UIViewName::LevelInfoPanelV2, LevelInfoPanelV2::Params{.levelIndex = levelIndex},
-                      {.closed = &LevelSelectingView::LeaveLevelInfo});
+LevelSelectorTag* LevelSelectingView::FindTag(int levelIndex) const {
+  for (LevelSelectorTag* tag : tags.All())
+    if (tag->LevelIndex() == levelIndex) return tag;
+  return nullptr;
 }
 
-void LevelSelectingView::LeaveLevelInfo() {
-  EventManager::Instance().DispatchEvent(CameraEvent::SphereCamera_Reset, true);
-  LevelSelector::Instance().Controller->SetEnabled(true);
+void LevelSelectingView::UpdateSmashEntries() {
+  if (IsClosed()) return;
+  const ArrayBindableObject<int>& states = *levelOverviewInfoVM->SmashEntryState.Value();
+  const auto& roots = UIParameters().samshEntryRoot;
+  smashEntries.resize(std::min(roots.size(), static_cast<size_t>(states.Length())));
+  for (size_t i = 0; i < smashEntries.size(); ++i) {
+    if (states[static_cast<int>(i)] != LevelOverviewInfoVM::kRevealed)
+      UIManager::CloseView(std::exchange(smashEntries[i], {}));
+    else if (!smashEntries[i].IsOpen())
+      smashEntries[i] = UIManager::OpenView(UIViewName::SmashEntryView, SmashEntryParams{roots[i], Vec3::Forward() * 0.17f, GlobeTransform()},
+                                            {.parent = &GetTransform()});
+  }
+}
+
+void LevelSelectingView::Refresh() {
+  if (!GlobeMark::IsViewMoving()) return;
+  const auto distance = EventManager::Instance().DispatchUniqueEvent<float>(CameraEvent::SphereCamera_GetScaleFactor);
+  const float size = Lerp(1, farTagSize, distance.value_or(0));
+  const std::vector<LevelSelectorTag*> all = tags.All();
+  StackMarks({all.begin(), all.end()}, size);
+  // An unfolded card lies over all tags.
+  if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel)
+    card->GetComponentInParents<LevelSelectorTag>()->GetTransform().SetAsLastSibling();
+  std::vector<GlobeMark*> entries;
+  for (const OpenedView& entry : smashEntries)
+    if (entry.IsOpen()) entries.push_back(entry.As<GlobeMark>());
+  StackMarks(entries, size);
 }
 
 void LevelSelectingView::OnUnlockNextLevel() {
   const auto* levels = GlobalInfos::Get<std::set<int>*>(GameDataAttribute::UnlockNextLevelID);
   if (!levels || levels->empty()) return;
-  LevelSelector::Instance().UnlockNewLevel({levels->begin(), levels->end()}, &GameDataTool::UnlockLevel);
+  LevelSelector::Instance().UnlockNewLevel({levels->begin(), levels->end()}, [this](int levelID) {
+    if (LevelSelectorTag* tag = FindTag(levelID - 1)) tag->Unlock();
+  });
 }
 
 }  // namespace game

@@ -1,36 +1,40 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
-#include "core/GameTypes.h"
-#include "ui/UIView.h"
+#include "engine/base/OrderedMap.h"
+#include "ui/ChildViews.h"
+#include "ui/screens/levels/LevelSelectorTag.h"
 
 namespace game {
 
-namespace UIEvent {
-struct SelectLevel;
-}
-
 struct LevelSelectingParams {
-  std::map<int, Ref<Transform>> levelPresets;  // by level id
-  std::vector<Ref<Transform>> samshEntryRoot;
+  OrderedMap<int, Ref<Transform>> levelPresets;  // by level id
+  std::vector<Ref<Transform>> samshEntryRoot;    // by chapter - 1
 };
 
-// Lies over the globe: tags name the levels, a selected one shows its panel, new ones are shown to the
-// player.
+// Lies over the globe: a tag for each level, and an entry to the hard mode for each chapter that has one.
 class LevelSelectingView : public UIView<LevelSelectingParams> {
  public:
+  float LevelTagOffset = 1;  // a tag's height over its level
+  float farTagSize = 0.6f;   // while the camera is far
+  FIELDS_EXTENDING(LevelSelectingView, IUIView, LevelTagOffset, farTagSize)
+
+  void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   void Clear() override;
 
  private:
-  void OnSelectLevel(const UIEvent::SelectLevel& event);
+  void OpenTags();
+  void UpdateSmashEntries();
   void OnUnlockNextLevel();
-  void OpenLevelInfo(int levelIndex);
-  static void LeaveLevelInfo();
+  LevelSelectorTag* FindTag(int levelIndex) const;
 
-  std::vector<OpenedView> m_tags;
+  Widget<LevelOverviewInfoVM> levelOverviewInfoVM{this, ""};
+  Widget<ToggleGroup> levelSelectorsGroup{this, "LevelSelector"};
+  ChildViews<LevelSelectorTag> tags;
+  std::vector<OpenedView> smashEntries;  // by chapter - 1
 };
 
 }  // namespace game

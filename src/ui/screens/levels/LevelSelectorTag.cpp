@@ -2,35 +2,137 @@
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
-#include "engine/interface/Text.h"
-#include "engine/interface/UIRect.h"
-#include "engine/picture/Camera.h"
+#include "core/EventIds.h"
+#include "core/EventManager.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/globe/LevelSelector.h"
-#include "story/cameras/CameraController.h"
-#include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/screens/Medals.h"
+#include "ui/screens/levels/LevelInfoPanelV2.h"
 
 namespace game {
 
 REGISTER_CLASS(LevelSelectorTag)
 
+LevelSelectorTag::TagStatus LevelSelectorTag::StatusOf(int levelID, bool isSmash) {
+  const auto kept = [=](LevelMode mode) {
+    return GameDataTool::IsLevelOpened(levelID, mode) ? GameDataTool::GetCandyCount(mode, levelID) : 0;
+  };
+  const auto isFull = [&](LevelMode mode) { return kept(mode) > 0 && kept(mode) == FullCandyCount(levelID); };
+  if (isSmash) return isFull(LevelMode::Hard) ? TagStatus::Perfect : TagStatus::Normal;
+  if (kept(LevelMode::Easy) <= 0) return TagStatus::Normal;
+  return static_cast<TagStatus>(isFull(LevelMode::Easy) + isFull(LevelMode::Normal));
+}
+
+void LevelSelectorTag::InitOnce() {
+  LevelDetailInfoVM& level = levelDetailVM;
+  toggle->Changed().Add({this, &LevelSelectorTag::onToggleChanged});
+  BindActiveFrom(toggle->Owner(), level.IsLevelOpen);
+  BindActiveFrom(*m_lock, level.IsLevelOpen, true);
+  BindValueFrom(m_number, level.LevelIDText);
+  BindValueFrom(m_candies, level.LevelCandyText);
+  level.IsLevelOpen.OnValueChanged(this, &LevelSelectorTag::onOpenStateChanged);
+  level.NormalModePassed.OnValueChanged(this, &LevelSelectorTag::OnModePassed);
+  level.IsHardMode.OnValueChanged(this, &LevelSelectorTag::OnModePassed);
+}
+
 void LevelSelectorTag::Init() {
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(UIParameters().levelID);
-  if (level) m_number->SetText(Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y));
+  const Params& tag = UIParameters();
+  Owner().SetName(Format("LevelSelectorTag_{0}", tag.levelIndex + 1));
+  EventManager_::Instance().AddEventListener<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
+  toggle->SetGroup(tag.group);
+  _autoView.Close();
+  _autoView.Open(UIViewName::AutoLevelInfo, m_autoPanelRoot)->HidePage(0);
+  levelDetailVM->Describe(tag.levelIndex);
+  OnModePassed();
+  Follow(tag.target, tag.offset, tag.FollowSphere, IsListed());
+}
+
+void LevelSelectorTag::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
+  _autoView.Close();
+  toggle->SetGroup(nullptr);
+  toggle->SetIsOn(false);
+}
+
+AutoLevelInfoPanel* LevelSelectorTag::Panel() const {
+  AutoLevelInfoPanel* panel = _autoView.At(0);
+  return panel && !panel->IsClosed() ? panel : nullptr;
+}
+
+bool LevelSelectorTag::IsListed() const {
+  const int id = LevelIndex() + 1;
+  if (!LevelManager::HasGeneratorInfo(id, LevelManager::Instance().CurrentLevelMode)) return false;
+  return levelDetailVM->IsHardMode.Value() || LevelIndex() == 0 || GameDataTool::IsLevelOpened(id, LevelMode::Easy);
 }
 
 void LevelSelectorTag::Refresh() {
-  const auto& [level, preset] = UIParameters();
-  const Camera* camera = CameraController::Instance().MainCamera();
-  const bool isSeen = preset && camera && GameDataTool::IsLevelOpened(level, LevelMode::Easy) &&
-                      Dot(preset->Up(), camera->GetTransform().Forward()) < -0.35f;
-  m_root->SetActive(isSeen);
-  if (!isSeen) return;
-  const Vec2 size = UIManager::GetReferenceResolution(UIViewType::CtrlViews);
-  const Vec3 place = preset->Position() - camera->GetTransform().Up() * 0.25f;
-  GetTransform().SetLocalPosition(UIUtilities::WorldPositionToScreenPosition(place, size, *camera) -
-                                  size * 0.5f);
+  TrackingView::Refresh();
+  if (IsClosed() || !FollowSphere || (!std::exchange(m_isStale, false) && !IsViewMoving())) return;
+  const bool isSeen = FacesCamera() && IsListed();
+  Resize(isSeen);
+  if (isSeen && levelDetailVM->IsLevelOpen.Value()) FollowMiddle();
+}
+
+void LevelSelectorTag::FollowMiddle() {
+  AutoLevelInfoPanel* panel = Panel();
+  if (!panel) return;
+  const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
+  const Vec3 place = GetTransform().Position();
+  const bool isInMiddle = std::abs(place.x) < 0.2f * screen.x && std::abs(place.y) < 0.1f * screen.y;
+  if (isInMiddle && !AutoLevelInfoPanel::ShowingPanel) panel->ShowPage(LevelIndex(), LevelManager::Instance().CurrentLevelMode);
+  if (!isInMiddle && AutoLevelInfoPanel::ShowingPanel == panel) panel->HidePage(0.1f);
+}
+
+void LevelSelectorTag::OnModePassed() {
+  const TagStatus status = StatusOf(LevelIndex() + 1, LevelManager::Instance().CurrentLevelMode == LevelMode::Hard);
+  m_normalBg->SetActive(status == TagStatus::Normal);
+  m_preferBg->SetActive(status == TagStatus::Prefer);
+  m_perfectBg->SetActive(status == TagStatus::Perfect);
+  if (AutoLevelInfoPanel* panel = Panel()) panel->HidePage(0);  // it shows the other look's medals
+  m_isStale = true;
+}
+
+void LevelSelectorTag::SetFirstActive() {
+  firstInit = true;
+  toggle->SetIsOn(true);
+  firstInit = false;
+}
+
+void LevelSelectorTag::onToggleChanged(bool isOn) {
+  if (!isOn) return;
+  if (!firstInit) {
+    AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
+    return LevelInfoPanelV2::TurnToAndOpen(LevelIndex() + 1, "Map");
+  }
+  if (AutoLevelInfoPanel::ShowingPanel) AutoLevelInfoPanel::ShowingPanel->HidePage(0);
+  if (AutoLevelInfoPanel* panel = Panel(); panel && levelDetailVM->IsLevelOpen.Value())
+    panel->ShowPage(LevelIndex(), LevelManager::Instance().CurrentLevelMode);
+  EventManager::Instance().DispatchEvent(CameraEvent::SphereCamera_Reset, true);
+}
+
+void LevelSelectorTag::onOpenStateChanged() {
+  m_isStale = true;
+  if (!levelDetailVM->IsLevelOpen.Value()) toggle->SetIsOn(false);
+}
+
+// As a tap on the tag: a toggle that is on already stays on, and says so once.
+void LevelSelectorTag::OnSelectLevel(const UIEvent::SelectLevel& event) {
+  if (event.levelID != LevelIndex()) return;
+  toggle->SetIsOn(false);
+  toggle->SetIsOn(true);
+}
+
+void LevelSelectorTag::Unlock() {
+  const int id = LevelIndex() + 1;
+  GameDataTool::UnlockLevel(id);
+  levelDetailVM->UpdateViewValues();
+  SetFirstActive();
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(id);
+  if (level && level->PassSetting == "EasterEgg") UIManager::OpenView(UIViewName::UnlockNewGameView);
 }
 
 }  // namespace game

@@ -1,0 +1,42 @@
+#include "ui/screens/levels/AutoLevelInfoPanel.h"
+
+#include "fx/tweens/TransformTweenExtension.h"
+#include "ui/binding/Bindings.h"
+#include "ui/screens/levels/LevelInfoPanelV2.h"
+
+namespace game {
+
+REGISTER_CLASS(AutoLevelInfoPanel)
+
+void AutoLevelInfoPanel::InitOnce() { OnClick(m_button, {this, &AutoLevelInfoPanel::OpenLevel}); }
+
+void AutoLevelInfoPanel::ShowPage(int index, LevelMode mode) {
+  ShowingPanel = this;
+  if (std::exchange(isScrolled, true)) return;
+  m_Root->SetLocalScale({0, 1, 1});
+  Fold(1, 0.25f);
+  const bool isSmash = mode == LevelMode::Hard;
+  levelID = index + 1;
+  levelDetailVM->Describe(index);
+  SetUsingFont(_levelName).SetText(levelDetailVM->LevelIDText.Value() + " " + TitleOfLevel(levelID, isSmash));
+  m_badges->Show(levelID, isSmash);
+}
+
+void AutoLevelInfoPanel::HidePage(float seconds) {
+  if (ShowingPanel == this) ShowingPanel = nullptr;
+  isScrolled = false;
+  if (seconds >= 0.05f) return Fold(0, seconds);
+  StopAllTweenImmediately(m_Root);
+  m_Root->SetLocalScale({0, 1, 1});
+}
+
+void AutoLevelInfoPanel::Fold(float width, float seconds) {
+  DoScale(m_Root, {width, 1, 1}, seconds, TweenMode::Smooth).SetCustomCurve("ResilienceLite").SetIsUnscaleTime(true);
+}
+
+void AutoLevelInfoPanel::OpenLevel() {
+  LevelInfoPanelV2::TurnToAndOpen(levelID, "autoInfoPanel");
+  CloseSelf();
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ui/UIView.h"
+#include "ui/screens/levels/LevelBadges.h"
+#include "ui/screens/levels/LevelDetailInfoVM.h"
+
+namespace game {
+
+// The little card over a level's tag, which unfolds while the tag is in the middle of the screen. The view's
+// name is "AutoLevelInfo".
+class AutoLevelInfoPanel : public UIView<> {
+ public:
+  static inline Ref<AutoLevelInfoPanel> ShowingPanel;  // at most one is unfolded
+
+  void InitOnce() override;
+  void Clear() override { HidePage(0); }
+
+  void ShowPage(int index, LevelMode mode);
+  void HidePage(float seconds);
+
+ private:
+  void OpenLevel();
+  void Fold(float width, float seconds);
+
+  Widget<LevelDetailInfoVM> levelDetailVM{this, ""};
+  Widget<Transform> m_Root{this, "Root"};
+  Widget<Text> _levelName{this, "Root/Bg/Level"};
+  Widget<LevelBadges> m_badges{this, "Root/Bg/Badges"};
+  Widget<Button> m_button{this, "Root/Bg/Button"};
+  bool isScrolled = false;
+  int levelID = 0;
+};
+
+}  // namespace game

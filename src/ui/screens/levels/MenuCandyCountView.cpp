@@ -1,0 +1,21 @@
+#include "ui/screens/levels/MenuCandyCountView.h"
+
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+REGISTER_CLASS(MenuCandyCountView)
+
+void MenuCandyCountView::InitOnce() {
+  BindValueFrom(m_current, m_vm->CurrentCandy);
+  BindValueFrom(m_total, m_vm->TotalCandy, [](const int& total) { return Format("/{0}", total); });
+  LongPressToUpTrigger::Of(m_tipArea)
+      .OnPointerDown([] { LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950}); })
+      .OnPointerUp(&LongPressTipHelper::Close);
+}
+
+void MenuCandyCountView::RefreshData() { m_vm->InitProperties(); }
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "ui/screens/overview/LevelViewItem.h"
+
+#include "challenge/SelfScoreRecord.h"
+#include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
+#include "config/LevelTables.h"
+#include "core/UIViewName.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "startup/globe/LevelSelector.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/screens/levels/LevelInfoPanelV2.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+REGISTER_CLASS(LevelViewItem)
+
+void LevelViewItem::InitOnce() {
+  OnClick(_goLevelBtn, {this, &LevelViewItem::Go});
+  Explain(*m_badges->_badgeEasy, "LevelOverview_LongPress_Medal1");
+  Explain(*m_badges->_badgeNormal, "LevelOverview_LongPress_Medal2");
+  Explain(*m_badges->_badgeSmash, "LevelOverview_LongPress_Medal2");
+  Explain(*m_badges->_badgeRank, "LevelOverview_LongPress_MCup");
+}
+
+void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
+  const auto open = [this, &frame, tipKey] {
+    const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
+    Vec2 place = screen * 0.5f + frame.Position().XY() + _tipOffset;
+    if (place.y < 0.4f * screen.y) place.y += Lerp(0.17f, 0.4f, place.y / screen.y * 0.4f) * screen.y;
+    LongPressTipHelper::Open(tipKey, place, true);
+  };
+  LongPressToUpTrigger::Of(frame).OnPointerDown(open).OnPointerUp(&LongPressTipHelper::Close);
+}
+
+void LevelViewItem::Init() {
+  const auto [levelID, isSmash] = UIParameters();
+  const bool isOpen = GameDataTool::IsLevelOpened(levelID, isSmash ? LevelMode::Hard : LevelMode::Easy);
+  const int rank = SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash)->globalRank;
+  _levelMapImg->SetSprite(MiniMapOf(levelID));
+  _levelMapLock->SetActive(!isOpen);
+  SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));
+  _goAndRank->SetActive(isOpen);
+  SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ":" + (rank < 1 ? "-" : ToText(rank)));
+  m_badges->Show(levelID, isSmash);
+  ShowRewardedTrap();
+}
+
+void LevelViewItem::ShowRewardedTrap() {
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(UIParameters().levelID);
+  const size_t entry = UIParameters().isSmash ? 1 : 0;
+  const bool hasEntry = level && entry < level->NewTraps.size() && !level->NewTraps[entry].empty();
+  const int trap = hasEntry ? level->NewTraps[entry][0] : 0;
+  _trapReward->SetActive(trap >= 1);
+  if (trap < 1) return;
+  _toGetTrapImg->SetSprite(UISpriteResources::TrapIcon(trap));
+  _trapLock->SetActive(!GameDataTool::IsHoldTrap(trap));
+}
+
+// The overview closes first: that wakes the globe, which has to stand still for the level's panel.
+void LevelViewItem::Go() {
+  const auto [levelID, isSmash] = UIParameters();
+  const LevelMode mode = isSmash ? LevelMode::Hard : LevelMode::Easy;
+  UIManager::CloseView(UIViewName::OverviewPanel);
+  LevelManager::Instance().CurrentLevelMode = mode;
+  LevelSelector::Instance().SwitchMode(mode, false);
+  LevelInfoPanelV2::TurnToAndOpen(levelID, "LevelViewPanel");
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/UIView.h"
+#include "ui/screens/levels/LevelBadges.h"
+
+namespace game {
+
+struct LevelViewItemParams {
+  int levelID = 0;
+  bool isSmash = false;
+};
+
+// A level's card in the overview.
+class LevelViewItem : public UIView<LevelViewItemParams> {
+ public:
+  Vec2 _tipOffset;
+  FIELDS_EXTENDING(LevelViewItem, IUIView, _tipOffset)
+
+  void InitOnce() override;
+  void Init() override;
+
+ private:
+  void ShowRewardedTrap();
+  void Explain(UIRect& frame, const char* tipKey);
+  void Go();
+
+  Widget<Button> _goLevelBtn{this, "GoBg/GoLevel"};
+  Widget<SceneObject> _goAndRank{this, "GoBg"}, _levelMapLock{this, "LevelMapBg/Lock"};
+  Widget<Image> _levelMapImg{this, "LevelMapBg/Map"}, _toGetTrapImg{this, "TrapRewardBg/TrapRewardIcon"};
+  Widget<Text> _levelName{this, "LevelName"}, _rankText{this, "GoBg/Rank"};
+  Widget<LevelBadges> m_badges{this, "Badges"};
+  Widget<SceneObject> _trapReward{this, "TrapRewardBg"}, _trapLock{this, "TrapRewardBg/Img"};
+};
+
+}  // namespace game
