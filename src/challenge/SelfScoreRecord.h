@@ -3,24 +3,15 @@
 
 #include <memory>
 
-#include <memory>
-
 #include "challenge/LeaderboardEntryData.h"
 #include "core/TMonoSingleton.h"
 
 namespace game {
 
-struct LevelEntryData {
-  int globalRank = 0;  // 0: none
-};
-
 class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
  public:
   // Begins to fetch them, and returns at once.
   void Init() {}
-  std::shared_ptr<LevelEntryData> GetLevelEntryData(int /*seasonID*/, int /*levelID*/, bool /*isStoryMode*/) {
-    return std::make_shared<LevelEntryData>();
-  }
 
   // Both give the player's entry of a level's board. So far that is the one they were told last.
   std::shared_ptr<const LevelEntryData> UpdateLevelEntryData(

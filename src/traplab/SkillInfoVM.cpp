@@ -12,7 +12,10 @@ void SkillInfoVM::UpdateInfo(const AdditionalPowerConfigBase& skillConfig) {
   const AdditionalPowerInfo& skill = skillConfig.BaseInfo;
   SkillIcon = UISpriteResources::LoadSprite("TrapSkillIcons", skill.IconPath);
   SkillQuality = skill.Quality;
-  SkillContent = I18NVM::TextOf(skill.DescriptionKey);
+  std::vector<std::string> values;
+  for (const std::string& property : skill.DescriptionParam) values.push_back(skillConfig.GetProperty(property));
+  const std::string description = I18NVM::TextOf(skill.DescriptionKey);
+  SkillContent = values.empty() ? description : FormatTexts(description, values);
   SkillName = I18NVM::TextOf(skill.NameKey);
 }
 

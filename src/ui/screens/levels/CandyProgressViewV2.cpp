@@ -12,7 +12,7 @@ REGISTER_CLASS(CandyProgressViewV2)
 int CandyProgressViewV2::StageOf(int count, int total, LevelMode mode) {
   if (total <= 0) return 0;
   const int stages = mode == LevelMode::Hard ? 6 : 7;
-  return Clamp(RoundToInt(static_cast<float>(count) / static_cast<float>(total) * static_cast<float>(stages)), 0, stages);
+  return std::clamp(RoundToInt(static_cast<float>(count) / static_cast<float>(total) * static_cast<float>(stages)), 0, stages);
 }
 
 void CandyProgressViewV2::Init() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/ChildViews.h"
+#include "ui/UIView.h"
 
 namespace game {
 

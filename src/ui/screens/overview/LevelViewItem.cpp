@@ -40,7 +40,8 @@ void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
 void LevelViewItem::Init() {
   const auto [levelID, isSmash] = UIParameters();
   const bool isOpen = GameDataTool::IsLevelOpened(levelID, isSmash ? LevelMode::Hard : LevelMode::Easy);
-  const int rank = SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash)->globalRank;
+  const auto entry = SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash);
+  const int rank = entry ? entry->globalRank : 0;
   _levelMapImg->SetSprite(MiniMapOf(levelID));
   _levelMapLock->SetActive(!isOpen);
   SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));

@@ -1,6 +1,13 @@
 #pragma once
 
-#include "ui/dialogs/PlainView.h"
+#include "fx/tweens/TweenSequence.h"
+#include "ui/UIView.h"
+
+namespace engine {
+class Animator;
+class Camera;
+class ParticleSystem;
+}
 
 namespace game {
 
@@ -9,14 +16,28 @@ struct NewTrapBoxParams {
   bool operator==(const NewTrapBoxParams&) const = default;
 };
 
-// Presents a trap that the player has got.
-class NewTrapBoxView : public UIView<NewTrapBoxParams, PlainView> {
+// A gift box that drops in and waits for a tap. Out of it comes the card of a trap that the player has got.
+class NewTrapBoxView : public UIView<NewTrapBoxParams> {
  public:
+  void InitOnce() override;
   void Init() override;
+  void Cancel() override { Trigger(); }
+  void Clear() override;
 
  private:
-  Widget<Image> m_icon{this, "Panel/Icon"};
-  Widget<Text> m_name{this, "Panel/Name"};
+  void Drop();
+  void Trigger();
+  void ShowCard();
+
+  Widget<SceneObject> m_hint{this, "Hint"};
+  Widget<Animator> m_model{this, "Model/Model"};
+  Widget<ParticleSystem> m_landing{this, "Model/FallDown"}, m_opening{this, "Model/Opening"}, m_waiting{this, "Model/Wait"};
+  Widget<Camera> m_camera{this, "UICamera"};
+  Widget<Button> m_tapArea{this, "Trigger"};
+  bool m_isWaitTrigger = false;
+  bool m_isEnterWithBanInput = false;
+  TweenSequence m_sequence;
+  OpenedView m_card;
 };
 
 }  // namespace game

@@ -1,0 +1,23 @@
+// The rewards for the candy that the player has kept in all levels.
+#pragma once
+
+#include <vector>
+
+#include "core/Game.h"
+#include "engine/base/Math.h"
+
+namespace game::CandyMilestones {
+
+constexpr int kNormalChest = 5012, kRareChest = 5013;
+
+// Marks the milestones up to the last one as claimed, and gives the (item, count) of those that weren't.
+std::vector<Int2> TakeUpTo(int last);
+// Grants and shows them; chests are opened after the rest.
+void ClaimUpTo(int last);
+// All that have been reached. Chests stay items.
+void ClaimAll();
+
+// The first whose running sum reaches the draw, which counts from 1.
+size_t WeightedIndex(const std::vector<int>& weights, int draw);
+
+}  // namespace game::CandyMilestones
