@@ -26,8 +26,8 @@ class EnemyAnimator : public Component {
   // Where in its cycle the walk begins, so that a crowd doesn't march in step.
   void SetWalkOffset(float offset);
   float WalkOffset() const { return m_walkOffset; }
-  // How far the cycle of "Move" has come, 0 to 1; 0 when it doesn't play.
-  float WalkPhase() const;
+  // How far the cycle of "Move" has come, 0 to 1; none when it does not play.
+  std::optional<float> WalkPhase() const;
 
   // isTranslate: with a cross-fade. A state that plays already goes on, unless isIgnoreSameAnimation.
   void Play(std::string_view name, bool isTranslate, bool isIgnoreSameAnimation);
@@ -45,7 +45,7 @@ class EnemyAnimator : public Component {
 
  private:
   void SetPace(float pace);
-  float StartOf(std::string_view name) const;
+  bool IsInState(std::string_view name) const;  // or being faded to it
 
   float m_walkOffset = 0;
   float m_baseMoveSpeed = 0;

@@ -57,6 +57,7 @@ class EnemyChemistryReceiver;
 class EnemySkillController;
 class FrameMovement;
 class Wind;
+struct HeadThrownData;
 struct InternalBlackboardData;
 enum class TriggerState;
 
@@ -299,10 +300,11 @@ class EnemyController : public Component,
   void UpdateBuff();
   void ShowResidentEffects(bool isShown);
   void EndParts();
+  bool HasLeft() const;
   void PayReward();
   void enterNextState();
   TrapBase* NoteAttacker(IAttacker* attacker);
-  void ThrowTo(Vec3 target, float angle);
+  bool ThrowHeadFirst(Vec3 target, float angle, const HeadThrownData& landing);
   void CrushIce();
   void breakControl();
   void SeparateFrom(Collider& other);

@@ -49,6 +49,7 @@ class Node {
 };
 
 using NodePtr = std::unique_ptr<Node>;
+using Status = Node::Status;
 
 template <class T, class... Args>
 NodePtr New(Args... args) {

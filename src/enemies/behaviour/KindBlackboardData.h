@@ -6,7 +6,7 @@
 namespace game {
 
 class Humanoid;
-struct ATrapInfo_EnemyTrap;
+class ATrapInfo_EnemyTrap;
 struct BossCommonConfig;
 struct PlayingAudioSource;
 

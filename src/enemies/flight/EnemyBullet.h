@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "fx/effects/EffectHandle.h"
 #include "fx/tweens/Tween.h"
+#include "traps/Attenuation.h"
 
 namespace game {
 
@@ -60,9 +61,9 @@ class EnemyBullet : public Component {
   float m_duration = 0, m_timer = 0;
 
   float m_offset = 0, m_damage = 0;
-  float m_dmgRate = 1;              // falls with each hit
-  float m_rate = 0, m_minRate = 0;  // by this factor, to this
-  std::vector<int> HurtList;        // of all its flights
+  float m_dmgRate = 1;  // falls with each hit
+  Attenuation m_attenuation;
+  std::vector<int> HurtList;  // of all its flights
 
   bool m_isRotating = false;
   Vec3 m_startDir, m_targetDir;

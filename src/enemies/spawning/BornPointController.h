@@ -6,14 +6,13 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "fx/tweens/Tween.h"
+#include "ui/IUIView.h"
 
 namespace engine {
 class Material;
 }
 
 namespace game {
-
-class UIView;
 
 class BornPointController : public Component {
  public:
@@ -27,7 +26,7 @@ class BornPointController : public Component {
   bool GetActive() const { return m_isActive; }
 
   // The view "EnemyTip", which shows who will come from that cell.
-  UIView* OpenTip(Int2 bornPoint);
+  IUIView* OpenTip(Int2 bornPoint);
   void CloseTip();
 
   // Of the sign
@@ -42,7 +41,7 @@ class BornPointController : public Component {
   std::shared_ptr<Material> m_material;
   Tween m_alphaTween, m_dropTween;
   bool m_isActive = false;
-  Ref<UIView> m_tipUi;
+  OpenedView m_tipUi;
 };
 
 }  // namespace game

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -69,16 +71,31 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
   friend class TSingleton<EnemyGenerator>;
   EnemyGenerator() = default;
 
-  struct Request;
-  void Arrive(const Request& request, SceneObject* object);
-  EnemyController& Enlist(SceneObject& object);
-  void RemoveAll(const std::function<bool(const EnemyController&)>& isMeant);
+  struct Request {
+    const EnemyInfo* row;
+    Vec3 bornPos, startDir;
+    Int2 bornPoint, targetPoint;
+    LevelMode enemyMode = LevelMode::Easy;
+    Callback callback;
+    int DisplayID = 0;
+    bool isGuineapig = false;
+    bool isAddedRef = false;                // the level counts it
+    std::optional<Ref<Transform>> placeAt;  // for those that come without any ado
+  };
+
+  void Load(Request request);
+  void Arrive(int number, SceneObject* object);
+  EnemyController& Enlist(SceneObject& object, const Request& request);
+  static void Show(EnemyController& enemy, const Request& request);
+  static void Uncount(const Request& request);
+  void RemoveAll(std::optional<bool> isEnemyCamp);
 
   std::vector<Ref<EnemyController>> m_enemyList;
   Ref<SceneObject> m_enemyRoot;
   std::set<int> m_notReferenceIDs;
   std::vector<int> m_extraSkills;
-  int m_clearCount = 0;  // tells requests that are older than the last Clear
+  std::map<int, Request> m_loading;  // by their numbers
+  int m_requestCount = 0;
 };
 
 }  // namespace game

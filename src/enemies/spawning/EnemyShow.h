@@ -4,7 +4,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <vector>
 
 #include "core/TSingleton.h"
 #include "engine/base/Math.h"
@@ -32,11 +31,10 @@ class EnemyShow : public TSingleton<EnemyShow> {
  private:
   friend class TSingleton<EnemyShow>;
   EnemyShow();
-  AutoShow* PropAt(Int2 cell) const;
 
   std::map<int, std::unique_ptr<EnemyShowItemBase>> m_shows;
   std::unique_ptr<EnemyShowItemBase> m_timelineShow;
-  std::vector<std::pair<Int2, std::shared_ptr<AutoShow>>> m_props;
+  std::map<Int2, std::shared_ptr<AutoShow>> m_props;  // by their cells
 };
 
 }  // namespace game

@@ -1,0 +1,47 @@
+// The conditions that steer a unit's tree, and the nodes that change its state for one step.
+#pragma once
+
+#include "enemies/behaviour/BehaviorTree.h"
+
+namespace game::Enemy::Behaviors {
+
+class IsHPEmpty : public BT::Branch {
+  using Branch::Branch;
+  bool Condition() override { return Data().CurrHP <= 0; }
+};
+
+class IsOnGround : public BT::Branch {
+  using Branch::Branch;
+  bool Condition() override { return Data().IsOnGround; }
+};
+
+class IsRest : public BT::Branch {
+  using Branch::Branch;
+  bool Condition() override { return Data().Rest; }
+};
+
+// A unit that has been stopped in this step loses its velocity here.
+class IsNotStopWalk : public BT::Branch {
+  using Branch::Branch;
+  bool Condition() override;
+};
+
+class StopWalking : public BT::Node {
+  Status Execute() override;
+};
+
+// Succeeds while a skill works that the unit stands still for.
+class UpdateSkill : public BT::Node {
+  Status Execute() override;
+};
+
+class InterruptSkill : public BT::Node {
+  Status Execute() override;
+};
+
+// Tells the unit when it has stopped walking.
+class ProcessAbnormalState : public BT::Node {
+  Status Execute() override;
+};
+
+}  // namespace game::Enemy::Behaviors

@@ -1,0 +1,47 @@
+// How a unit moves: one node chooses its velocity, two carry it out, and one keeps it out of walls.
+#pragma once
+
+#include "enemies/behaviour/BehaviorTree.h"
+
+namespace game::Enemy::Behaviors {
+
+// Turns it towards its next position and sets it going.
+class Walk : public BT::Node {
+  Status Execute() override;
+  float PlayAnimation();
+  void GiveWay(Vec3 forward);
+};
+
+// Succeeds when a skill moves the unit in this step.
+class OverrideTranslate : public BT::Node {
+  Status Execute() override;
+};
+
+// Gravity, and the ground.
+class VerticalMove : public BT::Node {
+  Status Execute() override;
+};
+
+// With or against the wind, and up to walls.
+class HorizontalMove : public BT::Node {
+  Status Execute() override;
+  Vec3 InWind(Vec3 velocity) const;
+  bool IsWallNear(Vec3 way) const;
+  bool MoveAxis(Vec3 way);
+};
+
+// A unit that can't get out of a wall dies.
+class CollideWithWall : public BT::Node {
+  Status Execute() override;
+  Vec3 GetWallPushedPos(Vec3 direction) const;
+
+  static constexpr float SelfKillDuration = 5;
+  float m_timer = 0;
+};
+
+// The mask of the walls' layer.
+int WallMask();
+// Whether the unit's body, moved by offset, has a wall right before it.
+bool IsWallAhead(const EnemyController& unit, Vec3 direction, Vec3 offset = {});
+
+}  // namespace game::Enemy::Behaviors

@@ -1,0 +1,23 @@
+#include "enemies/buffs/WeightAndHealthBuff.h"
+
+#include "core/EventManager_.h"
+#include "core/events/AchievementEvent.h"
+#include "enemies/EnemyController.h"
+#include "enemies/UnitEffects.h"
+
+namespace game {
+
+void WeightAndHealthBuff::OnGetBuff() {
+  if (m_data.Flag == "CrabStick")
+    EventManager_::Instance().DispatchEvent(AchievementEvent::GetCrabStick{&Unit()});
+}
+
+// No meal brings back one who has been killed since it was served.
+void WeightAndHealthBuff::ModifyProperty(EnemyController& enemy) {
+  if (enemy.CurrHP() <= 0) return;
+  enemy.SetCurrHP(enemy.CurrHP() + m_data.HealthAmount);
+  enemy.SetBodySize(enemy.BodySize() + m_data.WeightRate);
+  UnitEffects::Attach(enemy, 1014, enemy.GetTransform().Position());
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#include "enemies/buffs/WhipBuff.h"
+
+#include "enemies/UnitEffects.h"
+#include "fx/effects/MaterialEffect.h"
+
+namespace game {
+
+void WhipBuff::OnGetBuff() {
+  m_effect = UnitEffects::Coat(Unit(), 1051, [](EnemyController&, EffectBase& effect) {
+    if (auto* coat = effect.As<MaterialEffect>()) coat->SetStateProgress("Red", 1);
+  });
+}
+
+}  // namespace game
