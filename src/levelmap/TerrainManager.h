@@ -18,6 +18,7 @@
 namespace game {
 
 class BornPointController;
+class DecalEffect;
 class ISceneItem;
 class TerrainDisplays;
 class TerrainSigns;
@@ -101,6 +102,8 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   void AddRoadSign(const Tile& tile);
   void ShowReplaceSign(const Tile& tile);
   void HideReplaceSign(const Tile& tile);
+  // A lesson has switched the signs off.
+  bool IsSignInvalid() const;
   // Leaves a stain, if the settings allow them.
   void SetDecal(Vec3 position);
 
@@ -115,6 +118,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
 
   void RegisterEvents();
   void RemoveEvents();
+  EventManager::Group AttributeRoutes();
   std::any GetAttribute(int id);
   float GetAttribute_float(int id);
 
@@ -122,6 +126,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   bool ParseTerrainData();
   bool ParseDareTerrainData();
   bool Build(bool isParsed);
+  void Forget();
   void InitTileInfo(Int2 cell);
   void InitTerrainCollider(Int2 cell);
   void InitDamageableTiles(Int2 cell, Transform& collider);
@@ -142,7 +147,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   std::vector<SerializableVector3Int> m_removedMapItems;
   Graph m_graphCache;
   Ref<WaterMesh> m_waterMesh;
-  Ref<SceneObject> m_decal;
+  Ref<DecalEffect> m_decal;
   std::unique_ptr<TrapPlacement> m_placement;
   std::unique_ptr<TerrainSigns> m_signs;
   std::unique_ptr<TerrainDisplays> m_displays;

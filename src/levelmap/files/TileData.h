@@ -8,7 +8,7 @@
 #include <variant>
 
 #include "core/Game.h"
-#include "engine/base/Reflection.h"
+#include "engine/scene/SceneObject.h"
 
 namespace game {
 
@@ -42,7 +42,10 @@ class ATileDataBase {
   }
 
 // Of something that stands on a cell besides its tiles. Angles are quarter turns.
-class AdditionalItemDataBase : public ATileDataBase {};
+class AdditionalItemDataBase : public ATileDataBase {
+ public:
+  Ref<SceneObject> editorObject;  // what shows it in the editor
+};
 
 // A trap that is there from the start, and what the player may do with it.
 struct SceneTrapItemData : AdditionalItemDataBase {

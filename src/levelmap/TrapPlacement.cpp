@@ -1,0 +1,197 @@
+#include "levelmap/TrapPlacement.h"
+
+#include "core/GameFunction.h"
+#include "levelmap/TerrainManager.h"
+#include "levelmap/tiles/MoveWallBase.h"
+#include "traps/TrapManager.h"
+
+namespace game {
+
+namespace {
+
+bool IsGroundTrap(TrapType types) {
+  using enum TrapType;
+  return std::ranges::none_of(std::array{Replace, OnWall, Sky, Humanoid, IceWall, Slingshot, Consume, Water},
+                              [&](TrapType kind) { return EnumExt::Contains(types, kind); });
+}
+
+bool IsWallsPlaceTaken(const Tile& tile) {
+  return tile.isHold != HoldType::Empty || (tile.moveTile && tile.moveTile->ReplaceHoldState() != HoldType::Empty);
+}
+
+PlaceValidType CheckWallsPlace(const Tile& tile, Int2 cell) {
+  using enum PlaceValidType;
+  if (tile.type == TileType::DecorativeWall) return InvalidWall;
+  if (!tile.IsReplaceWall()) return NotOnWall;
+  const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
+  const bool hasTrap =
+      traps && std::ranges::any_of(traps->WallTrap, [](const auto& trap) { return static_cast<bool>(trap); });
+  return IsWallsPlaceTaken(tile) || hasTrap ? TrapHoldWall : Success;
+}
+
+}  // namespace
+
+Int2 CoveredCell(Int2 anchor, const Transform& trap, Int2 occupancy) {
+  return anchor +
+         CellStep(trap.TransformDirection({static_cast<float>(occupancy.x), 0, static_cast<float>(occupancy.y)}));
+}
+
+void TrapPlacement::Reset() {
+  m_wallStates = Grid<WallState>(m_map.Tiles.Size());
+  m_movingWallStates.clear();
+}
+
+TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(const TerrainEvent::CheckTrapPlacementValid& trap) {
+  const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
+  if (!m_map.VerifyGridIndex(anchor)) return {PlaceValidType::OutOfMap};
+  SetTrapToRoot(*trap.trapTransfrom, anchor);
+  const PlaceValidType result = CheckFootprint(trap, anchor);
+
+  // Walls that it still covers stay down.
+  ChangeWallStates(WallState::Lowered, WallState::Kept);
+  if (result == PlaceValidType::Success && EnumExt::Contains(trap.trapTypes, TrapType::Replace))
+    for (const Int2 offset : trap.occupancies) SetWallState(anchor + offset, WallState::Lowered);
+  ChangeWallStates(WallState::Kept, WallState::Shown);
+  return {result};
+}
+
+PlaceValidType TrapPlacement::CheckFootprint(const TerrainEvent::CheckTrapPlacementValid& trap, Int2 anchor) {
+  using enum PlaceValidType;
+  m_footprint.clear();
+  for (const Int2 occupancy : trap.occupancies) {
+    const Int2 cell = CoveredCell(anchor, *trap.trapTransfrom, occupancy);
+    if (!m_map.VerifyGridIndex(cell)) return OutOfMap;
+    m_footprint.push_back(m_map.Tiles[cell]);
+    if (const PlaceValidType result = CheckCell(cell, trap); result != Success) return result;
+  }
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
+  if (is(TrapType::OnWall) || is(TrapType::Sky)) return Success;
+  if (is(TrapType::Container)) return CheckContainer();
+  return IsGroundTrap(trap.trapTypes) ? CheckGround() : Success;
+}
+
+PlaceValidType TrapPlacement::CheckCell(Int2 cell, const TerrainEvent::CheckTrapPlacementValid& trap) const {
+  using enum PlaceValidType;
+  const Tile& tile = *m_map.Tiles[cell];
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
+  const bool fitsOnIce = is(TrapType::IceWall) && m_map.TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper);
+
+  if (is(TrapType::Replace)) return CheckWallsPlace(tile, cell);
+  if (is(TrapType::OnWall)) return CheckWallSide(tile, trap);
+  if (is(TrapType::Sky)) return tile.SkyLayerHoldState == HoldType::Empty ? Success : SkyHold;
+  if (is(TrapType::Humanoid)) return tile.IsRoad() || fitsOnIce ? Success : NotOnRoad;
+  if (is(TrapType::IceWall)) return fitsOnIce ? Success : NotOnIceWall;
+  if (is(TrapType::Slingshot))
+    return !tile.IsRoad() ? NotOnRoad : tile.isHold_Grid == HoldType::Hold ? RoadHold : Success;
+  if (is(TrapType::Consume)) return Success;
+  if (is(TrapType::Water)) return !tile.IsWater() ? NotOnWater : tile.isHold == HoldType::Hold ? WaterHold : Success;
+  return !tile.IsRoad() ? NotOnRoad : tile.IsBroken ? BrokenRoad : Success;
+}
+
+PlaceValidType TrapPlacement::CheckWallSide(const Tile& tile, const TerrainEvent::CheckTrapPlacementValid& trap) const {
+  using enum PlaceValidType;
+  if (!tile.IsTrapWall()) return tile.IsWall() ? InvalidWall : NotOnWall;
+  const HoldType side = tile.IsHold_Wall(trap.trapTransfrom->Forward());
+  if (side == HoldType::None) return WallDirectionNotCorrect;
+  if (side == HoldType::Hold || tile.isHold != HoldType::Empty) return TrapHoldWall;
+  const Tile& first = *m_footprint.front();
+  if (tile.type != first.type) return NotOnWall;
+  if (IsWallsPlaceTaken(tile)) return TrapHoldWall;
+  if (trap.occupancies.size() < 2 || !tile.moveTile) return Success;
+
+  // A wide trap would be torn apart in a corner, or between two trains.
+  const MoveWallBase& wall = *tile.moveTile->MoveWallComponent;
+  const bool isSameTrain = !first.moveTile || first.moveTile->MoveWallComponent->ID() == wall.ID();
+  return wall.IsLineDirection() && isSameTrain ? Success : InvalidWall;
+}
+
+PlaceValidType TrapPlacement::CheckContainer() const {
+  for (const Tile* tile : m_footprint) {
+    if (tile->isContainer) return PlaceValidType::ContainerIntersect;
+    for (const Tile* other : tile->connectedTiles)
+      if (std::ranges::count(m_footprint, other) == 0) return PlaceValidType::ContainerCutoff;
+  }
+  return PlaceValidType::Success;
+}
+
+PlaceValidType TrapPlacement::CheckGround() const {
+  for (const Tile* tile : m_footprint)
+    if (tile->isHold != HoldType::Empty || tile->isContainer != m_footprint.front()->isContainer)
+      return PlaceValidType::RoadHold;
+  return PlaceValidType::Success;
+}
+
+TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent::SetTileInfoByTrap& trap) {
+  const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
+  if (!m_map.VerifyGridIndex(anchor)) return {{Vector2IntExt::Null}};
+  std::vector<Int2> cells;
+  m_footprint.clear();
+  for (const Int2 occupancy : trap.occupancies) {
+    const Int2 cell = CoveredCell(anchor, *trap.trapTransfrom, occupancy);
+    if (!m_map.VerifyGridIndex(cell)) continue;
+    cells.push_back(cell);
+    m_footprint.push_back(m_map.Tiles[cell]);
+  }
+  if (trap.isPlace) SetTrapToRoot(*trap.trapTransfrom, anchor);
+  if (EnumExt::Contains(trap.trapTypes, TrapType::Replace))
+    for (const Int2 offset : trap.occupancies)
+      SetWallState(anchor + offset, trap.isPlace ? WallState::Replaced : WallState::Shown);
+  for (Tile* tile : m_footprint) OccupyCell(*tile, trap);
+  return {std::move(cells)};
+}
+
+void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap& trap) {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
+  const HoldType state = trap.isPlace ? HoldType::Hold : HoldType::Empty;
+  if (is(TrapType::Container)) {
+    tile.isContainer = trap.isPlace;
+  } else if (is(TrapType::OnWall)) {
+    tile.SetIsHold_Wall(trap.trapTransfrom->Forward(), state);
+    trap.isPlace ? m_map.HideReplaceSign(tile) : m_map.ShowReplaceSign(tile);
+  } else if (is(TrapType::Replace)) {
+    (tile.moveTile ? tile.moveTile->isHold_Wall.back() : tile.isHold) = state;
+  } else if (is(TrapType::Sky)) {
+    tile.SkyLayerHoldState = state;
+  } else if (is(TrapType::Consume)) {
+    // It is gone at once.
+  } else if (is(TrapType::Slingshot)) {
+    tile.isHold_Grid = state;
+  } else {
+    tile.isHold = state;
+    tile.connectedTiles = trap.isPlace ? m_footprint : std::vector<Tile*>();
+    std::erase(tile.connectedTiles, &tile);
+  }
+}
+
+void TrapPlacement::SetTrapToRoot(Transform& trap, Int2 anchor) const {
+  Transform* carrier = m_map.Tiles[anchor]->TrapRoot();
+  Transform* parent = carrier ? carrier : TrapManager::Instance().GetTrapRoot();
+  if (trap.Parent() != parent) {
+    trap.SetParent(parent);
+    const Quat square = Quat::LookRotation(GameFunction::NearestDir(trap.Forward(), carrier));
+    carrier ? trap.SetLocalRotation(square) : trap.SetRotation(square);
+  }
+  if (carrier) trap.SetPosition({carrier->Position().x, trap.Position().y, carrier->Position().z});
+}
+
+void TrapPlacement::SetWallState(Int2 cell, WallState state) {
+  if (!m_wallStates.Contains(cell)) return;
+  const MoveTile* moving = m_map.Tiles[cell]->moveTile;
+  WallState& current = moving ? m_movingWallStates[moving->ID()] : m_wallStates[cell];
+  if (state == current || (current == WallState::Replaced && state == WallState::Lowered)) return;
+  const WallState before = std::exchange(current, state);
+  if (state == WallState::Kept || (state == WallState::Lowered && before == WallState::Kept)) return;
+  if (moving)
+    m_map.ControlMoveTile(moving->ID(), state == WallState::Shown);
+  else
+    m_map.ControlWall(cell, state == WallState::Shown);
+}
+
+void TrapPlacement::ChangeWallStates(WallState from, WallState to) {
+  for (const Int2 cell : m_wallStates.Cells()) {
+    const MoveTile* moving = m_map.Tiles[cell]->moveTile;
+    if ((moving ? m_movingWallStates[moving->ID()] : m_wallStates[cell]) == from) SetWallState(cell, to);
+  }
+}
+
+}  // namespace game

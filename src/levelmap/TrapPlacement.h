@@ -1,0 +1,52 @@
+// Where traps may stand, and which places they take. While a trap that replaces a wall is dragged, the wall
+// below it sinks.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "core/GameTypes.h"
+#include "core/events/TerrainEvent.h"
+#include "levelmap/Tile.h"
+
+namespace game {
+
+class TerrainManager;
+
+// The cell of one of a trap's occupancies, which count along its right and its forward.
+Int2 CoveredCell(Int2 anchor, const Transform& trap, Int2 occupancy);
+
+class TrapPlacement {
+ public:
+  explicit TrapPlacement(TerrainManager& map) : m_map(map) {}
+  // For the map as it is now, with all walls up.
+  void Reset();
+
+  // Also puts the trap below what carries it there, turned squarely.
+  TerrainEvent::CheckTrapPlacementValid::Result Check(const TerrainEvent::CheckTrapPlacementValid& trap);
+  // Takes or frees its places.
+  TerrainEvent::SetTileInfoByTrap::Result Occupy(const TerrainEvent::SetTileInfoByTrap& trap);
+  // Those that had sunk for a dragged trap.
+  void RaiseLoweredWalls() { ChangeWallStates(WallState::Lowered, WallState::Shown); }
+
+ private:
+  // Kept: lowered by the last check, while the next one runs.
+  enum class WallState { Shown, Replaced, Lowered, Kept };
+
+  PlaceValidType CheckFootprint(const TerrainEvent::CheckTrapPlacementValid& trap, Int2 anchor);
+  PlaceValidType CheckCell(Int2 cell, const TerrainEvent::CheckTrapPlacementValid& trap) const;
+  PlaceValidType CheckWallSide(const Tile& tile, const TerrainEvent::CheckTrapPlacementValid& trap) const;
+  PlaceValidType CheckContainer() const;
+  PlaceValidType CheckGround() const;
+  void OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap& trap);
+  void SetTrapToRoot(Transform& trap, Int2 anchor) const;
+  void SetWallState(Int2 cell, WallState state);
+  void ChangeWallStates(WallState from, WallState to);
+
+  TerrainManager& m_map;
+  Grid<WallState> m_wallStates;
+  std::map<int, WallState> m_movingWallStates;  // by the walls' ids
+  std::vector<Tile*> m_footprint;               // of the trap in question
+};
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#include "levelmap/files/TerrainText.h"
+
+#include "config/CfgManager.h"
+#include "config/TileTables.h"
+
+namespace game::TerrainText {
+
+namespace {
+
+using Pieces = std::vector<std::string_view>;
+
+Pieces SplitAt(std::string_view text, std::string_view separators) {
+  Pieces pieces;
+  for (size_t end; (end = text.find_first_of(separators)) != text.npos; text.remove_prefix(end + 1))
+    pieces.push_back(text.substr(0, end));
+  pieces.push_back(text);
+  return pieces;
+}
+
+bool ReadValue(std::string_view text, int& value) { return ParseInt(text, value); }
+bool ReadValue(std::string_view text, float& value) { return ParseFloat(text, value) && std::isfinite(value); }
+bool ReadValue(std::string_view text, bool& value) {
+  value = EqualsIgnoringCase(text, "True");
+  return value || EqualsIgnoringCase(text, "False");
+}
+
+// The pairs are those of "(key:value&key:value)".
+void ReadPairs(ATileDataBase& record, std::string_view pairs, Form form) {
+  const auto defaults = record.GetParams();
+  for (const std::string_view pair : SplitAt(pairs, "&")) {
+    const Pieces parts = SplitAt(pair, ":");
+    if (parts.size() != 2) {
+      Log::Error("{0} & {1}, parse error", record.GetClassName(), pairs);
+      continue;
+    }
+    std::string name = form == Form::Compact ? record.GetWholeFieldName(parts[0]) : "";
+    if (name.empty()) name = parts[0];
+    const ATileDataBase::Value* known = defaults.Find(name);
+    if (!known) continue;
+    ATileDataBase::Value value = *known;
+    if (std::visit([&](auto& typed) { return ReadValue(parts[1], typed); }, value))
+      record.SetValue(name, value);
+    else
+      Log::Error("{0}, parse error", pairs);
+  }
+}
+
+std::shared_ptr<ATileDataBase> ReadRecord(std::string_view className, std::string_view block, Form form) {
+  if (Trim(className).empty()) return nullptr;
+  const auto record = ATileDataBase::Create(className);
+  if (!record) Log::Error("{0} isn't found", className);
+  if (record && block.size() > 2) ReadPairs(*record, block.substr(1, block.size() - 2), form);
+  return record;
+}
+
+bool ReadItem(const Pieces& fields, Form form, Cell& cell) {
+  if (fields.size() < 3) return false;
+  if (auto item = std::dynamic_pointer_cast<AdditionalItemDataBase>(ReadRecord(fields[1], fields[2], form)))
+    cell.items.push_back(std::move(item));
+  return true;
+}
+
+bool ReadTile(const Pieces& fields, Form form, Cell& cell) {
+  TileToken token;
+  int number = 0;
+  if (fields.size() < 3 || !ParseInt(fields[0], number) || !ParseInt(fields[1], token.kind.id) ||
+      !ParseInt(fields[2], token.turn))
+    return false;
+  token.kind.mode = static_cast<TileMode>(number);
+  const auto keyOf = form == Form::Compact ? TileModeTranslation::ModeIDForDareKey : TileModeTranslation::ModeIDKey;
+  token.info = CfgManager::GetTable<TileInfoTable>().GetRecord(keyOf(token.kind.mode, token.kind.id));
+  if (!token.info) return true;  // a kind that this version doesn't know
+  token.data = ReadRecord(token.info->DataClassName, fields.size() > 3 ? fields[3] : "", form);
+  cell.tiles.push_back(std::move(token));
+  return true;
+}
+
+Cell ReadCell(std::string_view text, Form form) {
+  Cell cell;
+  cell.isHole = text.empty();
+  for (const std::string_view token : SplitAt(text, " ")) {
+    if (token.empty()) continue;
+    const Pieces fields = SplitAt(token, "_");
+    const bool isItem = fields[0] == "Item" || (form == Form::Compact && fields[0] == "T");
+    if (!(isItem ? ReadItem(fields, form, cell) : ReadTile(fields, form, cell)))
+      Log::Error("[Terrain] The token '{0}' can't be read.", token);
+  }
+  return cell;
+}
+
+}  // namespace
+
+Grid<Cell> Read(std::string_view text, Form form) {
+  Pieces rows = SplitAt(text, form == Form::Compact ? "#" : "\r\n");
+  std::erase(rows, "");
+  if (rows.empty()) return {};
+  const size_t width = SplitAt(rows[0], ",").size(), longest = kLongestSide;
+  if (std::max(rows.size(), width) > longest) Log::Error("[Terrain] The map is too large, and is cut off.");
+
+  Grid<Cell> grid({static_cast<int>(std::min(rows.size(), longest)), static_cast<int>(std::min(width, longest))});
+  for (int row = 0; row < grid.Size().x; ++row) {
+    Pieces cells = SplitAt(rows[static_cast<size_t>(row)], ",");
+    if (cells.size() != width) Log::Error("[Terrain] Row {0} has {1} cells, not {2}.", row, cells.size(), width);
+    cells.resize(width);
+    for (int column = 0; column < grid.Size().y; ++column)
+      grid[{row, column}] = ReadCell(cells[static_cast<size_t>(column)], form);
+  }
+  return grid;
+}
+
+std::optional<Kind> ReadKindName(std::string_view name) {
+  const Pieces fields = SplitAt(name, "_");
+  const auto mode = TypeOf<TileMode>().enumeration->ValueOf(fields[0]);
+  int id = 0;
+  if (!mode || fields.size() < 2 || !ParseInt(fields[1], id)) return std::nullopt;
+  return Kind{static_cast<TileMode>(*mode), id};
+}
+
+}  // namespace game::TerrainText

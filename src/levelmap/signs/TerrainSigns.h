@@ -1,0 +1,56 @@
+// The signs that show where a kind of trap can go, while the player holds one.
+#pragma once
+
+#include <map>
+#include <unordered_set>
+#include <vector>
+
+#include "core/GameTypes.h"
+#include "core/Operation.h"
+#include "levelmap/Tile.h"
+
+namespace engine {
+class ObjectTemplate;
+}
+
+namespace game {
+
+class TerrainManager;
+
+class TerrainSigns {
+ public:
+  explicit TerrainSigns(TerrainManager& map) : m_map(map) {}
+  // Makes them all, hidden. It also opens the walls' sides that face open cells to traps.
+  void GenTerrainSign();
+  void Clear();
+
+  // They pop up one after the other.
+  void ShowSign(TrapType trapTypes);
+  void HideSign();
+
+  // For a cell that has become road.
+  void AddRoadSign(const Tile& tile);
+  void SetWallSigns(const Tile& tile, bool isShown);
+  void SetMovingWallSigns(int id, bool isShown);
+
+  bool isInvalid = false;  // none are shown
+
+ private:
+  using Signs = std::vector<Ref<SceneObject>>;
+  enum Group { kGround, kReplace, kSky, kWater, kGroupCount };
+
+  SceneObject& AddSign(Group group, Vec3 position, Vec3 facing = Vec3::Up());
+  void AddWallSigns(Int2 cell);
+  void AddMovingWallSigns(const Tile& tile);
+  std::unordered_set<const SceneObject*> CheckSignShow(bool isWall, bool isReplace);
+
+  TerrainManager& m_map;
+  std::shared_ptr<ObjectTemplate> m_template;
+  std::array<Ref<Transform>, kGroupCount> m_roots;
+  std::unordered_set<const Tile*> m_roadsWithSign;
+  std::map<const Tile*, Signs> m_wallSigns;
+  std::map<int, Signs> m_movingWallSigns;  // by the walls' ids
+  IChainOperation m_popIn;
+};
+
+}  // namespace game
