@@ -11,6 +11,10 @@ class DareManager : public TMonoSingleton<DareManager> {
  public:
   // Ids of all enemies that will come. Throws when the description of the waves cannot be read.
   std::set<int> GetEnemyList() const { return {}; }
+  // The text of its map; empty while there is no challenge.
+  const std::string& GetTerrain() const { return mapInfo; }
+
+  std::string mapInfo;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
+#include "core/TransformExt.h"
 #include "core/assets/AssetsManager.h"
 #include "core/components/DestroyDelegator.h"
 #include "core/roles/IDamageable.h"
@@ -178,6 +179,8 @@ void TerrainManager::InitDamageableTiles(Int2 cell, Transform& collider) {
     SceneObject* object = TerrainTiles[cell]->ObjectOf(layer);
     if (!info || !object || info->DamageableValue <= 0) continue;
     collider.SetParent(&object->GetTransform());
+    // A body of its own, or an explosion would hit the object once more through each collider.
+    GetOrAddComponent<RigidBody>(collider.Owner()).SetKinematic(true);
     if (auto* damageable = object->Get<IDamageable>()) damageable->SetCurrHP(info->DamageableValue);
   }
 }

@@ -165,7 +165,7 @@ void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap
 
 void TrapPlacement::SetTrapToRoot(Transform& trap, Int2 anchor) const {
   Transform* carrier = m_map.Tiles[anchor]->TrapRoot();
-  Transform* parent = carrier ? carrier : TrapManager::Instance().GetTrapRoot();
+  Transform* parent = carrier ? carrier : &TrapManager::Instance().GetTrapRoot();
   if (trap.Parent() != parent) {
     trap.SetParent(parent);
     const Quat square = Quat::LookRotation(GameFunction::NearestDir(trap.Forward(), carrier));

@@ -20,6 +20,7 @@
 #include <string>
 #include <vector>
 
+#include "core/events/TerrainEvent.h"
 #include "engine/testing/TestHost.h"
 #include "levelmap/TerrainManager.h"
 

@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "enemies/EnemyController.h"
+#include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
@@ -70,8 +71,8 @@ void BuffRoad::AddSpeed(EnemyController& enemy) const {
 
 void BuffRoad::AddHealth(EnemyController& enemy) const {
   const EnemyInfo* row = CfgManager::GetTable<EnemyInfoTable>().GetRecord(enemy.Info().ID);
-  const auto* usual = row ? row->HealthSet.Find(ToText(LevelManager::Instance().CurrentLevelMode)) : nullptr;
-  if (m_data.MaxHealthRate != kNoBuffLimit && usual && enemy.MaxHP() / static_cast<float>(*usual) > m_data.MaxHealthRate)
+  const float usual = row ? row->HealthSet[LevelManager::Instance().CurrentLevelMode] : enemy.MaxHP();
+  if (m_data.MaxHealthRate != kNoBuffLimit && enemy.MaxHP() / usual > m_data.MaxHealthRate)
     return;
   const float more = enemy.MaxHP() * m_data.HealthRate, health = enemy.CurrHP();
   enemy.SetMaxHP(enemy.MaxHP() + more);

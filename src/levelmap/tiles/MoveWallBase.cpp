@@ -158,7 +158,7 @@ void MoveWallBase::Hit(Collider& other) {
   if (other.GetComponent<TNT>()) return;
   if (auto* damageable = other.GetComponent<IDamageable>()) {
     const auto* enemy = other.GetComponent<EnemyController>();
-    damageable->GetDamage((enemy ? Clamp01(enemy->Info().Mass) : 1) * m_info->hasDamage, this);
+    damageable->GetDamage((enemy ? Clamp01(enemy->Info().Mass()) : 1) * m_info->hasDamage, this);
   }
   if (auto* pushed = other.GetComponent<IPushed>())
     pushed->Pushed(StepAhead(), Velocity * GlobalSetting::Get().MoveTileHitDistanceFactor, this);

@@ -32,7 +32,7 @@ TrapOperation ForbiddenOperations(const SceneTrapItemData& data) {
 }
 
 bool LiesOnMap(const TrapBase& trap, Int2 cell) {
-  return std::ranges::all_of(trap.Occupancy(), [&](Int2 offset) {
+  return std::ranges::all_of(trap.Info->BaseInfo.Occupancy, [&](Int2 offset) {
     return TerrainManager::Instance().VerifyGridIndex(CoveredCell(cell, trap.GetTransform(), offset));
   });
 }
@@ -41,17 +41,18 @@ bool LiesOnMap(const TrapBase& trap, Int2 cell) {
 
 void SceneTrapItem::Init(Int2 cell, bool isInitBreakLevel) {
   if (isInitBreakLevel) return;  // its traps come from the save
-  TrapBase* trap = TrapManager::Instance().GetTrap(Data->TrapID);
+  SceneObject* object = TrapManager::Instance().GetTrap(Data->TrapID);
+  TrapBase* trap = object ? object->Get<TrapBase>() : nullptr;
   if (trap) {
     trap->GetTransform().SetPositionAndRotation(TerrainManager::Instance().GridIndex2Position(cell),
                                                 QuarterTurns(Data->Angle));
     if (Data->IsMirrorRotate) trap->MirrorRotate();
   }
   if (!trap || !LiesOnMap(*trap, cell)) {
-    if (trap) Destroy(&trap->Owner());
+    Destroy(object);
     return Log::Error("[Terrain] The trap {0} can't stand on ({1}, {2}).", Data->TrapID, cell.x, cell.y);
   }
-  trap->SetAutoAttack(Data->IsAutoAttack);
+  if (Data->IsAutoAttack) trap->ToggleAutoAttackState();
   trap->Place(true, true);
   trap->OperationMask = ForbiddenOperations(*Data);
 }
