@@ -11,7 +11,6 @@
 namespace game {
 
 REGISTER_CLASS(EnemyAvatarItem)
-REGISTER_CLASS(EnemyManualAbilityItem)
 
 bool EnemyAvatarItem::isCollect() const { return GameDataTool::IsMetEnemy(m_enemyID); }
 bool EnemyAvatarItem::isNew() const { return isCollect() && !GameDataTool::IsViewedEnemy(m_enemyID); }
@@ -36,10 +35,6 @@ void EnemyAvatarItem::SetSelected(bool active) {
   m_newFlag->SetActive(false);
   ManualReward::Pay(m_gift->GetTransform().Position(), ROIGlobalConfig::Get().enemyManualCoinReward);
   GameDataTool::AddHasViewedEnemy(m_enemyID);
-}
-
-void EnemyManualAbilityItem::SetEnemyBaseAbility(int value) {
-  for (int k = 1; Transform* segment : GetTransform().Children()) segment->Owner().SetActive(k++ <= value);
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@ namespace engine {
 class Button;
 class Image;
 class Text;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -23,7 +23,8 @@ class EnemyAvatarItem : public Component {
   Ref<Text> m_name;
   Ref<SceneObject> m_newFlag, m_selectFlag;
   Ref<Button> m_open, m_gift;
-  FIELDS(EnemyAvatarItem, SelectedColor, HideColor, m_portrait, m_background, m_name, m_newFlag, m_selectFlag, m_open, m_gift)
+  FIELDS(EnemyAvatarItem, SelectedColor, HideColor, m_portrait, m_background, m_name, m_newFlag, m_selectFlag,
+         m_open, m_gift)
 
   int EnemyID() const { return m_enemyID; }
   void SetData(const EnemyIntroduction& enemy);
@@ -35,12 +36,6 @@ class EnemyAvatarItem : public Component {
   bool isNew() const;
 
   int m_enemyID = 0;
-};
-
-// A rating: so many of its children are seen.
-class EnemyManualAbilityItem : public Component {
- public:
-  void SetEnemyBaseAbility(int value);
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "ui/UIView.h"
 #include "ui/screens/manuals/EnemyAvatarItem.h"
 #include "ui/screens/manuals/Pager.h"
+#include "ui/widgets/EnemyManualAbilityItem.h"
 
 namespace game {
 
