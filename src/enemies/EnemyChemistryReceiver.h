@@ -56,6 +56,8 @@ class EnemyChemistryReceiver {
   void Explode();
 
   // From the unit.
+  template <class Role>
+  Role* MaterialAs() const;
   void Extinguish();
   void Melt();
   void EndPoison();
@@ -76,7 +78,7 @@ class EnemyChemistryReceiver {
   float m_lastTemperature = 0;
   std::optional<EffectHandle> m_electricBurstEffect;
   EffectHandle m_iceEffect;
-  bool m_isDyed = false;
+  int m_iceRequests = 0;
 };
 
 }  // namespace game

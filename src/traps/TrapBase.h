@@ -6,6 +6,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -20,6 +21,7 @@
 
 namespace engine {
 class Collider;
+class Material;
 class Renderer;
 }  // namespace engine
 
@@ -260,6 +262,7 @@ class TrapBase : public Component, public IAttacker {
   void OnAttachElement(ElementBase& element);
   void SetChemistryActive(bool active);
   void SetWorking(bool isWorking);
+  void GrowIn();
   void PutDown();
   void HandOverTo(TrapBase& next);
   void ShowSale();
@@ -276,8 +279,9 @@ class TrapBase : public Component, public IAttacker {
   std::vector<Ref<Collider>> m_tempColliders;  // off until it is activated
   bool m_areCollidersOn = false;
   bool m_isDestroyed = false;
-  bool m_isSelected = false;
+  bool m_holdsTiles = false;
   bool m_isMirror = false;
+  std::shared_ptr<Material> m_highlight;
   Pose m_beforeMoving;
   TrapFrozenData m_frozenData;
   std::optional<Shaking> m_shake;

@@ -132,10 +132,10 @@ class TrapManager : public TSceneSingleton<TrapManager> {
 
  private:
   void StopListening();
+  std::shared_ptr<ObjectTemplate> LoadTemplate(const std::string& key);
   void SetTrapAddition(TrapBase& trap, int baseID);
   void OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style);
   void OnFriendEnemyDeath(EnemyController* unit, EnemyDeathStyle style);
-  void RulingBladeAttack(float rawDamage);
   void ReduceTrapNum(int baseID);
   void IncreaseTrapNum(int baseID);
   void UpdateAchievement(int baseID, int delta);
@@ -147,7 +147,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   bool m_isListening = false;
   Ref<SceneObject> m_trapRoot;
   Grid<TrapMapUnit> m_trapMap;
-  std::map<const MoveTile*, TrapMapUnit> m_moveTileTrapMap;
+  std::map<int, TrapMapUnit> m_moveTileTrapMap;  // by the wall's id
   std::vector<Ref<TrapBase>> m_trapList;
   std::map<std::string, GameObjectPool> m_poolList;
   std::set<std::string> m_loadedAssets;

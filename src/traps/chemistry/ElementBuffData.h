@@ -31,6 +31,9 @@ struct ElectricBuffData : IElementBuffData {
   float ShockDuration = 0;
   float Probability = 0;  // of a shock
   FIELDS(ElectricBuffData, Duration, ShockDuration, Probability)
+
+  // As the table has it.
+  static ElectricBuffData Default();
 };
 
 }  // namespace game

@@ -4,7 +4,6 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <string_view>
 #include <vector>
 
 #include "core/Game.h"
@@ -46,8 +45,6 @@ class AdditionalPowerCollector {
   void ApplyOneTrap(int trapID);
   // From now until the next Init it holds no values and takes none.
   void Clear();
-  // A new power of that class; none for an unknown name.
-  static std::shared_ptr<IAdditionalPower> Get(std::string_view processor);
 
   // A value that is there already is replaced or multiplied.
   void AddWorkingTrap(TrapAdditionalRelative t, int trapBaseID, float value, bool isValueMul);

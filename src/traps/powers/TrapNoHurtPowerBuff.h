@@ -1,8 +1,10 @@
-// Shields that rise at the first hit, take it and all that follow for a while, and then have to rest.
+// Shields that rise at the first hit, take it and all that follow for a while, and then have to rest. How
+// long, the power says that gives them.
 #pragma once
 
 #include <vector>
 
+#include "core/EventManager_.h"
 #include "core/events/TrapEvent.h"
 #include "engine/picture/Renderer.h"
 #include "fx/effects/EffectHandle.h"
@@ -12,20 +14,20 @@ namespace game {
 // On a trap's object.
 class TrapNoHurtPowerBuff : public Component {
  public:
-  void SetTrap(TrapBase& trap, float workDuration, float cd);
+  void SetTrap(TrapBase& trap);
 
-  void OnStart() override;
+  void OnCreate() override;
   void OnFixedStep() override;
   void OnDestroy() override;
 
  protected:
   virtual void SetShielded(bool isShielded);
-  void SetTimes(float workDuration, float cd);
   // Unless it is up or resting.
   void Raise(const std::vector<Ref<Renderer>>& renderers);
 
+  RegisteredHandler m_listener;  // hears of the hits
+
  private:
-  void OnTrapGetAttack(const TrapEvent::OnTrapGetAttack& event);
   void EndWork();
 
   Ref<TrapBase> m_trap;
@@ -40,14 +42,10 @@ class TrapNoHurtPowerBuff : public Component {
 // On the object of a trap's soldier.
 class TrapNoDamageBuffHuman : public TrapNoHurtPowerBuff {
  public:
-  void SetHumanoid(AHumanoidTrapController& unit, float workDuration, float cd);
-
-  void OnStart() override;
-  void OnDestroy() override;
+  void SetHumanoid(AHumanoidTrapController& unit);
 
  private:
   void SetShielded(bool isShielded) override;
-  void OnHumanoidGetAttack(const TrapEvent::OnHumanoidGetAttack& event);
 
   Ref<AHumanoidTrapController> m_humanoid;
 };

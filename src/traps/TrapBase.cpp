@@ -1,0 +1,470 @@
+// A trap's life: placing, moving, upgrading, selling, being hurt and frozen.
+#include "traps/TrapBase.h"
+
+#include "config/GlobalSetting.h"
+#include "core/EventManager_.h"
+#include "core/GameFunction.h"
+#include "core/GlobalInfos.h"
+#include "core/MathExt.h"
+#include "core/events/AchievementEvent.h"
+#include "core/events/TerrainEvent.h"
+#include "core/events/TrapEvent.h"
+#include "core/roles/ITrapTarget.h"
+#include "editor/EditInfo.h"
+#include "editor/sandbox/TrapTestManager.h"
+#include "engine/base/Random.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/ParticleSystem.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Time.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "levelmap/TileTypes.h"
+#include "traps/TrapAnimatorController.h"
+#include "traps/TrapManager.h"
+#include "traps/chemistry/ChemicalSystemUtility.h"
+#include "traps/chemistry/ElementContainer.h"
+#include "traps/chemistry/MaterialContainer.h"
+#include "traps/powers/TrapNoHurtPowerBuff.h"
+#include "traps/triggers/DynamicBoxTrigger.h"
+#include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapBase)
+
+namespace {
+
+constexpr int kUpgradeEffect = 1005, kPlaceEffect = 1006, kSellEffect = 1008, kFrozenEffect = 1068,
+              kCoinsEffect = 1125, kCriticalEffect = 1132;
+
+void PlayEffectAt(const TrapBase& trap, int effect, float height = 0) {
+  EffectManager::Instance().Play(effect, {.pos = trap.GetTransform().Position() + Vec3(0, height, 0)});
+}
+
+}  // namespace
+
+void TrapBase::OnCreate() {
+  if (SceneObject* box = GameFunction::GetGameObjectInChildrenByLayer(&Owner(), Layers::Find("Prop")))
+    m_trapBoundsBox = box->Get<BoxCollider>();
+  controller = GetComponent<TrapAnimatorController>();
+  if (const Animator* model = GetComponentInChildren<Animator>())
+    for (Renderer* renderer : model->Owner().GetAllInChildren<Renderer>()) Renderers.emplace_back(renderer);
+  for (MaterialContainer* container : Owner().GetAllInChildren<MaterialContainer>()) {
+    m_materialContainer.emplace_back(container);
+    container->SetActive(false);
+  }
+}
+
+void TrapBase::OnEnable() {
+  m_areCollidersOn = false;
+  for (Collider* collider : Owner().GetAllInChildren<Collider>()) AddCollider(*collider);
+  m_isActive = false;
+  m_isInOverview = false;
+}
+
+void TrapBase::AddCollider(Collider& collider) {
+  if (m_areCollidersOn || !collider.IsEnabled()) return;
+  collider.SetEnabled(false);
+  m_tempColliders.emplace_back(&collider);
+}
+
+void TrapBase::SetInfo(std::shared_ptr<const TrapinfoConfigBase> config) {
+  Info = std::move(config);
+  const bool isReversed = IsInverseBackAnimation || controller->IsSameForwardAndBack();
+  for (const bool isChild : {false, true}) {
+    controller->SetSpeed(Info->Speed, isChild);
+    controller->SetBackSpeed(isReversed ? -Info->Speed : Info->Speed, isChild);
+  }
+  controller->SetWaitSpeed(Info->IdleSpeed);
+  OnInitInfo();
+}
+
+void TrapBase::PlaySound(AudioType sound) { AudioManager::Instance().PlayAudio(sound); }
+
+float TrapBase::CellSize() { return GlobalInfos::Get<float>(TerrainAttribute::Size); }
+
+// Placing
+
+PlaceValidType TrapBase::CheckValid() {
+  const auto answer = EventManager_::Instance().DispatchUniqueEvent(
+      TerrainEvent::CheckTrapPlacementValid{&GetTransform(), Info->BaseInfo.Occupancy, Info->BaseInfo.Type});
+  const PlaceValidType validity = answer ? answer->placeValidType : PlaceValidType::OutOfMap;
+  ShowAttackArea(validity == PlaceValidType::Success);
+  return validity;
+}
+
+void TrapBase::ShowAttackArea(bool) {
+  EventManager_::Instance().DispatchEvent(
+      TerrainEvent::ShowTrapAttackArea{.position = GetTransform().Position(),
+                                       .direction = GameFunction::NearestDir(GetTransform().Forward()),
+                                       .gridsCount = std::max(GetAttackDistance(), 0),
+                                       .autoHide = true,
+                                       .overwall = true,
+                                       .isReverseDirection = IsReverseAttackTipDirection});
+}
+
+int TrapBase::GetAttackDistance() {
+  auto* reach = GetComponentInChildren<DynamicBoxTrigger>();
+  return reach ? RoundToInt(reach->CalculateCastDistance()) : 0;
+}
+
+void TrapBase::SetTilesInfo(bool isPlace) {
+  if (std::exchange(m_holdsTiles, isPlace) == isPlace) return;
+  const TrapInfo& row = Info->BaseInfo;
+  const auto answer = EventManager_::Instance().DispatchUniqueEvent(
+      TerrainEvent::SetTileInfoByTrap{&GetTransform(), row.Occupancy, row.Type, isPlace});
+  if (!answer || answer->canOccupyIndices.empty()) return;
+  for (const Int2 cell : answer->canOccupyIndices)
+    TrapManager::Instance().SetTrap(cell, *this, row.Type, isPlace);
+  OnSetTilesInfo(isPlace, answer->canOccupyIndices);
+}
+
+void TrapBase::Place(bool isAnimation, bool isPreset) {
+  InheritProcessController(std::make_shared<TrapProcessorController>());
+  IsPlaced = true;
+  IsPreset = isPreset;
+  TrapManager& manager = TrapManager::Instance();
+  manager.MarkTrapPlace(*this);
+  manager.AttachProcessor(*this, BaseID());
+  manager.AttachElementAttack(*this, BaseID());
+  SetTilesInfo(true);
+  SetStateAtBeginPlace();
+  if (IsDisplayPlaceAnimation && isAnimation)
+    GrowIn();
+  else
+    Place_();
+  EventManager_::Instance().DispatchEvent(TrapEvent::OnTrapCreate{this});
+  EventManager_::Instance().DispatchEvent<AchievementEvent::PlaceTrap>();
+}
+
+void TrapBase::GrowIn() {
+  const Vec3 fullScale = GetTransform().LocalScale();
+  GetTransform().SetLocalScale(fullScale * 0.3f);
+  DoScale(GetTransform(), fullScale, 0.3f, TweenMode::Custom)
+      .SetCustomCurve("TrapPlace")
+      .SetIsUnscaleTime(true)
+      .OnCompleted([self = Ref(this)] {
+        if (self && !self->IsDestroy()) self->Place_();
+      });
+}
+
+void TrapBase::Place_() {
+  if (EditInfo::IsTrapTestMode) {
+    TrapTestManager::Instance().AddTrapTestInfoView(*this);
+    Info = TrapTestManager::Instance().GetTrapInfo(ID());
+  }
+  Active(true);
+  IsPlaced = true;
+  if (!IsPreset) {
+    PlaySound(AudioType::Placement);
+    PlayEffectAt(*this, kPlaceEffect);
+  }
+  controller->SetAttackDuration(Info->AttackDuration);
+  controller->SetDelayDuration(Info->DelayTime);
+  // It may have been frozen or lifted before it got here: that has to stay so.
+  if (IsFrozen() || IsMoving) return SetChemistryActive(false);
+  controller->Continue();
+  SetChemistryActive(true);
+}
+
+void TrapBase::Active(bool isPlace) {
+  m_areCollidersOn = true;
+  for (const auto& collider : std::exchange(m_tempColliders, {})) {
+    if (!collider) continue;
+    const auto* element = collider->GetComponent<ElementContainer>();
+    collider->SetEnabled(!element || element->Active());
+  }
+  controller->SetIsPlace(isPlace);
+  controller->Active(true);
+  m_triggerCDTimer = 0;
+  currentHP = Info->HP;
+  for (const auto& container : m_materialContainer) {
+    container->SetActive(true);
+    container->Material().OnAttachElement.Add({this, &TrapBase::OnAttachElement});
+  }
+  OnInitMaterialContainer();
+}
+
+// It passes on what has reached it only while it attacks.
+void TrapBase::OnAttachElement(ElementBase& element) {
+  if (EnumExt::Contains(Info->BaseInfo.Type, TrapType::ContinuousAttack))
+    element.SetLifeTime(GlobalSetting::Get().AttachTrapElementDuration);
+  if (!m_isAttack) element.Container->SetActive(false);
+}
+
+void TrapBase::SetChemistryActive(bool active) {
+  ChemicalSystemUtility::ActiveAllElementWithFlag(GetTransform(), active);
+  ChemicalSystemUtility::ActiveAllMaterialWithFlag(GetTransform(), active);
+}
+
+// Selecting and moving
+
+void TrapBase::SetSelected() {
+  if (!m_highlight) m_highlight = TrapManager::Instance().TrapSelectedMaterial();
+  for (const auto& renderer : Renderers) {
+    if (!renderer || renderer->As<ParticleSystem>()) continue;
+    auto materials = renderer->SharedMaterials();
+    if (std::ranges::count(materials, m_highlight)) continue;
+    materials.push_back(m_highlight);
+    renderer->SetSharedMaterials(std::move(materials));
+  }
+}
+
+void TrapBase::UnSelected() {
+  for (const auto& renderer : Renderers) {
+    if (!renderer) continue;
+    auto materials = renderer->SharedMaterials();
+    if (std::erase(materials, m_highlight)) renderer->SetSharedMaterials(std::move(materials));
+  }
+}
+
+bool TrapBase::Move() {
+  if (IsDestroy() || !CheckMove()) return false;
+  if (IsMoving) return true;
+  OnMoveStart();
+  SetTilesInfo(false);
+  const Transform& place = GetTransform();
+  m_beforeMoving = {place.LocalPosition(), place.LocalRotation(), place.Parent()};
+  IsMoving = true;
+  controller->Stop();
+  SetChemistryActive(false);
+  if (m_trapBoundsBox) m_trapBoundsBox->SetEnabled(false);
+  return true;
+}
+
+void TrapBase::PutDown() {
+  SetTilesInfo(true);
+  controller->Continue();
+  SetChemistryActive(!IsFrozen());
+  if (m_trapBoundsBox) m_trapBoundsBox->SetEnabled(true);
+}
+
+void TrapBase::ConfirmMovement() {
+  if (!IsMoving || IsDestroy()) return;
+  PutDown();
+  OnMoveEnd(false);
+  IsMoving = false;
+  ReplaceCD = Info->ReplaceCD;
+}
+
+void TrapBase::CancelMovement() {
+  if (!IsMoving || IsDestroy()) return;
+  Transform& place = GetTransform();
+  place.SetParent(m_beforeMoving.parent);
+  place.SetLocalPosition(m_beforeMoving.position);
+  place.SetLocalRotation(m_beforeMoving.rotation);
+  IsMoving = false;
+  PutDown();
+  OnMoveEnd(true);
+}
+
+float TrapBase::ReplaceCDShare() const { return InverseLerp(0, Info->ReplaceCD, ReplaceCD); }
+
+void TrapBase::MirrorRotate() {
+  if (!Info->IsMirrorRotate) return;
+  m_isMirror = !m_isMirror;
+  GetTransform().SetLocalScale(GetTransform().LocalScale() * Vec3(-1, 1, 1));
+}
+
+// Upgrading and selling
+
+TrapBase* TrapBase::Upgrade(int upgradePrice) {
+  LevelLogic* level = LevelManager::Instance().Logic.get();
+  const int nextID = Info->BaseInfo.NextLevelID;
+  if (IsDestroy() || nextID <= 0 || !level || level->Coins() < upgradePrice) return nullptr;
+  SceneObject* object = TrapManager::Instance().GetTrap(nextID);
+  if (!object) return nullptr;
+  level->DecreaseCoin(upgradePrice);
+  EventManager_::Instance().DispatchEvent(TrapEvent::TrapUpgrade{this});
+  PlayEffectAt(*this, kUpgradeEffect);
+  PlaySound(AudioType::ui_click_update);
+  TrapBase& next = *object->Get<TrapBase>();
+  HandOverTo(next);
+  return &next;
+}
+
+void TrapBase::HandOverTo(TrapBase& next) {
+  if (IsFrozen()) {
+    const float duration = m_frozenData.FrozenDuration;
+    next.Frozen(duration == -1 ? -1 : std::max(duration - m_frozenData.FrozenTimer, 0.0f));
+  }
+  next.inherit(*this);
+  next.GetTransform().SetPositionAndRotation(GetTransform().Position(), GetTransform().Rotation());
+  if (m_isMirror) next.MirrorRotate();
+  next.ReplaceCD = ReplaceCD;
+  next.IsPreset = IsPreset;
+  next.OperationMask = OperationMask;
+  IsToUpgrade = true;
+  TrapManager::Instance().MarkTrapUpgrade(*this, next);
+  TrapManager::Instance().AttachElementAttack(next, next.BaseID());
+  DestroyTrap(false);
+  next.SetTilesInfo(true);
+  next.InheritProcessController(std::move(m_processController));
+  next.Place_();
+  next.m_isAutoAttack = m_isAutoAttack;
+  OnUpgrade(next);
+  if (EditInfo::IsTrapTestMode) TrapTestManager::Instance().AddTrapTestInfoView(next);
+}
+
+void TrapBase::InheritProcessController(std::shared_ptr<TrapProcessorController> processors) {
+  m_processController = std::move(processors);
+  if (m_processController) m_processController->Init(*this);
+}
+
+void TrapBase::ShowSale() {
+  PlaySound(AudioType::ui_click_recover);
+  PlayEffectAt(*this, kSellEffect);
+}
+
+void TrapBase::Sell(int sellPrice) {
+  if (IsDestroy()) return;
+  ShowSale();
+  if (const auto& level = LevelManager::Instance().Logic) level->IncreaseCoin(sellPrice);
+  DestroyTrap(true);
+}
+
+Vec3 TrapBase::SellOnSettle() {
+  if (IsDestroy()) return {};
+  ShowSale();
+  PlayEffectAt(*this, kCoinsEffect, 1.2f);
+  Vec2 fromMiddle;
+  if (const Camera* camera = Camera::Main()) {
+    const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
+    fromMiddle = UIUtilities::WorldPositionToScreenPosition(GetTransform().Position(), screen, *camera) - screen / 2;
+  }
+  DestroyTrap(true);
+  return fromMiddle;
+}
+
+void TrapBase::DestroyTrap(bool) {
+  if (IsDestroy()) return;
+  m_isDestroyed = true;
+  for (const auto& container : m_materialContainer)
+    if (container) container->ClearEvent();
+  SetTilesInfo(false);
+  Destroy(&Owner());
+}
+
+void TrapBase::OnDestroy() {
+  m_isDestroyed = true;
+  if (m_cdEffect) m_cdEffect->Stop();
+  m_frozenData.FrozenEffect.Stop();
+  if (const auto processors = std::move(m_processController)) processors->Clear();
+  SetChemistryActive(false);
+  if (TrapManager::Exists()) TrapManager::Instance().MarkTrapDestroy(*this);
+  if (EditInfo::IsTrapTestMode && TrapTestManager::Exists())
+    TrapTestManager::Instance().RemoveTrapTestInfoView(*this);
+}
+
+int TrapBase::GetFinalPrice() const {
+  return static_cast<int>(
+      std::ceil(static_cast<float>(Info->Price) * TrapManager::Instance().GetPriceFactor(ID())));
+}
+
+// Being hurt
+
+void TrapBase::GetDamage(float damage) {
+  if (IsDestroy()) return;
+  EventManager_::Instance().DispatchEvent(TrapEvent::OnTrapGetAttack{this});
+  if (!canGetDamage) return;
+  Shake(0.2f, 0.03f, 0.08f, true);
+  onGetDamage(damage);
+  if (currentHP > 0) return;
+  TrapManager::Instance().OnTrapDestroyedByAttack(*this);
+  DestroyTrap(false);
+}
+
+void TrapBase::UseNoHurtPower() { Owner().Add<TrapNoHurtPowerBuff>().SetTrap(*this); }
+
+void TrapBase::Shake(float duration, float interval, float intensity, bool isFade) {
+  const Vec3 offset = m_shake ? m_shake->offset : Vec3();
+  m_shake = {duration, interval, intensity, isFade, duration, interval, offset, offset};
+}
+
+void TrapBase::StepShake() {
+  Shaking& shake = *m_shake;
+  const Vec3 rest = GetTransform().Position() - shake.offset;
+  if (shake.timer <= 0) {
+    GetTransform().SetPosition(rest);
+    return m_shake.reset();
+  }
+  shake.timer -= Time::Delta();
+  shake.intervalTimer += Time::Delta();
+  if (shake.intervalTimer > shake.interval) {
+    const float left = shake.isFade ? InverseLerp(0, shake.duration, shake.timer) : 1;
+    shake.targetOffset = Random::InsideUnitSphere() * (shake.intensity * left * left);
+    shake.intervalTimer = 0;
+    return;
+  }
+  shake.offset = Lerp(shake.offset, shake.targetOffset, InverseLerp(0, shake.interval, shake.intervalTimer));
+  GetTransform().SetPosition(rest + shake.offset);
+}
+
+// Being frozen
+
+void TrapBase::Frozen(float duration) {
+  if (IsDestroy()) return;
+  TrapFrozenData& frozen = m_frozenData;
+  if (!frozen.IsFrozen) frozen = {};
+  ++frozen.FrozenAmount;
+  if (duration == -1 || duration > frozen.FrozenDuration - frozen.FrozenTimer) {
+    frozen.FrozenDuration = duration;
+    frozen.FrozenTimer = 0;
+  }
+  if (std::exchange(frozen.IsFrozen, true)) return;
+  SetWorking(false);
+  frozen.FrozenEffect = EffectManager::Instance().Play(kFrozenEffect, {.renderers = Renderers});
+}
+
+void TrapBase::UnFrozen() {
+  if (IsDestroy() || !IsFrozen() || --m_frozenData.FrozenAmount > 0) return;
+  m_frozenData.IsFrozen = false;
+  SetWorking(true);
+  m_frozenData.FrozenEffect.Stop();
+}
+
+bool TrapBase::StepFrozen() {
+  if (!IsFrozen()) return true;
+  if (m_frozenData.FrozenDuration == -1) return false;
+  m_frozenData.FrozenTimer += Time::Delta();
+  if (m_frozenData.FrozenTimer <= m_frozenData.FrozenDuration) return false;
+  UnFrozen();
+  return true;
+}
+
+void TrapBase::SetWorking(bool isWorking) {
+  SetChemistryActive(isWorking && !IsMoving);
+  for (const auto& trigger : Triggers)
+    if (trigger) trigger->Active = isWorking;
+  if (isWorking)
+    controller->Continue();
+  else
+    controller->Stop();
+}
+
+// Hitting
+
+bool TrapBase::IsTarget(SceneObject& object, bool isDamage) const {
+  if (!Layers::Has(isDamage ? damageCheckLayers : triggerCheckLayers, object.Layer())) return false;
+  if (auto* target = object.Get<ITrapTarget>(); target && !target->IsTarget(ID(), isDamage)) return false;
+  return std::ranges::count(isDamage ? damageCheckTags : triggerCheckTags, object.Tag()) > 0;
+}
+
+float TrapBase::GetFinalDamage(float originDamage) {
+  using enum TrapAdditionalRelative;
+  TrapManager& manager = TrapManager::Instance();
+  const float damage = m_damageFactor * originDamage * manager.GlobalDamageBuff.Value() *
+                       manager.GetAdditionalTrapValue(TrapDamageFactor, BaseID(), 1);
+  const float chance = manager.GetAdditionalTrapValue(TrapCriticalFactor, BaseID(), -1);
+  if (chance <= 0 || Random::Range(0.0f, 100.0f) <= 100 - chance) return damage;
+  if (IsAlive()) PlayEffectAt(*this, kCriticalEffect, 2);
+  return damage * manager.GetAdditionalCommonValue_float("CriticalRate", 1);
+}
+
+}  // namespace game

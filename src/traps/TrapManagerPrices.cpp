@@ -1,0 +1,203 @@
+// What traps cost, how many may be placed, and selling them all.
+#include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
+#include "core/EventManager_.h"
+#include "core/GlobalInfos.h"
+#include "core/events/LevelLogicEvent.h"
+#include "engine/scene/Wait.h"
+#include "level/AchievementManager.h"
+#include "level/LevelManager.h"
+#include "traps/TrapInfoConfigManager.h"
+#include "traps/TrapManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr int kSpringBoardKind = 3, kFistKind = 6;
+// After a level, so many traps are sold one by one, and the rest at once.
+constexpr int kSoldOneByOne = 10;
+constexpr float kSecondsForEachSale = 0.3f;
+
+int PriceRoundedUp(float factor, float price) { return static_cast<int>(std::ceil(factor * price)); }
+
+// When the player has placed so many of its kind before.
+int RaisedPrice(int id, int count) {
+  const auto config = TrapInfoConfigManager::Instance().GetConfig(id, true);
+  const auto baseConfig = TrapInfoConfigManager::Instance().GetBaseConfig(id);
+  if (!config || !baseConfig) return 0;
+  float rate = baseConfig->PriceIncreaseRate;
+  if (rate == 1) rate = GlobalSetting::Get().TrapPriceIncreaseFactor;
+  if (rate <= 0.001f) rate = 1;
+  const auto factor = static_cast<float>(std::pow(static_cast<double>(rate), count));
+  return static_cast<int>(std::min(std::floor(factor * static_cast<float>(config->Price)), 1e8f));
+}
+
+int BulkPrice(const TrapBase& trap) {
+  return static_cast<int>(std::floor(TrapManager::TrapSell() * static_cast<float>(trap.GetFinalPrice())));
+}
+
+void TellRecycling(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
+  EventManager_::Instance().DispatchEvent(event);
+}
+
+}  // namespace
+
+// Counting
+
+void TrapManager::MarkTrapPlace(TrapBase& trap) {
+  const int kind = trap.BaseID();
+  ReduceTrapNum(kind);
+  RemovePriceFactorOnce(kind);
+  const bool isCounted = m_sameTrapCountSnapshot.contains(trap.InstanceId());
+  if (isCounted || !trap.IsPreset)
+    m_sameTrapCountSnapshot[trap.InstanceId()] = GetCurrentManualPlacedTrapCount(kind);
+  if (isCounted) return;
+  if (!trap.IsPreset) ++m_trapRealManualPlacedCount[kind];
+  if (trap.Info->PlaceCD != 0) m_trapCDTimer[kind] = trap.Info->PlaceCD;
+  UpdateAchievement(kind, 1);
+}
+
+// No count changes: the new one only takes over the old one's step of the price.
+void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap) {
+  const auto snapshot = m_sameTrapCountSnapshot.extract(oldTrap.InstanceId());
+  if (!newTrap.IsPreset) m_sameTrapCountSnapshot[newTrap.InstanceId()] = snapshot ? snapshot.mapped() : 0;
+}
+
+void TrapManager::MarkTrapDestroy(TrapBase& trap) {
+  std::erase(m_trapList, &trap);
+  m_sameTrapCountSnapshot.erase(trap.InstanceId());
+  if (!m_isInit || !trap.IsPlaced || trap.IsToUpgrade) return;
+  const int kind = trap.BaseID();
+  IncreaseTrapNum(kind);
+  m_trapRealManualPlacedCount[kind] = std::max(GetCurrentManualPlacedTrapCount(kind) - 1, 0);
+  UpdateAchievement(kind, -1);
+}
+
+void TrapManager::ReduceTrapNum(int baseID) {
+  if (GetTrapRemainder(baseID) > 0) --m_trapRemainBackupNum[baseID];
+}
+
+void TrapManager::IncreaseTrapNum(int baseID) {
+  const auto left = m_trapRemainBackupNum.find(baseID);
+  if (left != m_trapRemainBackupNum.end() && left->second < GetTrapLimitation(baseID)) ++left->second;
+}
+
+void TrapManager::UpdateAchievement(int baseID, int delta) {
+  const int count = m_achievementCounts[baseID] += delta;
+  if (delta < 0) return;
+  if (baseID == kSpringBoardKind && count > 5)
+    AchievementManager::Instance().UnlockAchivement(AchievementType::SPRING_IN_SKY);
+  if (baseID == kFistKind && count > 4)
+    AchievementManager::Instance().UnlockAchivement(AchievementType::FIST_PARTY);
+}
+
+int TrapManager::GetCurrentManualPlacedTrapCount(int id) const {
+  const auto count = m_trapRealManualPlacedCount.find(GetBaseID(id));
+  return count == m_trapRealManualPlacedCount.end() ? 0 : count->second;
+}
+
+// Limits
+
+int TrapManager::GetTrapLimitation(int trapID) const {
+  const float byPower = GetAdditionalTrapValue(TrapAdditionalRelative::TrapLimit, GetBaseID(trapID), -1);
+  if (static_cast<int>(byPower) != -1) return static_cast<int>(byPower);
+  const auto limits = CfgManager::GetTable<TrapLimitationInfoTable>();
+  const TrapLimitationInfo* row = limits.GetRecord(LevelManager::Instance().CurrentLevelIndex(), trapID);
+  if (!row) row = limits.GetRecord(-1, trapID);
+  return row ? row->Limitation : -1;
+}
+
+int TrapManager::GetTrapRemainder(int trapID) {
+  if (const auto left = m_trapRemainBackupNum.find(trapID); left != m_trapRemainBackupNum.end())
+    return left->second;
+  const int limit = GetTrapLimitation(trapID);
+  if (limit != -1) m_trapRemainBackupNum[trapID] = limit;
+  return limit;
+}
+
+float TrapManager::GetPlaceCDRemainderTime(int id) const {
+  const auto timer = m_trapCDTimer.find(GetBaseID(id));
+  return timer == m_trapCDTimer.end() ? 0 : timer->second;
+}
+
+// Prices
+
+float TrapManager::TrapSell() { return GlobalSetting::Get().TrapSell; }
+
+float TrapManager::GetPriceFactor(int trapID) {
+  using enum TrapAdditionalRelative;
+  if (!m_isInit) return 1;
+  const int kind = GetBaseID(trapID);
+  float factor = GetAdditionalTrapValue(TrapCoinFactor_Once, kind, 1);
+  if (CheckAdditionalTrap(RushHour, kind)) {
+    const int threshold =
+        GetAdditionalCommonValue_int("RushHourThreshold", GlobalInfos::Get<int>(LevelLogicAttribute::MaxHealth));
+    if (GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth) < threshold)
+      factor *= GetAdditionalTrapValue(RushHour, kind, 1);
+  }
+  // By the whole id: it doesn't hold for higher levels.
+  factor *= GetAdditionalTrapValue(TrapCoinFactor, trapID, 1);
+  return factor * GlobalPriceBuff.Value();
+}
+
+void TrapManager::RemovePriceFactorOnce(int trapID) {
+  m_additionalPowerCollector.RemoveWorkingTrap(TrapAdditionalRelative::TrapCoinFactor_Once, trapID);
+}
+
+int TrapManager::GetTrapPrice(int id) {
+  if (!TrapInfoConfigManager::Instance().GetConfig(id, true)) return -1;
+  const int price = RaisedPrice(id, GetCurrentManualPlacedTrapCount(id));
+  return PriceRoundedUp(GetPriceFactor(id), static_cast<float>(price));
+}
+
+int TrapManager::PriceAs(const TrapBase& trap, int id) const {
+  const auto snapshot = m_sameTrapCountSnapshot.find(trap.InstanceId());
+  return RaisedPrice(id, snapshot == m_sameTrapCountSnapshot.end() ? 0 : snapshot->second);
+}
+
+int TrapManager::GetTrapUpgradePrice(const TrapBase& trap) {
+  const int nextID = trap.Info->BaseInfo.NextLevelID;
+  if (nextID <= 0) return 0;
+  const int difference = std::max(PriceAs(trap, nextID) - PriceAs(trap, trap.ID()), 0);
+  const float factor = GetPriceFactor(trap.ID());
+  return factor > 0 && factor < 1 ? PriceRoundedUp(factor, static_cast<float>(difference)) : difference;
+}
+
+int TrapManager::GetTrapSellPrice(const TrapBase& trap) {
+  return PriceRoundedUp(GetPriceFactor(trap.ID()), TrapSell() * static_cast<float>(PriceAs(trap, trap.ID())));
+}
+
+// The end
+
+void TrapManager::SellAllTrap() {
+  for (const auto& trap : std::vector(m_trapList))
+    if (trap) trap->Sell(BulkPrice(*trap));
+  m_trapList.clear();
+}
+
+void TrapManager::SellAllTrapOnSettle() { StartRoutine(RecycleTraps()); }
+
+Routine TrapManager::RecycleTraps() {
+  const std::vector<Ref<TrapBase>> traps = m_trapList;
+  int total = 0;
+  for (const auto& trap : traps) total += BulkPrice(*trap);
+  TellRecycling({.operation = 0, .coinReward = total, .trapCount = static_cast<int>(traps.size())});
+
+  int sold = 0;
+  for (const auto& trap : traps) {
+    if (!trap || trap->IsDestroy()) continue;
+    TellRecycling({.operation = 1, .coinsPos = trap->SellOnSettle().XY()});
+    if (sold++ < kSoldOneByOne) co_await RealSeconds(kSecondsForEachSale);
+  }
+  co_await RealSeconds(0.2);
+  TellRecycling({.operation = 2});
+  m_trapList.clear();
+}
+
+float TrapManager::GetSettleTime() const {
+  const int waits = std::min(static_cast<int>(m_trapList.size()), kSoldOneByOne);
+  return static_cast<float>(waits) * kSecondsForEachSale + 2.1f;
+}
+
+}  // namespace game

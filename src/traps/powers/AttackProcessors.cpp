@@ -1,0 +1,74 @@
+#include "traps/powers/AttackProcessors.h"
+
+#include "enemies/EnemyController.h"
+#include "enemies/buffs/BuffController.h"
+#include "enemies/buffs/CoinRewardBuff.h"
+#include "enemies/buffs/DeathExplodeBuff.h"
+#include "enemies/buffs/TemperatureLossBuff.h"
+#include "enemies/buffs/WeightLossBuff.h"
+#include "engine/scene/Time.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/effects/MaterialEffect.h"
+#include "traps/TrapManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr int kKnockOutEffect = 1131, kGleamEffect = 1086;
+
+float CommonValue(const std::string& key) { return TrapManager::Instance().GetAdditionalCommonValue_float(key, 0); }
+
+bool IsBoss(const EnemyController& enemy) { return enemy.Info().Type == EnemyType::Boss; }
+
+}  // namespace
+
+void DeadlyStrikeProcessor::ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) {
+  TrapManager& manager = TrapManager::Instance();
+  if (manager.IsInDeadlyStrikeCD(trap.ID()) || IsBoss(enemy)) return;
+  EffectManager::Instance().Play(kKnockOutEffect,
+                                 {.pos = trap.GetTransform().Position() + Vec3(0, 2.3f, 0), .rotation = Quat()});
+  enemy.Kill(true);
+  manager.SetDeadlyStrikeCD(trap.ID());
+}
+
+void DeadlyStrikeProcessor::OnUpdate() {
+  const bool wasCooling = std::exchange(m_isCooling, TrapManager::Instance().IsInDeadlyStrikeCD(Trap->ID()));
+  if (m_isCooling || !wasCooling) return;
+  EffectManager::Instance().Play(kGleamEffect, {.renderers = Trap->Renderers}, [](EffectBase* effect) {
+    if (auto* gleam = effect ? effect->As<MaterialEffect>() : nullptr)
+      gleam->SetAutoStateProgress("Golden", 0.4f, TweenMode::Smooth);
+  });
+}
+
+void CurseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
+  enemy.buffController().AddBuff(
+      std::make_shared<DeathExplodeBuff>(CommonValue("CurseDuration"), CommonValue("CurseDamage")));
+}
+
+void WeightLoseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
+  if (!IsBoss(enemy)) enemy.buffController().AddBuff(std::make_shared<WeightLossBuff>(CommonValue("WeightLoseRate")));
+}
+
+void IceAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
+  BuffController& buffs = enemy.buffController();
+  if (auto* cold = buffs.GetBuff<TemperatureLossBuff>())
+    cold->OnGetBuff();
+  else
+    buffs.AddBuff(std::make_shared<TemperatureLossBuff>(CommonValue("IceTime"), CommonValue("SecLossTemp")));
+}
+
+void ExtraKillRewardAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
+  const int reward = TrapManager::Instance().GetAdditionalCommonValue_int("ExtraReward", 0);
+  enemy.buffController().AddBuff(std::make_shared<CoinRewardBuff>(CommonValue("RewardTimeLimit"), reward));
+}
+
+void DecelerateAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
+  enemy.Decelerate(CommonValue("DecelerateRate"), CommonValue("DecelerateTime"), "processor");
+}
+
+void HellAttackProcessor::ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) {
+  enemy.GetDamage(CommonValue("hellSecondDamage") * Time::Delta(), &trap);
+}
+
+}  // namespace game
