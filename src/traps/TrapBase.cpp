@@ -155,7 +155,7 @@ void TrapBase::GrowIn() {
 }
 
 void TrapBase::Place_() {
-  if (EditInfo::IsTrapTestMode) {
+  if (EditInfo::Instance().IsTrapTestMode) {
     TrapTestManager::Instance().AddTrapTestInfoView(*this);
     Info = TrapTestManager::Instance().GetTrapInfo(ID());
   }
@@ -309,7 +309,7 @@ void TrapBase::HandOverTo(TrapBase& next) {
   next.Place_();
   next.m_isAutoAttack = m_isAutoAttack;
   OnUpgrade(next);
-  if (EditInfo::IsTrapTestMode) TrapTestManager::Instance().AddTrapTestInfoView(next);
+  if (EditInfo::Instance().IsTrapTestMode) TrapTestManager::Instance().AddTrapTestInfoView(next);
 }
 
 void TrapBase::InheritProcessController(std::shared_ptr<TrapProcessorController> processors) {
@@ -358,7 +358,7 @@ void TrapBase::OnDestroy() {
   if (const auto processors = std::move(m_processController)) processors->Clear();
   SetChemistryActive(false);
   if (TrapManager::Exists()) TrapManager::Instance().MarkTrapDestroy(*this);
-  if (EditInfo::IsTrapTestMode && TrapTestManager::Exists())
+  if (EditInfo::Instance().IsTrapTestMode && TrapTestManager::Exists())
     TrapTestManager::Instance().RemoveTrapTestInfoView(*this);
 }
 

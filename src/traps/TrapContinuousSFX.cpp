@@ -25,7 +25,7 @@ void TrapContinuousSFX::SetPaused(bool isPause) {
   if (isPause)
     m_audio->audioSource->Pause();
   else
-    m_audio->audioSource->Resume();
+    m_audio->audioSource->Play();
 }
 
 void TrapContinuousSFX::Stop() {

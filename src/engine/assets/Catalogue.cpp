@@ -63,7 +63,8 @@ void Catalogue::AddFile(const std::string& folder, const std::string& path) {
   Add({path, file});
 }
 
-// Many small assets in one file: a class, then each asset's name with its description.
+// Many small assets in one file: a class, then each asset's name with its description, which may name
+// another class.
 void Catalogue::AddList(const std::string& file, const std::string& path) {
   const auto content = ReadYaml(file);
   if (!content) return;
@@ -73,7 +74,11 @@ void Catalogue::AddList(const std::string& file, const std::string& path) {
   const std::string folder = slash == std::string::npos ? "" : path.substr(0, slash + 1);
   for (size_t i = 0; i < content->items.size(); ++i) {
     if (&content->items[i] == className) continue;
-    Add({folder + content->keys[i], file, "", className->text, {content, &content->items[i]}});
+    Yaml& description = content->items[i];
+    const Yaml* ownClass = description.Find("class");
+    std::string name = (ownClass ? ownClass : className)->text;
+    description.Take("class");
+    Add({folder + content->keys[i], file, "", std::move(name), {content, &description}});
   }
 }
 

@@ -54,7 +54,21 @@ class TreeBuilder : public YAML::EventHandler {
     bool hasKey = false;
   };
 
+  // "<<: *other" gives a map all that the other one has and it hasn't.
+  static void Merge(Yaml& map) {
+    const Yaml* found = map.Find("<<");
+    if (!found || found->kind != Yaml::Kind::Map) return;
+    const Yaml other = *found;
+    map.Take("<<");
+    for (size_t i = 0; i < other.keys.size(); ++i) {
+      if (map.Find(other.keys[i])) continue;
+      map.keys.push_back(other.keys[i]);
+      map.items.push_back(other.items[i]);
+    }
+  }
+
   void Close() {
+    Merge(*m_open.back().node);
     if (const Open& open = m_open.back(); open.anchor) m_named[open.anchor] = *open.node;
     m_open.pop_back();
   }

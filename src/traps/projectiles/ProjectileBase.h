@@ -3,6 +3,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "core/ChemistryTypes.h"
 #include "core/roles/IPortable.h"
@@ -18,6 +19,8 @@ class ProjectileBase : public Component, public IPortable {
  public:
   Ref<Transform> Model;  // turns softly when the flight turns at once
   FIELDS(ProjectileBase, Model)
+
+  std::string PoolKey;  // the trap manager's pool that it came from
 
   // The launch, after the trap has put it in place and before it is switched on.
   void SetTrapParent(TrapBase& trap, float LifeTime, float damage);
@@ -51,12 +54,13 @@ class ProjectileBase : public Component, public IPortable {
 
  private:
   struct Turn {
-    Quat from, to;
+    Vec3 from, to;
     float timer = 0;
   };
 
   void TurnDir(Vec3 targetDir);
   void UpdateDirection();
+  void EndTurn();
   void OnReverseDirection();
 
   Ref<MaterialContainer> m_materialContainer;

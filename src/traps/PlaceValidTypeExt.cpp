@@ -1,0 +1,10 @@
+#include "traps/PlaceValidTypeExt.h"
+
+namespace game {
+
+std::string PlaceValidTypeExt::ToErrorStringKey(PlaceValidType type) {
+  if (type <= PlaceValidType::Success || type > PlaceValidType::WaterHold) return "";
+  return type == PlaceValidType::InvalidWall ? "CanntOnDecorativeWall" : ToText(type);
+}
+
+}  // namespace game

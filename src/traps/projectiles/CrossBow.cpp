@@ -1,0 +1,42 @@
+#include "traps/projectiles/CrossBow.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
+#include "fx/sound/AudioManager.h"
+
+namespace game {
+
+REGISTER_CLASS(CrossBow)
+
+namespace {
+constexpr float kAccelerateDuration = 0.4f;
+}
+
+void CrossBow::Init() {
+  DoorProjectile::Init();
+  m_accelerateTimer = 0;
+}
+
+void CrossBow::OnFixedStep() {
+  if (m_accelerateTimer < kAccelerateDuration) {
+    m_accelerateTimer += Time::Delta();
+    m_velocity = m_velocity.Normalized() * (m_originIntensity * Lerp(2.0f, 1.0f, m_accelerateTimer / kAccelerateDuration));
+  }
+  DoorProjectile::OnFixedStep();
+}
+
+void CrossBow::OnContactStay(Collider& own, Collider& other) {
+  const Outcome outcome = Hit(other.Owner(), m_damage);
+  if (outcome == Outcome::Missed) return DoorProjectile::OnContactStay(own, other);
+  AudioManager::Instance().PlayAudio(AudioType::trap_hit_dart);
+  if (outcome == Outcome::Killed) return;
+  Shift(other.Owner());
+  Destroy();
+}
+
+void CrossBow::Destroy() {
+  DoorProjectile::Destroy();
+  AudioManager::Instance().PlayAudio(AudioType::Darts);
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "traps/striking/Chomper.h"
+
+#include "enemies/EnemyController.h"
+#include "engine/scene/Time.h"
+
+namespace game {
+
+REGISTER_CLASS(Chomper)
+REGISTER_ASSET(TrapInfo_Chomper)
+
+void Chomper::OnFixedStep() {
+  TrapBase::OnFixedStep();
+  if (m_waitTime >= 0) m_waitTime -= Time::Delta();
+  if (m_eatTime < 0) return;
+  m_eatTime -= Time::Delta();
+  if (m_eatTime < 0) Eat->Stop();
+}
+
+bool Chomper::OnTrapDamage(SceneObject& other, SceneObject& damageObject, bool isEnter) {
+  auto* enemy = CanBite() ? other.Get<EnemyController>() : nullptr;
+  if (!enemy) return false;
+  Catch->Play();
+  m_waitTime = Info->WaitTime;
+  if (enemy->Info().Type == EnemyType::Normal) {
+    Eat->Play();
+    m_eatTime = Info->Damage > 0 ? enemy->CurrHP() / Info->Damage : 0;
+    enemy->GetDamage(Config<TrapInfo_Chomper>().KillDamage, this);
+  } else {
+    enemy->GetDamage(Info->Damage, this);
+  }
+  return TrapBase::OnTrapDamage(other, damageObject, isEnter);
+}
+
+}  // namespace game
