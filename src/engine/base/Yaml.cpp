@@ -57,7 +57,7 @@ class TreeBuilder : public YAML::EventHandler {
   // "<<: *other" gives a map all that the other one has and it hasn't.
   static void Merge(Yaml& map) {
     const Yaml* found = map.Find("<<");
-    if (!found || found->kind != Yaml::Kind::Map) return;
+    if (map.kind != Yaml::Kind::Map || !found || found->kind != Yaml::Kind::Map) return;
     const Yaml other = *found;
     map.Take("<<");
     for (size_t i = 0; i < other.keys.size(); ++i) {
