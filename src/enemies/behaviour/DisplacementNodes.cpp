@@ -23,7 +23,7 @@ std::optional<Vec2> WallBorderAlong(const Collider& wall, Vec3 from, Vec3 direct
   using Vector3Ext::XZ;
   const Bounds bounds = wall.Bounds();
   if (!GameFunction::IsInRect(XZ(from), XZ(bounds.center), XZ(bounds.Size()))) {
-    const RayHit hit = Physics::Raycast(from, direction, Physics::kEndless, WallMask());
+    const RayHit hit = Physics::Raycast(from + kAnkle, direction, Physics::kEndless, WallMask());
     return hit ? std::optional(XZ(hit.point)) : std::nullopt;
   }
   using namespace Vector2Ext;

@@ -41,7 +41,7 @@ bool IsWallAhead(const EnemyController& unit, Vec3 direction, Vec3 offset) {
   const float radius = unit.GetBodyRadius();
   const Vec3 bottom = unit.Bottom() + offset;
   return Physics::Raycast(unit.Top() + offset, direction, radius, WallMask()) ||
-         Physics::Raycast(bottom, direction, radius, WallMask()) ||
+         Physics::Raycast(bottom + kAnkle, direction, radius, WallMask()) ||
          Physics::Raycast(bottom + direction * radius, unit.GetTransform().Up(),
                           unit.GetBodyHeight() - radius, WallMask());
 }
@@ -183,7 +183,8 @@ BT::Status CollideWithWall::Execute() {
 Vec3 CollideWithWall::GetWallPushedPos(Vec3 direction) const {
   const Vec3 across = Cross(direction, Vec3::Up()).Normalized();
   for (const Vec3 way : {direction, -direction, across, -across})
-    if (const auto space = RaycastSpace(Body().Position(), way, Unit().GetBodyRadius())) return *space;
+    if (const auto space = RaycastSpace(Body().Position() + kAnkle, way, Unit().GetBodyRadius()))
+      return *space - kAnkle;
   return Body().Position();
 }
 

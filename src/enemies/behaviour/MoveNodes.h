@@ -39,6 +39,8 @@ class CollideWithWall : public BT::Node {
   float m_timer = 0;
 };
 
+// Rays from a unit's feet begin this much higher: on the ground they would only graze the walls' undersides.
+constexpr Vec3 kAnkle{0, 0.02f, 0};
 // The mask of the walls' layer.
 int WallMask();
 // Whether the unit's body, moved by offset, has a wall right before it.

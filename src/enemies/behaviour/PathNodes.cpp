@@ -13,9 +13,10 @@
 
 namespace game::Enemy::Behaviors {
 
+// After a new plan, the cell that it was heading for may be a wall.
 bool IsNotOnTheWay::Condition() {
-  const InternalBlackboardData& data = Data();
-  return !data.PathfindingAgent || !data.PathfindingAgent->IsOnTheWay(data.CurrPos, data.TargetPos);
+  const PathfindingAgent* agent = Data().PathfindingAgent.get();
+  return !agent || !agent->HasNext() || !agent->IsOnTheWay(Data().CurrPos, Data().TargetPos);
 }
 
 bool IsReachedPosition::Condition() {

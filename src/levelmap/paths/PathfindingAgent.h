@@ -48,6 +48,8 @@ class PathfindingAgent {
   std::optional<Vec3> GetNextPositionPlusRound();
   // Whether currPos is the node that it comes from or goes to, and goalPos its goal.
   bool IsOnTheWay(Int2 currPos, Int2 goalPos) const;
+  // False after a new plan, until GetNextPosition has been asked.
+  bool HasNext() const { return m_next != m_start; }
   Vec3 GetGoalPosition() const;
 
   // The nodes whose block holds the cell.

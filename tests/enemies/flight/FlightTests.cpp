@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "enemies/flight/Arrow.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "tests/enemies/EnemyStage.h"
+
+namespace game {
+namespace {
+
+TEST(EnemyBullet, HurtsAndShovesThoseInItsWayOnceAndItselfAtTheEnd) {
+  EnemyStage stage({"S........", ".........", "........C"});
+  EnemyController& victim = stage.Stand({1, 3});
+  victim.GetTransform().Translate({0, 0, 0.1f}, false);
+  EnemyController& ball = stage.Stand({1, 1});
+  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
+  ball.Shoot(nullptr, Vec3::Right(), 0.8f, 20, 6, 3);
+  EXPECT_FALSE(ball.CheckShootValidity());
+  stage.Run(1.9);
+  EXPECT_EQ(ball.GetVelocity(), Vec3(3, 0, 0));
+  EXPECT_EQ(victim.CurrHP(), 40);
+  EXPECT_EQ(stage.CellOf(victim), (Int2{0, 3}));
+  EXPECT_EQ(ball.CurrHP(), 60);
+  stage.Run(1);
+  EXPECT_EQ(ball.CurrHP(), 40);
+  EXPECT_EQ(stage.CellOf(ball), (Int2{1, 7}));
+  EXPECT_TRUE(ball.IsWalking);
+}
+
+TEST(EnemyBullet, EndsAtAWallAndMayDieOfIt) {
+  EnemyStage stage({"S...#..", "......C"});
+  EnemyController& ball = stage.Stand({0, 1});
+  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
+  ball.Shoot(nullptr, Vec3::Right(), 0, 100, 6, 8);
+  ASSERT_TRUE(stage.RunUntil([&] { return !ball.IsShooting(); }, 0.5));
+  EXPECT_EQ(stage.CellOf(ball), (Int2{0, 3}));
+  EXPECT_EQ(stage.Coins(), 8);
+}
+
+TEST(EnemyBullet, PaysNothingWhenItIsClearedAwayInFlight) {
+  EnemyStage stage({"S.....C"});
+  stage.Stand({0, 1}).Shoot(nullptr, Vec3::Right(), 0, 100, 4, 1);
+  EnemyGenerator::Instance().ClearEnemyByCamp(true);
+  stage.Run(0.1);
+  EXPECT_EQ(stage.Coins(), 0);
+  EXPECT_EQ(stage.enemyCount, 0);
+}
+
+TEST(Arrow, HurtsOnlyTheOtherCampWhereItLands) {
+  for (const char* address : {"Enemies/Arrow.prefab", "Enemies/IceArrow.prefab"}) {
+    EnemyStage stage({"S.....C"});
+    stage.ChangeKind(2, [](EnemyInfo& row) { row.IsEnemyCamp = false; });
+    EnemyController &thief = stage.Stand({0, 4}), &ally = stage.Stand({0, 5}, 2);
+    Arrow& arrow = *Assets::Load<ObjectTemplate>(address)->Copy(stage.Place({0, 0}), {}).Get<Arrow>();
+    bool isBack = false;
+    arrow.OnCompleted.Add([&](Arrow&) { isBack = true; });
+    arrow.Init(stage.Place({0, 4}), 8, 15, 1.5f, 0.2f, false, nullptr);
+    ASSERT_TRUE(stage.RunUntil([&] { return isBack; }, 1));
+    EXPECT_EQ(thief.CurrHP(), 45);
+    EXPECT_EQ(ally.CurrHP(), ally.MaxHP());
+  }
+}
+
+}  // namespace
+}  // namespace game
