@@ -6,20 +6,27 @@ namespace engine {
 
 namespace {
 
-std::mt19937_64& Generator() {
-  static std::mt19937_64 generator(std::random_device{}());
-  return generator;
+// SplitMix64. Its whole state is one number, so seeding costs nothing: path finding does it at every fork.
+uint64_t& GeneratorState() {
+  static uint64_t state = std::random_device{}();
+  return state;
+}
+uint64_t NextBits() {
+  uint64_t bits = GeneratorState() += 0x9E3779B97F4A7C15;
+  bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+  bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+  return bits ^ bits >> 31;
 }
 std::function<double()> g_replacement;
 
 double Next() {
   if (g_replacement) return g_replacement();
-  return static_cast<double>(Generator()() >> 11) * 0x1p-53;
+  return static_cast<double>(NextBits() >> 11) * 0x1p-53;
 }
 
 }  // namespace
 
-void Random::Seed(uint64_t seed) { Generator().seed(seed); }
+void Random::Seed(uint64_t seed) { GeneratorState() = seed; }
 void Random::Replace(std::function<double()> values) { g_replacement = std::move(values); }
 
 float Random::Value() { return static_cast<float>(Next()); }

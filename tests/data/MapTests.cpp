@@ -1,0 +1,120 @@
+// The levels' maps against the tables that point at their cells.
+#include "config/CfgManager.h"
+#include "config/EnemyTables.h"
+#include "config/LevelTables.h"
+#include "config/TileTables.h"
+#include "config/WaveTables.h"
+#include "core/LevelRegistry.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Scene.h"
+#include "levelmap/files/SecenTileInfoRegistry.h"
+#include "levelmap/files/TerrainText.h"
+#include "levelmap/files/TileLoader.h"
+#include "levelmap/paths/PathfindingAgent.h"
+#include "levelmap/paths/PathfindingGraphManager.h"
+#include "tests/data/GameTables.h"
+#include "tests/levelmap/MapStage.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int kFirstChallenge = 30000;
+
+// From where to where anybody walks in the level.
+std::set<std::pair<Int2, Int2>> WaysOfLevel(const LevelInfo& level) {
+  std::set<std::pair<Int2, Int2>> ways;
+  const auto add = [&](Int2 from, Int2 goal) {
+    if (goal.x != -1) return void(ways.emplace(from, goal));
+    for (const Int2 stop : CfgManager::GetTable<PathFindingTargetConfigTable>().GetRecord(goal.y)->TargetSet)
+      ways.emplace(from, stop);
+  };
+  for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoTable>())
+    for (size_t group = 0; wave.ID == level.ID && group < wave.BornPoint.size(); ++group)
+      for (const Int2 born : wave.BornPoint[group]) add(born, wave.TargetPoint.at(group));
+  for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoRandomTable>())
+    for (size_t i = 0; wave.ID == level.ID && i < wave.BornPoint.size(); ++i) add(wave.BornPoint[i], wave.TargetPoint.at(i));
+  for (const int id : level.BossConfigID) {
+    const auto& boss = *CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id);
+    add(boss.BornPoint, boss.TargetPoint);
+    for (const Int2 landing : boss.JumpPoints) add(landing, boss.TargetPoint);
+  }
+  return ways;
+}
+
+bool CanWalk(const TerrainManager& map, Int2 from, Int2 goal) {
+  if (!map.GetTile(from) || !map.GetTile(from)->IsRoad()) return false;
+  PathfindingAgent agent(from, goal);
+  for (int step = 0; step < 200; ++step)
+    if (agent.GetNextPosition() == map.GridIndex2Position(goal)) return true;
+  return false;
+}
+
+}  // namespace
+
+TEST(Maps, EverySpawnReachesItsGoal) {
+  MapStage stage({"."});
+  TerrainManager& map = stage.Terrain();
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (level.ID >= kFirstChallenge) continue;
+    SCOPED_TRACE(level.ID);
+    ASSERT_TRUE(map.Init(level.ID));
+    stage.Logged("EnemyGenerateContainer is null");
+    PathfindingGraphManager::Instance().InitGraph(level.ID, map.GetPathfindingGraph(), true);
+    map.InitSceneItem(true);
+    EXPECT_EQ(map.GetTerminalIndexes().size(), 1u);
+
+    const auto ways = WaysOfLevel(level);
+    EXPECT_FALSE(ways.empty());
+    for (const auto& [from, goal] : ways)
+      EXPECT_TRUE(CanWalk(map, from, goal)) << Format("({0}, {1}) to ({2}, {3})", from.x, from.y, goal.x, goal.y);
+    if (const auto* preset = CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(level.ID))
+      for (const TrapPlaceInfo& trap : preset->Traps) {
+        const Tile* tile = map.GetTile({trap.PositionX, trap.PositionZ});
+        EXPECT_TRUE(tile && tile->IsRoad() && !tile->IsBroken) << "preset trap " << trap.ID;
+      }
+  }
+}
+
+TEST(Maps, HaveTheCellsThatLessonsPointAt) {
+  MapStage stage({"."});
+  const std::pair<int, std::vector<Int2>> roads[] = {
+      {104, {{11, 5}}}, {203, {{5, 6}}}, {107, {{6, 6}}}, {108, {{5, 6}}},
+      {20001, {{2, 1}, {4, 4}, {4, 5}, {4, 6}}}, {20002, {{4, 2}, {5, 2}, {6, 2}}}};
+  const auto tile = [&](int level, Int2 cell) -> Tile& {
+    if (stage.Terrain().Level != level) stage.Terrain().Init(level);
+    stage.Logged("EnemyGenerateContainer is null");
+    return stage.At(cell);
+  };
+  for (const auto& [level, cells] : roads)
+    for (const Int2 cell : cells) EXPECT_TRUE(tile(level, cell).IsRoad() && !tile(level, cell).IsBroken) << level;
+  EXPECT_FALSE(tile(201, {6, 1}).IsHoldAllWall());
+  EXPECT_TRUE(tile(102, {3, 11}).IsReplaceWall());
+}
+
+TEST(Maps, EveryKindOfTileHasItsLooks) {
+  TestHost host;
+  UseGameTables();
+  for (const TileInfo& info : CfgManager::GetTable<TileInfoTable>()) {
+    if (const auto kind = TerrainText::ReadKindName(info.Name))
+      EXPECT_TRUE(TileLoader::Instance().Find(kind->mode, kind->id)) << info.Name;
+    if (info.SceneTileKey.empty()) continue;
+    for (int chapter = 0; chapter <= 3; ++chapter) EXPECT_TRUE(SecenInfoConfig::GetTileReference(chapter, 0, info.SceneTileKey));
+    EXPECT_TRUE(SecenInfoConfig::GetDareTileReference(info.SceneTileKey));
+  }
+}
+
+TEST(Maps, EveryLevelHasItsScene) {
+  TestHost host;
+  UseGameTables();
+  const auto registry = Assets::Load<LevelRegistry>("LevelRegistry");
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (!level.IsMaster) continue;
+    const std::string address = registry->GetLevel(level.ID);
+    EXPECT_EQ(address != LevelRegistry::DefaultLevelScene, level.hasSceneResources) << level.ID;
+    const auto load = Scene::Load(address);
+    ASSERT_TRUE(host.RunUntil([&] { return load.IsDone(); }) && load.Result()) << address;
+    for (const char* name : {"Main Camera", "Terrain", "Water", "Stage", "HelperBornPoint"})
+      EXPECT_TRUE(load.Result()->Root().GetTransform().Find(name)) << address << " " << name;
+  }
+}
