@@ -59,7 +59,8 @@ std::string WatchMovingWalls(MapStage& stage, double seconds) {
   return seen;
 }
 
-const MapLegend kTurningWalls{{'e', "3_4_90 4_0_90"}, {'s', "3_4_180 4_0_180"}, {'w', "3_4_270 4_0_270"}, {'n', "3_4_0 4_0_0"}};
+const MapLegend kTurningWalls{
+    {'e', "3_4_90 4_0_90"}, {'s', "3_4_180 4_0_180"}, {'w', "3_4_270 4_0_270"}, {'n', "3_4_0 4_0_0"}};
 
 }  // namespace
 
@@ -90,7 +91,8 @@ TEST(MoveWall, OneKindTurnsWithItsTrack) {
   const Transform& wall = *stage.At({0, 0}).moveTile->tile;
   EXPECT_FALSE(stage.At({0, 0}).moveTile->MoveWallComponent->IsLineDirection());
   stage.StartMovingWalls();
-  for (const auto& [cell, yaw] : {std::pair{Int2{0, 1}, 135}, {{1, 1}, 180}, {{2, 1}, 180}, {{0, 1}, 135}, {{0, 0}, 90}}) {
+  for (const auto& [cell, yaw] :
+       {std::pair{Int2{0, 1}, 135}, {{1, 1}, 180}, {{2, 1}, 180}, {{0, 1}, 135}, {{0, 0}, 90}}) {
     ASSERT_TRUE(stage.RunUntil([&] { return wall.Position() == stage.At(cell).WallPos(); }));
     EXPECT_NEAR(wall.EulerAngles().y, yaw, 0.5) << cell.x << " " << cell.y;
   }
@@ -166,7 +168,8 @@ TEST(IceWall, LosesPiecesAndLeavesRoadBehind) {
   const Ref<IceWall> ice = &stage.Upper<IceWall>({1, 1});
   const auto standing = [&] {
     stage.Run(0.7);
-    return std::ranges::count_if(ice->GetComponent<WallPieces>()->pieceInfos, [](const auto& info) { return info.Piece->IsActive(); });
+    return std::ranges::count_if(ice->GetComponent<WallPieces>()->pieceInfos,
+                                 [](const auto& info) { return info.Piece->IsActive(); });
   };
   EXPECT_FALSE(ice->GetDamage(1, nullptr));
   EXPECT_EQ(standing(), 8);
@@ -206,7 +209,8 @@ TEST(WallPieces, BreaksFromTheSideOfTheHit) {
   wall.GetTransform().SetEulerAngles({0, 90, 0});
   wall.NormalBreakEffectID = wall.FinalBreakEffectID = 0;
   wall.SetTotalStepCount(4);
-  for (const int side : {1, 2, 4, 8, 8}) wall.pieceInfos.push_back({&SceneObject::Create("Piece"), WallPieces::Direction{side}});
+  for (const int side : {1, 2, 4, 8, 8})
+    wall.pieceInfos.push_back({&SceneObject::Create("Piece"), WallPieces::Direction{side}});
   const auto after = [&](int step, Vec3 hitPoint) {
     wall.SetCurrentStep(step, hitPoint);
     std::string pieces;
@@ -256,7 +260,23 @@ TEST(BuffRoad, ChangesItsBuffWithTheRounds) {
   std::string shown;
   for (int round = 1; round <= 6; ++round) {
     EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextRound{.round = round});
-    for (Transform* sign : area.Children()) shown += sign->Owner().IsActive() ? sign->Owner().Name().substr(0, 1) : "";
+    for (Transform* sign : area.Children())
+      shown += sign->Owner().IsActive() ? sign->Owner().Name().substr(0, 1) : "";
   }
   EXPECT_EQ(shown, "MSSMMS");
+}
+
+TEST(BuffRoad, StrengthensWhoHasCrossedItUpToItsLimits) {
+  EnemyStage stage({".B...."}, {{'B', "3_0_0 5_2_0_(MaxHealthRate:1.25&SpeedRate:2)"}});
+  EnemyController& thief = stage.Spawn({0, 0}, {0, 5});
+  const float health = thief.MaxHP();
+  ASSERT_TRUE(stage.RunUntil([&] { return thief.MaxHP() > health; }));
+  EXPECT_EQ(stage.CellOf(thief), (Int2{0, 2}));
+
+  auto& road = stage.Upper<BuffRoad>({0, 1});
+  for (int i = 0; i < 5; ++i) road.AddBuff(thief);
+  EXPECT_FLOAT_EQ(thief.CurrHP(), health * 1.331f);
+  road.OnNextRound(2);
+  for (int i = 0; i < 5; ++i) road.AddBuff(thief);
+  EXPECT_EQ(thief.SpeedFactor(), 4);
 }
