@@ -189,7 +189,7 @@ struct Expression {
       case TypeKind::String:
         return Take("STRING");
       case TypeKind::Enum:
-        return Take(Capitals(CfgParamParser::DataName(type.enumeration->name)));
+        return Take(ToUpper(CfgParamParser::DataName(type.enumeration->name)));
       case TypeKind::List:
         return TakeList(type);
       case TypeKind::Map:
@@ -199,7 +199,7 @@ struct Expression {
         return word.empty() ? TakeTuple(type) : Take(word);
       }
       default:
-        return Take(Capitals(type.name));
+        return Take(ToUpper(type.name));
     }
   }
   bool TakeList(const TypeInfo& type) {
@@ -212,10 +212,6 @@ struct Expression {
     for (const FieldInfo& field : type.fields)
       if (!Take(&field == type.fields.data() ? "(" : ",") || !Take(field.type())) return false;
     return Take(")");
-  }
-  static std::string Capitals(std::string text) {
-    for (char& c : text) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-    return text;
   }
 };
 
@@ -231,7 +227,7 @@ bool CfgParamParser::Parse(const TypeInfo& type, std::string_view cell, std::str
 }
 
 bool CfgParamParser::IsNamed(const TypeInfo& type, std::string_view expression) {
-  std::string text = Expression::Capitals(std::string(expression));
+  std::string text = ToUpper(std::string(expression));
   std::erase(text, ' ');
   Expression left{text};
   return left.Take(type) && left.rest.empty();

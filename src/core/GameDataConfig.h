@@ -18,11 +18,12 @@ class GameDataConfig : public DataAsset {
     bool IsEnableOSS = false;  // copies of the saved game in the cloud
     std::string OSSBucketName;
     std::string OSSObjectPath;
+    std::string OSSRegion = "us-east-1";
     bool IsEnableProfiler = false;  // analytics
     std::string ProfilerChannel;
     std::string ProfilerGameName;
     FIELDS(Config, IsUseTestServer, AssetVersionURL, AssetVersionURLBackup, AssetServerURL, IsEnableOSS,
-           OSSBucketName, OSSObjectPath, IsEnableProfiler, ProfilerChannel, ProfilerGameName)
+           OSSBucketName, OSSObjectPath, OSSRegion, IsEnableProfiler, ProfilerChannel, ProfilerGameName)
   };
 
   std::string m_currentSelect = "Debug";  // chosen by the developers' tools; the game takes the release set

@@ -45,8 +45,7 @@ std::string ServerKeys::GenerateSign(const ChangeNameRequest& request) const {
   // All other fields with their names, in the order of the names, between the secrets.
   std::string sign = Md5(NameCheckSecret + "account" + request.account + "app_key" + request.app_key + "ip" +
                          request.ip + "msg" + request.msg + "tpid" + ToText(request.tpid) + NameCheckSecret);
-  for (char& c : sign) c = static_cast<char>(std::toupper(c));
-  return sign;
+  return ToUpper(sign);
 }
 
 }  // namespace game

@@ -79,7 +79,7 @@ GameData& GameDataTool::Data() {
 void GameDataTool::SetDirty(int64_t areas) { Instance().m_dataChecker->SetDirty(areas); }
 
 void GameDataTool::OnLogin(const AccountEvent::Login& event) {
-  if (event.IsSuccess && m_ossController) m_ossController->m_uid = AccountManager::Instance().m_uid;
+  if (event.IsSuccess && m_ossController) m_ossController->SetUser(AccountManager::Instance().m_uid);
 }
 
 // The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the

@@ -11,6 +11,7 @@
 #include "online/ServerManager.h"
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
+#include "online/signin/SignInView.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/GameDataTool.h"
 #include "startup/AssetsInfo.h"
@@ -79,7 +80,9 @@ Routine GameEntryLoadingProcess::BeforeLoadingPanelProcess() {
 
   UIManager::Init();
   FacebookManager::Instance().Init();
+  FacebookManager::Instance().UseService(SignInView::MakeService());
   GoogleManager::Instance().Init();
+  GoogleManager::Instance().UseService(SignInView::MakeService());
   GameStartSceneController::Instance().SetCompletedInit();
 }
 

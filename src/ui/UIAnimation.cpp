@@ -7,6 +7,7 @@
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/TweenMotion.h"
+#include "fx/tweens/UITweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 
 namespace game {
@@ -76,6 +77,18 @@ Routine UIAnimation::FloatOut(Ref<Transform> self, Ref<WidgetGroup> group, Vec3 
 Tween UIAnimation::PopIn(Transform& transform, float duration, TweenMode mode) {
   transform.SetLocalScale({});
   return DoScale(transform, Vec3::One(), duration, mode).SetIsUnscaleTime(true);
+}
+
+Tween UIAnimation::ZoomIn(WidgetGroup& group, float from, float duration) {
+  group.GetTransform().SetLocalScale(Vec3::One() * from);
+  group.SetAlpha(0);
+  DoScale(group.GetTransform(), Vec3::One(), duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+  return DoAlpha(group, 1, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+}
+
+Tween UIAnimation::ZoomOut(WidgetGroup& group, float to, float duration) {
+  DoScale(group.GetTransform(), Vec3::One() * to, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+  return DoAlpha(group, 0, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
 
 Tween UIAnimation::PopOut(Transform& transform, float duration, TweenMode mode) {

@@ -38,6 +38,10 @@ Routine FloatOut(Ref<Transform> self, Ref<WidgetGroup> group, Vec3 direction, fl
 Tween PopIn(Transform& transform, float duration, TweenMode mode);
 Tween PopOut(Transform& transform, float duration, TweenMode mode);
 
+// Fades in while it grows from a share of its size, and the reverse.
+Tween ZoomIn(WidgetGroup& group, float from, float duration);
+Tween ZoomOut(WidgetGroup& group, float to, float duration);
+
 // Tweens beside those that widgets are given otherwise: they replace none.
 Tween TweenMoveLocalPosition(Transform& targetTransform, Vec3 targetLocalPosition, float duration,
                              std::string_view curveName);

@@ -214,7 +214,7 @@ TEST(AccountManager, ProfilesChangeOnlyWhenTheServerAgrees) {
   EXPECT_EQ(Account().NickName, before);
   // The sign is right, too.
   EXPECT_EQ(host.Await(Account().SetNickName("Änne {1}", false)), ServerError::SUCCESS);
-  EXPECT_EQ(host.Await(Account().SetFlagAndName("flag_cat")), ServerError::SUCCESS);
+  EXPECT_EQ(host.Await(Account().SetFlagAndName("Cat")), ServerError::SUCCESS);
   EXPECT_EQ(host.Await(Account().InitAvatarAndNickname(5, "Bob")), ServerError::SUCCESS);
 
   // The menu's widget follows, and goes with the account.

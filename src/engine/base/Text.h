@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -39,6 +40,11 @@ bool ParseFloat(std::string_view text, float& value);
 bool ParseDouble(std::string_view text, double& value);
 
 std::string_view Trim(std::string_view text);
+// What lies between the separators, empty pieces too.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+// Of ASCII letters.
+std::string ToLower(std::string text);
+std::string ToUpper(std::string text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
 // UTF-8 and code points. Broken bytes read as U+FFFD.

@@ -58,6 +58,11 @@ void Dropdown::SetValue(int value, bool notify) {
   if (notify) m_changed(m_value);
 }
 
+void Dropdown::ChooseNothing() {
+  m_value = -1;
+  ShowValue();
+}
+
 void Dropdown::ShowValue() {
   if (!m_caption) return;
   const size_t index = static_cast<size_t>(m_value);

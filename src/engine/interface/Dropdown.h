@@ -23,6 +23,8 @@ class Dropdown : public Control, public PointerClickHandler {
   int Value() const { return m_value; }
   // Held to the options there are. Tells of it only when the value has changed.
   void SetValue(int value, bool notify = true);
+  // The value is -1 and the caption empty, until the player chooses. It isn't told.
+  void ChooseNothing();
   Event<int>& Changed() { return m_changed; }
 
   bool IsOpen() const { return m_list != nullptr; }

@@ -39,13 +39,13 @@ void InputField::MakeParts() {
       face.SetKind(ImageKind::Sliced);
     }
     UIRect& area = Theme::AddRect(GetTransform(), "Area");
-    area.Stretch(16, 0, 16, 0);
+    area.Stretch(16, m_hasLines ? 12 : 0, 16, m_hasLines ? 12 : 0);
     area.Owner().Add<Mask>();
-    m_textPart = &Theme::AddText(area, "Text", Alignment::MiddleLeft);
+    m_textPart = &Theme::AddText(area, "Text", m_hasLines ? Alignment::UpperLeft : Alignment::MiddleLeft);
   } else if (!m_textPart->GetComponentInParents<Mask>()) {
     Owner().Add<Mask>();
   }
-  m_textPart->SetWraps(false);
+  m_textPart->SetWraps(m_hasLines);
   m_textPart->SetRich(false);
   const auto addMark = [this](const char* name, Color color) {
     Image& mark = Theme::AddImage(m_textPart->GetTransform(), name, nullptr, color);
@@ -84,14 +84,34 @@ void InputField::ShowCaret() {
   m_selectionMark->Owner().SetActive(isFocused && m_caret != m_anchor);
   UIRect& text = m_textPart->GetRect();
   const Rect caret = m_textPart->CaretPlace(m_caret);
-  Scroll(isFocused ? caret.x : text.LocalRect().x);
+  if (m_hasLines)
+    ScrollLines(caret);
+  else
+    Scroll(isFocused ? caret.x : text.LocalRect().x);
   if (!isFocused) return;
   const Vec2 middle = text.LocalRect().Center();
   m_caretMark->SetAnchoredPosition(caret.Min() - middle);
   m_caretMark->SetSizeDelta({3, caret.height});
   const Rect other = m_textPart->CaretPlace(m_anchor);
-  m_selectionMark->SetAnchoredPosition(Vec2{std::min(caret.x, other.x), caret.y} - middle);
-  m_selectionMark->SetSizeDelta({std::abs(caret.x - other.x), caret.height});
+  // A selection over several lines marks them whole.
+  const bool isOneLine = other.y == caret.y;
+  const float left = isOneLine ? std::min(caret.x, other.x) : text.LocalRect().x;
+  const float width = isOneLine ? std::abs(caret.x - other.x) : text.LocalRect().width;
+  m_selectionMark->SetAnchoredPosition(Vec2{left, std::min(caret.y, other.y)} - middle);
+  m_selectionMark->SetSizeDelta({width, std::abs(caret.y - other.y) + caret.height});
+}
+
+void InputField::ScrollLines(const Rect& caret) {
+  UIRect& text = m_textPart->GetRect();
+  const Rect seen = text.LocalRect();
+  const float scrolled = std::max(0.0f, Clamp(m_scrolled, seen.y - caret.y, seen.Max().y - caret.Max().y));
+  text.SetAnchoredPosition(text.AnchoredPosition() + Vec2{0, scrolled - std::exchange(m_scrolled, scrolled)});
+}
+
+void InputField::MoveByLine(float lines, bool selects) {
+  if (!m_hasLines || !m_textPart) return;
+  const Rect caret = m_textPart->CaretPlace(m_caret);
+  MoveCaret(m_textPart->LetterAt({caret.x, caret.Center().y + lines * caret.height}), selects);
 }
 
 // The text moves along, so that the caret is always seen.
@@ -137,7 +157,7 @@ bool InputField::Accepts(char32_t letter) const {
     case FieldContent::LettersAndDigits:
       return isDigit || (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
     default:
-      return letter >= ' ' && letter != 0x7F;
+      return (letter >= ' ' && letter != 0x7F) || (m_hasLines && letter == '\n');
   }
 }
 
@@ -222,6 +242,7 @@ void InputField::HearKeys() {
     return EndEdit();
   }
   if (Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter)) {
+    if (m_hasLines) return Write("\n");
     EndEdit();
     return m_submitted(m_text);
   }
@@ -230,6 +251,8 @@ void InputField::HearKeys() {
   const bool selects = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
   if (Input::WasTyped(Key::Left)) MoveCaret(m_caret - 1, selects);
   if (Input::WasTyped(Key::Right)) MoveCaret(m_caret + 1, selects);
+  if (Input::WasTyped(Key::Up)) MoveByLine(1, selects);
+  if (Input::WasTyped(Key::Down)) MoveByLine(-1, selects);
   if (Input::WasTyped(Key::Home)) MoveCaret(0, selects);
   if (Input::WasTyped(Key::End)) MoveCaret(LengthOf(m_text), selects);
   const bool isBack = Input::WasTyped(Key::Backspace);

@@ -10,7 +10,7 @@ namespace engine {
 enum class FieldContent { Anything, WholeNumbers, Numbers, LettersAndDigits, Secret };
 ENUM_NAMES(FieldContent, Anything, WholeNumbers, Numbers, LettersAndDigits, Secret)
 
-// A line of text that the player writes.
+// Text that the player writes: one line, or several.
 class InputField : public Control, public DragHandler {
  public:
   const std::string& GetText() const { return m_text; }
@@ -44,7 +44,8 @@ class InputField : public Control, public DragHandler {
   void OnDisable() override;
   void OnFrame() override;
 
-  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_content, m_isReadOnly, m_textPart, m_placeholder)
+  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_content, m_isReadOnly, m_hasLines, m_textPart,
+                   m_placeholder)
 
  protected:
   void MakeParts() override;
@@ -53,6 +54,8 @@ class InputField : public Control, public DragHandler {
   void ShowText();
   void ShowCaret();
   void Scroll(float caret);
+  void ScrollLines(const Rect& caret);
+  void MoveByLine(float lines, bool selects);
   int LetterUnder(const PointerEvent& event) const;
   void HearKeys();
   void HearShortcuts();
@@ -66,10 +69,11 @@ class InputField : public Control, public DragHandler {
   int m_longest = 0;
   FieldContent m_content = FieldContent::Anything;
   bool m_isReadOnly = false;
+  bool m_hasLines = false;  // the text wraps, and Return begins a new line
   Ref<Text> m_textPart, m_placeholder;
   Ref<UIRect> m_caretMark, m_selectionMark;
   int m_caret = 0, m_anchor = 0;  // letters; what lies between the two is selected
-  float m_scrolled = 0;           // how far the text has been moved, never to the right
+  float m_scrolled = 0;           // how far the text has been moved, to the left or, with lines, upwards
   float m_blinkStart = 0;
   Event<std::string> m_changed, m_editEnded, m_submitted;
 };

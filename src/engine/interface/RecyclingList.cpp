@@ -17,7 +17,8 @@ void RecyclingList::SetCells(Make make, Fill fill) {
   for (const auto& cell : std::exchange(m_spare, {})) Destroy(cell.Get());
   m_make = std::move(make);
   m_fill = std::move(fill);
-  if (!m_make || !Content()) return;
+  if (!m_make) return;
+  MakeContent();  // a view sets its list up before the list's own creation hook has run
   if (!m_group) {
     const Vec2 content = Content()->Size(), view = Viewport().Size();
     m_room = {std::max(content.x, view.x), std::max(content.y, view.y)};

@@ -96,7 +96,7 @@ struct ScrollView::Reach {
   }
 };
 
-void ScrollView::OnCreate() {
+void ScrollView::MakeContent() {
   const auto find = [this](const char* name) -> UIRect* {
     Transform* found = GetTransform().FindDeep(name);
     return found ? found->As<UIRect>() : nullptr;
@@ -109,6 +109,10 @@ void ScrollView::OnCreate() {
     m_content->SetPivot({0, 1});
     m_content->SetAnchors({0, 1}, {1, 1});
   }
+}
+
+void ScrollView::OnCreate() {
+  MakeContent();
   if (!Viewport().GetComponent<Mask>()) Viewport().Owner().Add<Mask>();
   // The pointer has to meet something between the cells.
   if (!GetComponent<Graphic>()) Owner().Add<Image>().SetColor({1, 1, 1, 0});

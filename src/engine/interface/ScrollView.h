@@ -77,6 +77,10 @@ class ScrollView : public Component,
  protected:
   bool IsDragging() const { return m_isDragging; }
 
+ protected:
+  // Finds viewport and content, or makes them. Once.
+  void MakeContent();
+
  private:
   struct Reach;
   Reach GetReach() const;

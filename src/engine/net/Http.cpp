@@ -81,7 +81,7 @@ void Prepare(Transfer& transfer) {
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   // A redirect never leads out of a secure connection.
   set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
-  set(CURLOPT_FOLLOWLOCATION, 1L);
+  set(CURLOPT_FOLLOWLOCATION, request.signing ? 0L : 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // don't wait for a name that is still being looked up
@@ -100,7 +100,15 @@ void Prepare(Transfer& transfer) {
     std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });
     transfer.headers = curl_slist_append(transfer.headers, line.c_str());
   }
-  transfer.headers = curl_slist_append(transfer.headers, "Expect:");  // big bodies go at once
+  if (request.signing) {
+    set(CURLOPT_AWS_SIGV4,
+        Format("aws:amz:{0}:{1}", request.signing->region, request.signing->service).c_str());
+    set(CURLOPT_USERNAME, request.signing->keyID.c_str());
+    set(CURLOPT_PASSWORD, request.signing->secret.c_str());
+  } else {
+    // Big bodies go at once. A signature would cover this header, which is never sent.
+    transfer.headers = curl_slist_append(transfer.headers, "Expect:");
+  }
   set(CURLOPT_HTTPHEADER, transfer.headers);
 
   if (request.file) {
@@ -110,7 +118,7 @@ void Prepare(Transfer& transfer) {
     curl_mime_filename(part, request.file->name.c_str());
     curl_mime_data(part, request.file->content.data(), request.file->content.size());
     set(CURLOPT_MIMEPOST, transfer.form);
-  } else if (request.method == "POST" || !request.body.empty()) {
+  } else if (request.method == "POST" || request.method == "PUT" || !request.body.empty()) {
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
     set(CURLOPT_POSTFIELDS, request.body.data());
   }

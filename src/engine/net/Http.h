@@ -24,13 +24,20 @@ struct HttpFile {
   std::string content;
 };
 
+// Version-4 signatures, as object stores want them.
+struct HttpSigning {
+  std::string region, service;
+  std::string keyID, secret;
+};
+
 struct HttpRequest {
   std::string method = "GET";
   std::string url;
   HttpHeaders headers;  // sent in this order
   std::string body;
-  std::optional<HttpFile> file;  // sent in place of the body
-  double timeout = 0;            // seconds for the whole request; 0: as long as data flows
+  std::optional<HttpFile> file;        // sent in place of the body
+  std::optional<HttpSigning> signing;  // a signed request follows no redirect
+  double timeout = 0;                  // seconds for the whole request; 0: as long as data flows
   // Per cent of the body that is sent, or without one, of the answer. On the main thread.
   std::function<void(int percent)> onProgress;
 };

@@ -62,27 +62,23 @@ float PitchOf(std::string_view note) {
   return 440 * std::exp2(static_cast<float>(step - 69) / 12);
 }
 
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-  std::vector<std::string_view> parts;
-  while (!text.empty()) {
-    const size_t end = std::min(text.find(separator), text.size());
-    if (end > 0) parts.push_back(text.substr(0, end));
-    text.remove_prefix(std::min(end + 1, text.size()));
-  }
-  return parts;
+std::vector<std::string_view> FilledPieces(std::string_view text, char separator) {
+  std::vector<std::string_view> pieces = Split(text, separator);
+  std::erase(pieces, std::string_view());
+  return pieces;
 }
 
 // The notes of one pass, and the seconds that it takes.
 std::pair<std::vector<Note>, float> ReadNotes(const Tone& tone, float beat) {
   std::vector<Note> notes;
   float at = 0;
-  for (const std::string_view word : Split(tone.notes, ' ')) {
+  for (const std::string_view word : FilledPieces(tone.notes, ' ')) {
     if (word == "|") continue;
     const size_t colon = word.find(':');
     float beats = 1;
     if (colon != std::string_view::npos) ParseFloat(word.substr(colon + 1), beats);
     const float length = Clamp(beats, 0, 1000) * beat;
-    for (const std::string_view name : Split(word.substr(0, colon), '+')) {
+    for (const std::string_view name : FilledPieces(word.substr(0, colon), '+')) {
       const float pitch = PitchOf(name);
       if (pitch > 0)
         notes.push_back({at, length, pitch});

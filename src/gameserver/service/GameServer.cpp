@@ -40,6 +40,14 @@ std::string_view TokenIn(std::string_view authorization) {
   return authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : std::string_view();
 }
 
+// In place of the pages that the game has links to.
+void AnswerLink(const httplib::Request& request, httplib::Response& response) {
+  response.set_content(Format("Tarnwick: {0}\n\nThis page stands in for the real one. The game runs on this "
+                              "machine, and nothing leaves it.\n",
+                              request.matches[1].str()),
+                       "text/plain");
+}
+
 }  // namespace
 
 class GameServer::Door {
@@ -52,6 +60,12 @@ class GameServer::Door {
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
       Answer(request, response);
     };
+    const auto store = [this](const httplib::Request& request, httplib::Response& response) {
+      AnswerStorage(request, response);
+    };
+    m_server.Get("/storage(/.*)", store);  // heads too
+    m_server.Put("/storage(/.*)", store);
+    m_server.Get("/(store|community|privacy|service)", &AnswerLink);
     m_server.Get(".*", answer);
     m_server.Post(".*", answer);
     m_server.set_keep_alive_max_count(1);  // an open connection would hold up the end
@@ -123,6 +137,19 @@ class GameServer::Door {
       Log::Warning("The server can't read {0}: {1}", name, error.what());
       return Refusal(ServerError::MSG_CHECK_ERROR);
     }
+  }
+
+  void AnswerStorage(const httplib::Request& request, httplib::Response& response) {
+    const Trouble trouble = TakeTrouble("Storage");
+    const HttpRequest asked{
+        request.method, request.matches[1], {request.headers.begin(), request.headers.end()}, request.body};
+    const HttpAnswer answer =
+        trouble.code ? HttpAnswer{.status = *trouble.code} : service.storage.Answer(asked, service.Now());
+    Wait(trouble.delay);
+    response.status = trouble.status == Trouble().status ? answer.status : trouble.status;
+    response.headers.insert(answer.headers.begin(), answer.headers.end());
+    response.set_content(trouble.body.value_or(answer.body), "application/octet-stream");
+    Log::Info("The store has answered {0} with {1}.", request.method, response.status);
   }
 
   // From the game, and not said before by somebody who listened.

@@ -20,7 +20,7 @@ namespace game {
 struct Trouble {
   double delay = 0;                 // seconds until the answer
   int status = 200;                 // of HTTP
-  std::optional<int> code;          // refuses it with this code of ServerError
+  std::optional<int> code;          // refuses it with this code of ServerError; the store, with this status
   std::optional<std::string> body;  // says this in place of an answer
 };
 
@@ -32,6 +32,7 @@ class GameServer {
   ~GameServer();
 
   const std::string& Address() const;  // such as "http://127.0.0.1:8642/"
+  // By the name of its record; "Storage" for those to the object store.
   void Disturb(const std::string& request, Trouble trouble, int times = 1);
   void SendMail(int uid, EmailGetResponse::Data mail);
   // Its clock gains this on the real one.

@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/net/Crypto.h"
@@ -26,6 +27,19 @@ std::vector<EmailGetResponse::Data> LoadWelcome() {
   return asset ? asset->mails : std::vector<EmailGetResponse::Data>();
 }
 
+// What players can redeem, each once, in the built-in resource "Server/GiftCodes".
+class GiftCodes : public DataAsset {
+ public:
+  std::vector<ExchangeCodeRespond::Data> codes;
+  FIELDS(GiftCodes, codes)
+};
+REGISTER_ASSET(GiftCodes)
+
+std::vector<ExchangeCodeRespond::Data> LoadGiftCodes() {
+  const auto asset = Assets::LoadBuiltIn<GiftCodes>("Server/GiftCodes");
+  return asset ? asset->codes : std::vector<ExchangeCodeRespond::Data>();
+}
+
 bool IsDone(const EmailGetResponse::Data& mail) {
   return mail.status == EmailManager::Claimed ||
          (mail.status == EmailManager::WasRead && mail.item_list.empty());
@@ -36,7 +50,12 @@ CommonRespond Code(int code) { return {.code = code}; }
 }  // namespace
 
 GameService::GameService(std::string folder)
-    : m_keys(*ServerKeys::Load()), m_welcome(LoadWelcome()), m_players(std::move(folder)) {
+    : storage(folder + "/storage"),
+      m_folder(folder),
+      m_giftCodes(LoadGiftCodes()),
+      m_keys(*ServerKeys::Load()),
+      m_welcome(LoadWelcome()),
+      m_players(std::move(folder)) {
   Add(&GameService::Register, false);
   Add(&GameService::Login, false);
   Add(&GameService::ThirdLogin, false);
@@ -57,6 +76,9 @@ GameService::GameService(std::string folder)
   Add(&GameService::ClaimMails, true);
   Add(&GameService::DeleteMail, true);
   Add(&GameService::DeleteReadMails, true);
+  Add(&GameService::Redeem, true);
+  Add(&GameService::LendStorage, true);
+  Add(&GameService::TakeAdvice, false);
   Add(&GameService::GetGlobalData, true);
   Add(&GameService::GetItems, true);
   Add(&GameService::GetPacks, true);
@@ -312,6 +334,32 @@ CommonRespond GameService::DeleteMail(const EmailDeleteRequest& request) {
 CommonRespond GameService::DeleteReadMails(const EmailPatchDeleteRequest&) {
   std::erase_if(m_caller->mails, IsDone);
   return Save();
+}
+
+ExchangeCodeRespond GameService::Redeem(const ExchangeCodeRequest& request) {
+  const auto gift = std::ranges::find(m_giftCodes, request.code, &ExchangeCodeRespond::Data::code);
+  if (gift == m_giftCodes.end()) return {.code = ServerError::DORV_REDEEM_CODE_INVALID};
+  if (std::ranges::count(m_caller->redeemedCodes, request.code))
+    return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED};
+  m_caller->redeemedCodes.push_back(request.code);
+  return {.code = Save().code, .data = *gift};
+}
+
+// Cloud save and support
+
+GetOSSTokenRespond GameService::LendStorage(const GetOSSTokenRequest&) {
+  return {.code = ServerError::SUCCESS,
+          .data = {.access_key_id = ToText(m_caller->uid),
+                   .access_key_secret = NewGuid(),
+                   .expiration = ToText(Now() + Storage::kTokenLife),
+                   .security_token = storage.LendToken(m_caller->uid, Now())}};
+}
+
+// Each letter becomes a file, for whoever runs the server to read.
+CommonRespond GameService::TakeAdvice(const SendAdviceRequest& request) {
+  const bool isKept =
+      WriteFile(Format("{0}/advice/{1}-{2}.json", m_folder, Now(), request.uid), ToJson(request));
+  return Code(isKept ? ServerError::SUCCESS : ServerError::UNKOWN_ERROR);
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, and what the game asks
-// when it starts. To answer one more request, write its Answer and name it in the constructor.
+// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, and what the
+// game asks when it starts. To answer one more request, write its Answer and name it in the constructor.
 #pragma once
 
 #include <atomic>
@@ -11,6 +11,7 @@
 
 #include "gameserver/service/PlayerFile.h"
 #include "gameserver/service/ShopOffers.h"
+#include "gameserver/service/Storage.h"
 #include "online/ServerKeys.h"
 
 namespace game {
@@ -26,13 +27,15 @@ class GameService {
   // Its id and its times are filled in.
   void SendMail(int uid, EmailGetResponse::Data mail);
 
+  int64_t Now() const;
+
+  Storage storage;
   std::atomic<int> clockShift = 0;  // seconds that its clock is ahead, for tests
 
  private:
   using Handler = std::function<std::string(const std::string& json)>;
   template <class TRequest, class TRespond>
   void Add(TRespond (GameService::*answer)(const TRequest&), bool needsLogin);
-  int64_t Now() const;
   CommonRespond Save();
   void Deliver(PlayerFile& player, EmailGetResponse::Data mail);
   EmailGetResponse::Data* FindMail(int id);
@@ -61,6 +64,10 @@ class GameService {
   EmailPatchAttachRespon ClaimMails(const EmailPatchAttachRequest& request);
   CommonRespond DeleteMail(const EmailDeleteRequest& request);
   CommonRespond DeleteReadMails(const EmailPatchDeleteRequest& request);
+  ExchangeCodeRespond Redeem(const ExchangeCodeRequest& request);
+
+  GetOSSTokenRespond LendStorage(const GetOSSTokenRequest& request);
+  CommonRespond TakeAdvice(const SendAdviceRequest& request);
 
   GlobalDataResponse GetGlobalData(const GlobalDataRequest& request);
   ShopItemConfigGetResponse GetItems(const ShopItemConfigGetRequest& request);
@@ -69,6 +76,8 @@ class GameService {
   TurnTableDataGetResponse GetWheel(const TurnTableDataGetRequest& request);
 
   const std::shared_ptr<const ShopOffers> m_offers = ShopOffers::Load();
+  const std::string m_folder;
+  const std::vector<ExchangeCodeRespond::Data> m_giftCodes;
   const ServerKeys m_keys;
   const std::vector<EmailGetResponse::Data> m_welcome;
   std::unordered_map<std::string, Handler> m_handlers;

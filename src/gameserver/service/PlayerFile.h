@@ -18,8 +18,9 @@ struct PlayerFile {
   bool in_black_list = false;
   std::vector<UpdateBindInfoRespond::Data> bindings;
   std::vector<EmailGetResponse::Data> mails;
+  std::vector<std::string> redeemedCodes;
   FIELDS(PlayerFile, uid, account, passwordDigest, tokenDigest, nick_name, avatar, flag, in_black_list,
-         bindings, mails)
+         bindings, mails, redeemedCodes)
 };
 
 // All players by uid. What is changed must be saved.

@@ -1,5 +1,6 @@
 #include "online/cloud/DownloadArchiveFailView.h"
 
+#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -12,8 +13,20 @@ void DownloadArchiveFailView::InitOnce() {
 }
 
 void DownloadArchiveFailView::Choose(Action choice) {
+  if (IsClosed()) return;
   CloseSelf();
   if (choice) choice();
+}
+
+Routine DownloadArchiveFailView::ShowAnimation() {
+  m_emoji->SetLocalScale({});
+  co_await UIAnimation::PopIn(m_Root, 0.2f, TweenMode::Smooth);
+  co_await UIAnimation::PopIn(m_emoji, 0.2f, TweenMode::Resilience);
+}
+
+Routine DownloadArchiveFailView::HideAnimation() {
+  co_await UIAnimation::PopOut(m_emoji, 0.2f, TweenMode::Accelerated);
+  co_await UIAnimation::PopOut(m_Root, 0.2f, TweenMode::Smooth);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/UIView.h"
+#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
 
@@ -9,12 +9,16 @@ struct DownloadArchiveFailViewParam {
 };
 
 // The cloud's copy of the player's progress couldn't be had: try again, or play on without it.
-class DownloadArchiveFailView : public UIView<DownloadArchiveFailViewParam> {
+class DownloadArchiveFailView : public BlurBackgroundViewBase<DownloadArchiveFailViewParam> {
  public:
   void InitOnce() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
 
  private:
   void Choose(Action choice);
+
+  Widget<Transform> m_Root{this, "Panel"}, m_emoji{this, "Panel/Emoji"};
   Widget<Button> m_retry{this, "Panel/RetryBtn"}, m_offline{this, "Panel/OfflineBtn"};
 };
 

@@ -1,6 +1,7 @@
 #include "online/cloud/DownloadArchiveView.h"
 
 #include "engine/interface/Image.h"
+#include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {
@@ -8,6 +9,13 @@ namespace game {
 REGISTER_CLASS(DownloadArchiveView)
 
 void DownloadArchiveView::Init() { m_progress->SetFillAmount(0); }
+
+Routine DownloadArchiveView::ShowAnimation() {
+  m_bar->SetLocalScale({0, 1, 1});
+  co_await DoScale(m_bar, Vec3::One(), 0.3f, TweenMode::Smooth);
+}
+
+Routine DownloadArchiveView::HideAnimation() { co_await DoScale(m_bar, {0, 1, 1}, 0.2f, TweenMode::Smooth); }
 
 void DownloadArchiveView::AfterAnimationInit() {
   // What comes after a logout must not count for the next account.

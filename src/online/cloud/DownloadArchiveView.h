@@ -12,10 +12,13 @@ struct DownloadArchiveViewParam {
 class DownloadArchiveView : public UIView<DownloadArchiveViewParam> {
  public:
   void Init() override;
+  Routine ShowAnimation() override;
   void AfterAnimationInit() override;
+  Routine HideAnimation() override;
 
  private:
   Routine Finish(bool isSuccess);
+  Widget<Transform> m_bar{this, "Bar"};
   Widget<Image> m_progress{this, "Bar/Fill"};
 };
 

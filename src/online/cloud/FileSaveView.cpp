@@ -1,20 +1,119 @@
 #include "online/cloud/FileSaveView.h"
 
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "core/UIViewName.h"
+#include "engine/scene/Time.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelManager.h"
+#include "online/cloud/OverrideView.h"
+#include "savedata/ArchiveSampleInfo.h"
+#include "savedata/GameDataTool.h"
+#include "startup/scenes/SceneManager.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
 REGISTER_CLASS(FileSaveView)
 
+namespace {
+
+constexpr const char* kUnknownValue = "--";
+
+// The last one of those that were passed in a row.
+std::string NameOfLevel(int passed) {
+  const LevelInfo* level =
+      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::GetMainLevelTrueIdByIndex(passed));
+  return level ? Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y) : kUnknownValue;
+}
+
+std::string DateAndTime(int64_t unixSeconds) {
+  const LocalTime time = LocalTime::Of(unixSeconds);
+  return Format("{0:0000}-{1:00}-{2:00} {3:00}:{4:00}:{5:00}", time.year, time.month, time.day, time.hour,
+                time.minute, time.second);
+}
+
+}  // namespace
+
 void FileSaveView::InitOnce() {
   OnClick(m_local, [this] { Choose(Local); });
   OnClick(m_cloud, [this] { Choose(Cloud); });
+  OnClick(m_confirm, {this, &FileSaveView::OnConfirm});
+  OnClick(m_setting, [] { UIManager::OpenView(UIViewName::SettingPanel); });
 }
 
-void FileSaveView::Choose(Choice choice) {
-  const auto solve = UIParameters().OnSolveConflict;
-  CloseSelf();
-  if (solve) solve(choice);
+void FileSaveView::Init() {
+  DimmingView::Init();
+  Choose(std::nullopt);
+  ShowSummary(m_local, GameDataTool::GetLocalArchiveSampleInfo());
+  ShowSummary(m_cloud, {});
+  FetchCloudSummary(this);
 }
+
+Task<> FileSaveView::FetchCloudSummary(OpenedView opened) {
+  ArchiveSampleInfo info;
+  try {
+    info = co_await GameDataTool::GetCloudArchiveSampleInfo();
+  } catch (const std::exception&) {
+    co_return;  // the storage has logged why; the panel keeps its dashes
+  }
+  if (auto* view = opened.IsOpen() ? opened.As<FileSaveView>() : nullptr)
+    view->ShowSummary(view->m_cloud, info);
+}
+
+void FileSaveView::ShowSummary(Button& side, const ArchiveSampleInfo& info) {
+  const bool isThere = !info.MD5.empty();
+  const auto show = [&](const char* name, const std::string& text) {
+    Get<Text>(&side.GetTransform(), name)->SetText(isThere ? text : kUnknownValue);
+  };
+  show("Level/Value", NameOfLevel(info.Level));
+  show("Candy/Value", Format("{0}/{1}", info.Candy,
+                             LevelInfoTableExtension::GetTotalCandy(CfgManager::GetTable<LevelInfoTable>())));
+  show("Coin/Value", ToText(info.Coin));
+  show("Date", DateAndTime(info.ModifyDate));
+  SetUsingFont(*Get<Text>(&side.GetTransform(), "SaveType"))
+      .SetText(isThere ? I18NVM::TextOf(info.SaveType == 1 ? "FileSave_Manual" : "FileSave_Auto") : "");
+}
+
+void FileSaveView::Choose(std::optional<Choice> choice) {
+  m_choice = choice;
+  for (const Choice side : {Local, Cloud}) {
+    Transform& panel = (side == Local ? m_local : m_cloud)->GetTransform();
+    const bool isChosen = choice == side;
+    Get<SceneObject>(&panel, "Select")->SetActive(isChosen);
+    DoScale(panel, Vec3::One() * (isChosen ? 1.1f : 1), 0.2f,
+            isChosen ? TweenMode::Parabola : TweenMode::Accelerated)
+        .SetIsUnscaleTime(true);
+  }
+  m_confirm->SetInteractable(choice.has_value());
+  m_confirmText->SetColor(choice ? EnableTextColor : DisableTextColor);
+}
+
+// The word to type names the copy that will be lost.
+void FileSaveView::OnConfirm() {
+  if (!m_choice) return;
+  const bool leavesScene =
+      m_choice == Cloud && SceneManager::Instance().SceneIndex() != SceneIndex::MainScene;
+  UIManager::OpenView(
+      UIViewName::OverrideView,
+      OverrideView::Params{.TitleKey = "FileOverride_Title",
+                           .ConfirmKey = "FileSave_Confirm",
+                           .ContentKey = "FileSave_Condition",
+                           .WriteKey = m_choice == Local ? "FileSave_Cloud" : "FileSave_Local",
+                           .AdditionalTipKey = leavesScene ? "Override_Archive_Tip" : "",
+                           .OnConfirm = {this, &FileSaveView::Replace}});
+}
+
+void FileSaveView::Replace() {
+  if (IsClosed() || !m_choice) return;  // a logout has closed it: the answer was for another account
+  if (const auto solve = UIParameters().OnSolveConflict) solve(*m_choice);
+  CloseSelf();
+}
+
+Routine FileSaveView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Parabola); }
+Routine FileSaveView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated); }
 
 }  // namespace game

@@ -1,8 +1,13 @@
 #pragma once
 
-#include "ui/UIView.h"
+#include <optional>
+
+#include "engine/scene/Task.h"
+#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
+
+struct ArchiveSampleInfo;
 
 struct FileSaveViewParams {
   Delegate<void(int choice)> OnSolveConflict;
@@ -10,14 +15,29 @@ struct FileSaveViewParams {
 };
 
 // Asks which copy of the player's progress is to stay: that of this device, or that of the cloud.
-class FileSaveView : public UIView<FileSaveViewParams> {
+class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
  public:
   enum Choice { Local, Cloud };
+  Color EnableTextColor, DisableTextColor;
+  FIELDS_EXTENDING(FileSaveView, DimmingView, EnableTextColor, DisableTextColor)
+
   void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
 
  private:
-  void Choose(Choice choice);
-  Widget<Button> m_local{this, "Panel/LocalBtn"}, m_cloud{this, "Panel/CloudBtn"};
+  static Task<> FetchCloudSummary(OpenedView opened);
+  void ShowSummary(Button& side, const ArchiveSampleInfo& info);
+  void Choose(std::optional<Choice> choice);
+  void OnConfirm();
+  void Replace();
+
+  Widget<Transform> m_root{this, "Root"};
+  Widget<Button> m_local{this, "Root/Local"}, m_cloud{this, "Root/Cloud"};
+  Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_setting{this, "Root/SettingBtn"};
+  Widget<Text> m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};
+  std::optional<Choice> m_choice;
 };
 
 }  // namespace game

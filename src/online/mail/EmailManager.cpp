@@ -120,6 +120,7 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   const bool wasClaimed = code == ServerError::DORV_MAIL_ATTACHED;
   // When only the answer of an earlier try has got lost, the gift is still to be given.
   const bool isOwnClaim = wasClaimed && m_unanswered.contains(mailId) && !IsClaimed(mailId);
+  if (code == ServerError::SUCCESS && IsClaimed(mailId)) co_return;  // "claim all" has given it meanwhile
   if (code == ServerError::SUCCESS || isOwnClaim) {
     Raise(mailId, Claimed);
     Finish(callback);
@@ -130,12 +131,18 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   UIManager::OpenView(UIViewName::TipsMessageView, tip);
 }
 
-Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, Callback callback) {
+Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray,
+                                      std::function<void(const std::vector<Mail>& claimed)> callback) {
   const EmailPatchAttachRequest request{idArray};
   const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(request));
   if (!isAccepted) co_return;
+  std::vector<Mail> claimed;
+  for (const Mail& mail : emailCache)
+    if (mail.status != Claimed && std::ranges::count(idArray, mail.id)) claimed.push_back(mail);
   for (const int id : idArray) Raise(id, Claimed);
-  Finish(callback);
+  Finish([&] {
+    if (callback) callback(claimed);
+  });
 }
 
 Task<> EmailManager::Delete(int id, Callback callback) {

@@ -37,7 +37,9 @@ class EmailManager : public TMonoSingleton<EmailManager> {
   Task<> Read(int id, Callback callback = nullptr);
   Task<> ReadAll();
   Task<> AttachEmail(int mailId, Callback callback);
-  Task<> PatchAttachEmail(std::vector<int> idArray, Callback callback);
+  // Tells of those that no other claim has taken meanwhile.
+  Task<> PatchAttachEmail(std::vector<int> idArray,
+                          std::function<void(const std::vector<Mail>& claimed)> callback);
   Task<> Delete(int id, Callback callback);
   // All that are read and have nothing left to claim.
   Task<> DeleteAllRead(Callback callback);

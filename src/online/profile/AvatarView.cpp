@@ -21,12 +21,16 @@ void AvatarView::Refresh() {
 
 void AvatarView::Clear() { m_avatar->SetSprite(nullptr); }
 
+std::shared_ptr<Sprite> AvatarView::SpriteOf(int id) {
+  const AvatarConfig* row = CfgManager::GetTable<AvatarConfigTable>().GetRecord(id);
+  return row && row->Path.size() == 2 ? UISpriteResources::LoadSprite(row->Path[0], row->Path[1]) : nullptr;
+}
+
 void AvatarView::SetSprite(int id) {
   m_id = id;
-  const AvatarConfig* row = CfgManager::GetTable<AvatarConfigTable>().GetRecord(id);
-  const bool isKnown = row && row->Path.size() == 2;
-  m_avatar->SetSprite(isKnown ? UISpriteResources::LoadSprite(row->Path[0], row->Path[1]) : nullptr);
-  m_avatar->SetColor(isKnown ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0});
+  const std::shared_ptr<Sprite> sprite = SpriteOf(id);
+  m_avatar->SetSprite(sprite);
+  m_avatar->SetColor(sprite ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0});
 }
 
 }  // namespace game

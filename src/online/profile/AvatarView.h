@@ -2,6 +2,10 @@
 
 #include "ui/UIView.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace game {
 
 struct AvatarViewParam {
@@ -12,6 +16,9 @@ struct AvatarViewParam {
 // A player's portrait, as a part of other views.
 class AvatarView : public UIView<AvatarViewParam> {
  public:
+  // None for an unknown id.
+  static std::shared_ptr<Sprite> SpriteOf(int id);
+
   void Init() override;
   void Refresh() override;
   void Clear() override;

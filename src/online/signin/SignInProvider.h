@@ -1,5 +1,5 @@
-// What the sign-in providers have in common. Each asks an outside service, which the platform must offer. The
-// platforms that the game runs on have none, and without one every login fails.
+// What the sign-in providers have in common. Each asks an outside service, which the platform must offer;
+// without one every login fails. On a computer SignInView stands in for it.
 #pragma once
 
 #include <memory>

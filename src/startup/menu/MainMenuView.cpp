@@ -27,6 +27,7 @@
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/dialogs/TipsMessageView.h"
 #include "ui/screens/MenuStateVM.h"
 
@@ -273,7 +274,13 @@ Task<> MainMenuView::Save() {
     co_return;
   }
   auto& archives = DataArchiveManager::Instance();
-  const bool hasConflict = co_await archives.CheckArchiveConflict();
+  bool hasConflict = false;
+  try {
+    hasConflict = co_await archives.CheckArchiveConflict();
+  } catch (const std::exception&) {
+    UIUtilities::ShowTip("INTERNET_ERROR");  // the cloud's copy may be newer: it stays as it is
+    co_return;
+  }
   if (hasConflict) {
     UIManager::OpenView(
         UIViewName::FileSaveView,

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Task.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+// Takes a gift code.
+class ExchangeGiftView : public BlurBackgroundViewBase<> {
+ public:
+  void InitOnce() override;
+
+ private:
+  static Task<> OnConfirmBtnClick(std::string code);
+  // Ends with a code of ServerError.
+  static Task<int> ExchangeGiftByCode(std::string code);
+
+  Widget<InputField> m_input{this, "Panel/Input"};
+  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"}, m_close{this, "Panel/CloseBtn"};
+};
+
+}  // namespace game

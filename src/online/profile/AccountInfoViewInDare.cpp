@@ -1,0 +1,70 @@
+#include "online/profile/AccountInfoViewInDare.h"
+
+#include "core/UIViewName.h"
+#include "online/AccountManager.h"
+#include "online/profile/AvatarView.h"
+#include "online/profile/ProfileEditor.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(AccountInfoViewInDare)
+
+void AccountInfoViewInDare::InitOnce() {
+  BindInteractable(m_confirm, m_isServerRequest, true);
+  OnClick(m_confirm, [this] { OnClickConfirm(this); });
+  OnClick(m_avatarButton, {this, &AccountInfoViewInDare::OnClickChangeAvatar});
+  OnClick(m_flagButton, {&m_flag, &FlagChoice::OnClickChangeFlag});
+  OnClick(m_close, {this, &AccountInfoViewInDare::Close});
+}
+
+void AccountInfoViewInDare::Init() {
+  DimmingView::Init();
+  m_AvatarView.Open(UIViewName::AvatarView, m_avatarRoot, AvatarView::Params{.IsBindAccountAvatar = true});
+  m_flag.Open(m_flagRoot);
+}
+
+void AccountInfoViewInDare::OnClickChangeAvatar() {
+  const IUIView* flags = UIManager::GetUniqueOpeningView(UIViewName::ChoiceFlagView);
+  if (!flags || !flags->IsActived()) UIManager::OpenView(UIViewName::ChangePortraitsViewInDare);
+}
+
+Task<> AccountInfoViewInDare::OnClickConfirm(Ref<AccountInfoViewInDare> self) {
+  if (self->IsClosed() || !ProfileEditor::CheckNickname(self->m_input)) co_return;
+  self->m_isServerRequest = true;
+  const Task<int> request =
+      AccountManager::Instance().SetFlagAndNameBoth(self->m_flag.Selected(), self->m_input->GetText(), false);
+  const bool isAccepted = co_await ProfileEditor::IsAccepted(request);
+  if (self) self->m_isServerRequest = false;
+  if (!isAccepted) co_return;
+  UIUtilities::ShowTip("Support_Succ");
+  GameDataTool::SetFirstNameChangeSymbol(true);
+  if (self) self->CloseSelf();
+}
+
+void AccountInfoViewInDare::Cancel() { Close(); }
+
+void AccountInfoViewInDare::Close() {
+  if (IsClosed()) return;
+  const Action closeCb = UIParameters().closeCb;
+  CloseSelf();
+  if (closeCb) closeCb();
+}
+
+void AccountInfoViewInDare::PreClear() {
+  m_AvatarView.Close();
+  m_flag.Close();
+  UIManager::CloseView(UIViewName::ChangePortraitsViewInDare);
+}
+
+Routine AccountInfoViewInDare::ShowAnimation() {
+  co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola);
+}
+Routine AccountInfoViewInDare::HideAnimation() {
+  co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated);
+}
+
+}  // namespace game

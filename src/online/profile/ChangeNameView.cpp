@@ -1,0 +1,26 @@
+#include "online/profile/ChangeNameView.h"
+
+#include "engine/interface/InputField.h"
+#include "online/AccountManager.h"
+#include "savedata/GameDataTool.h"
+
+namespace game {
+
+REGISTER_CLASS(ChangeNameView)
+
+ProfileEditor::Terms ChangeNameView::GetTerms() const {
+  return {&GameDataTool::GetChangeNameNeedCoinSymbol, &GameDataTool::SetFirstNameChangeSymbol,
+          PropCostForType::ModifyNickname, "Set_Nickname_Success"};
+}
+
+void ChangeNameView::Init() {
+  ProfileEditor::Init();
+  m_input->SetText("");
+}
+
+std::optional<Task<int>> ChangeNameView::Request() {
+  if (!CheckNickname(m_input)) return std::nullopt;
+  return AccountManager::Instance().SetNickName(m_input->GetText(), false);
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#include "online/profile/ProfileEditor.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "core/UIViewName.h"
+#include "fx/tweens/RectTransformExtension.h"
+#include "online/AccountManager.h"
+#include "online/ServerError.h"
+#include "online/TextRules.h"
+#include "savedata/GameDataTool.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+namespace {
+constexpr int kLongestNickname = 16;
+constexpr Vec2 kSlide{0, 800};
+}  // namespace
+
+bool ProfileEditor::CheckNickname(InputField& input) {
+  if (TextRules::GetStrLength(input.GetText()) > kLongestNickname) {
+    UIUtilities::ShowTip("ChangeName_Default");
+    input.SetText("");
+    return false;
+  }
+  if (input.GetText().empty()) UIUtilities::ShowTip("Nickname_Not_Valid");
+  return !input.GetText().empty();
+}
+
+Task<bool> ProfileEditor::IsAccepted(Task<int> request) {
+  const int uid = AccountManager::Instance().m_uid;
+  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  const int result = co_await request;
+  UIManager::CloseView(UIViewName::ArchiveSaveTipView);
+  if (result != ServerError::SUCCESS) UIUtilities::ShowTip(ServerError::ToErrorString(result));
+  co_return result == ServerError::SUCCESS&& uid ==
+      AccountManager::Instance().m_uid&& GameDataTool::HasData();
+}
+
+void ProfileEditor::InitOnce() {
+  m_restPosition = m_root->AnchoredPosition();
+  m_price->SetText(ToText(ROIGlobalConfig::Get().ChangeNameCost));
+  for (Button* button : {m_confirm.Get(), m_buy.Get(), m_close.Get()})
+    BindInteractable(*button, m_isServerRequest, true);
+  OnClick(m_confirm, [this] { Change(this, false); });
+  OnClick(m_buy, [this] { Change(this, true); });
+  OnClick(m_close, {this, &ProfileEditor::CloseSelf});
+}
+
+void ProfileEditor::Init() {
+  DimmingView::Init();
+  const bool needsCoin = GetTerms().needsCoin();
+  m_confirm->Owner().SetActive(!needsCoin);
+  m_buy->Owner().SetActive(needsCoin);
+  m_costNotice->SetActive(needsCoin);
+  coinView.Open(UIViewName::CoinView, m_coinRoot);
+}
+
+void ProfileEditor::Clear() {
+  DimmingView::Clear();
+  coinView.Close();
+}
+
+// The coins are only taken when the server has said yes, and then also when the player has left meanwhile.
+Task<> ProfileEditor::Change(Ref<ProfileEditor> self, bool isPaid) {
+  if (self->IsClosed()) co_return;
+  const Terms terms = self->GetTerms();
+  const int cost = ROIGlobalConfig::Get().ChangeNameCost;
+  if (isPaid && GameDataTool::GetCoin() < cost) co_return UIUtilities::CoinNotEnoughTip("buy_coins");
+  const std::optional<Task<int>> request = self->Request();
+  if (!request) co_return;
+  self->m_isServerRequest = true;
+  const bool isAccepted = co_await IsAccepted(*request);
+  if (self) self->m_isServerRequest = false;
+  if (!isAccepted) co_return;
+  UIUtilities::ShowTip(terms.successKey);
+  if (self) self->CloseSelf();
+  if (isPaid)
+    GameDataTool::CostCoin(cost, terms.costFor);
+  else
+    terms.setNeedsCoin(true);
+}
+
+Routine ProfileEditor::SlideIn() {
+  m_root->SetAnchoredPosition(m_restPosition + kSlide);
+  co_await DoAnchoredTranslate(m_root, m_restPosition, 0.15f, TweenMode::Parabola).SetIsUnscaleTime(true);
+}
+
+Routine ProfileEditor::SlideOut() {
+  co_await DoAnchoredTranslate(m_root, m_restPosition - kSlide, 0.15f, TweenMode::Accelerated)
+      .SetIsUnscaleTime(true);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "online/signin/SignInView.h"
+
+#include "core/UIViewName.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(SignInView)
+
+namespace {
+
+class SignInByName : public SignInService {
+ public:
+  Task<std::optional<SignedInUser>> SignIn(SignInRequest) override {
+    const TaskSource<std::string> answer;
+    UIManager::OpenView(UIViewName::SignInView,
+                        SignInView::Params{[answer](std::string name) { answer.SetResult(name); }});
+    const std::string name = co_await answer.GetTask();
+    if (name.empty()) co_return std::nullopt;
+    co_return SignedInUser{.id = name, .authCode = name};
+  }
+  void SignOut() override {}  // it keeps nobody signed in
+};
+
+}  // namespace
+
+std::shared_ptr<SignInService> SignInView::MakeService() { return std::make_shared<SignInByName>(); }
+
+void SignInView::InitOnce() {
+  OnClick(m_confirm, {this, &SignInView::Confirm});
+  OnClick(m_close, {this, &SignInView::CloseSelf});
+  m_input->Submitted().Add([this](const std::string&) { Confirm(); });
+}
+
+void SignInView::Init() {
+  DimmingView::Init();
+  m_name.clear();
+  m_input->SetText("");
+}
+
+void SignInView::Confirm() {
+  m_name = Trim(m_input->GetText());
+  if (!m_name.empty()) CloseSelf();
+}
+
+void SignInView::Clear() {
+  DimmingView::Clear();
+  if (const auto closed = UIParameters().OnClosed) closed(m_name);
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "online/support/CommentBox.h"
+
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game {
+
+REGISTER_CLASS(CommentBox)
+
+void CommentBox::InitOnce() {
+  OnClick(m_confirm, [this] { Answer(UIParameters().OnConfirm); });
+  OnClick(m_cancel, {this, &CommentBox::OnClose});
+}
+
+void CommentBox::Init() {
+  DimmingView::Init();
+  const Params& params = UIParameters();
+  SetUsingFont(m_title).SetText(params.TitleKey.empty() ? params.TitleContent
+                                                        : I18NVM::TextOf(params.TitleKey));
+  SetTextAndFont(m_confirmText, params.ConfirmButtonKey.empty() ? "Confirm" : params.ConfirmButtonKey);
+  SetTextAndFont(m_cancelText, params.CancelButtonKey.empty() ? "Cancel" : params.CancelButtonKey);
+  m_confirm->Owner().SetActive(static_cast<bool>(params.OnConfirm));
+  m_cancel->Owner().SetActive(static_cast<bool>(params.OnCancel));
+}
+
+void CommentBox::Answer(Action answer) {
+  if (IsClosed()) return;
+  CloseSelf();
+  if (answer) answer();
+}
+
+Routine CommentBox::ShowAnimation() { co_await UIAnimation::PopIn(m_content, 0.15f, TweenMode::Parabola); }
+Routine CommentBox::HideAnimation() {
+  co_await UIAnimation::PopOut(m_content, 0.15f, TweenMode::Accelerated);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "online/support/CommentView.h"
+
+#include "config/GlobalSetting.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/TutorialEvent.h"
+#include "engine/scene/Time.h"
+#include "online/support/CommentBox.h"
+#include "online/support/ReviewService.h"
+#include "savedata/GameDataTool.h"
+#include "tutorial/TutorialProfilerPoint.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/TipsMessageView.h"
+#include "ui/screens/rewards/GetItemView.h"
+
+namespace game {
+
+REGISTER_CLASS(CommentView)
+
+namespace {
+Task<bool> RunReviewFlow(std::shared_ptr<ReviewService> store, float deadline) {
+  int error = co_await store->RequestReviewFlow();
+  if (error != ReviewService::kNoError || Time::UnscaledNow() >= deadline) co_return false;
+  error = co_await store->LaunchReviewFlow();
+  co_return error == ReviewService::kNoError;
+}
+}  // namespace
+
+void CommentView::Init() {
+  m_isEnterWithBanInput = !UIManager::CheckIsUIInputActive();
+  UIManager::ActiveInput(true);
+  UIManager::OpenView(UIViewName::CommentBox,
+                      CommentBox::Params{.TitleKey = "Rate_Request",
+                                         .ConfirmButtonKey = "Goto",
+                                         .OnConfirm = [this] { StartRoutine(Review()); },
+                                         .OnCancel = {this, &CommentView::Decline}});
+}
+
+void CommentView::Decline() {
+  if (m_isEnterWithBanInput) UIManager::ActiveInput(false);
+  CloseSelf();
+  EventManager_::Instance().DispatchEvent(TutorialEvent::OnStep{TutorialProfilerPoint::Cancel_ScoreComment});
+}
+
+Routine CommentView::Review() {
+  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  const float deadline = Time::UnscaledNow() + m_JumpTime;
+  const Task<bool> flow = RunReviewFlow(ReviewService::Get(), deadline);
+  while (!flow.IsDone() && Time::UnscaledNow() < deadline) co_await NextFrame();
+  UIManager::CloseView(UIViewName::ArchiveSaveTipView);
+  if (flow.IsDone() && !flow.HasFailed() && flow.Result())
+    Reward();
+  else
+    UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.ContentKey = "INTERNET_ERROR"},
+                        {.closed = {this, &CommentView::Reward}});
+}
+
+void CommentView::Reward() {
+  if (GameDataTool::HasData()) {
+    const int coins = GlobalSetting::Get().AppraiseCoinReward;
+    GameDataTool::SetGetIsComment(true);
+    GameDataTool::AddCoin(coins, PropComeFromType::Score);
+    const Action restoreInput = [wasOff = m_isEnterWithBanInput] {
+      if (wasOff) UIManager::ActiveInput(false);
+    };
+    UIManager::EnqueueDataPopupWindow(
+        "LevelSelectScene", UIViewName::GetItemView,
+        GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}, restoreInput}, true);
+  }
+  CloseSelf();
+}
+
+}  // namespace game

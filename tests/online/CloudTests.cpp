@@ -1,0 +1,235 @@
+// One account on two devices, with the stand-in server's object store between them.
+#include <filesystem>
+
+#include "engine/base/Files.h"
+#include "engine/device/Device.h"
+#include "engine/interface/InputField.h"
+#include "engine/scene/Background.h"
+#include "online/AccountManager.h"
+#include "online/cloud/OSSController.h"
+#include "online/messages/CommonMessages.h"
+#include "online/signin/GoogleManager.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "tests/startup/GameStage.h"
+#include "ui/binding/I18NVM.h"
+
+using namespace game;
+
+namespace {
+
+using Tool = GameDataTool;
+
+struct Molly : SignInService {
+  Task<std::optional<SignedInUser>> SignIn(SignInRequest) override {
+    co_return SignedInUser{"molly", "code"};
+  }
+  void SignOut() override {}
+};
+
+struct Devices : GameStage {
+  const std::string home = Application::DataFolder(), store = home + "/server/storage/tarnwick";
+  ~Devices() {
+    while (Logged("[Cloud]") || Logged("check archive failed")) {
+    }
+  }
+  template <class T>
+  T Await(Task<T> task) {
+    EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
+    return T(task.Result());
+  }
+  // Ends the game without a word, and starts it on that device. The server goes on.
+  void SwitchOn(const std::string& device) {
+    World::Get().Reset();
+    m_device = device;
+    Application::SetDataFolder(home + "/" + device);
+    Device::SetId(device + "-0123456789");
+    ServerManager::Instance().UseAddress(server->Address());
+    SceneManager::Instance();
+  }
+  void BeginAsGuest(const std::string& device) {
+    SwitchOn(device);
+    ASSERT_TRUE(WaitFor("MainScenePanel"));
+    GoogleManager::Instance().UseService(std::make_shared<Molly>());
+  }
+  void BeginOnFirst() {
+    BeginAsGuest("first");
+    ASSERT_EQ(Await(AccountManager::Instance().BindAccount(AccountType::Google)), 200);
+  }
+  // Until the player can play, trying again whenever the game offers it. True when it has asked which side to
+  // keep.
+  bool GetThrough(const char* choice) {
+    while (Logged("The store has answered")) {
+    }
+    bool wasAsked = false;
+    int calmFrames = 0;
+    const auto isThrough = [&] {
+      KillWhenDue();
+      if (IUIView* box = FindOpen("MessageBox")) box->CloseSelf();
+      if (IUIView* failure = FindOpen("DownloadArchiveFailView"))
+        failure->Get<Button>("Panel/RetryBtn")->Click();
+      if (FindOpen("FileSaveView")) {
+        wasAsked = true;
+        Keep(choice);
+      }
+      const bool canPlay = AccountManager::Instance().IsLogin && Tool::HasData() &&
+                           !DataArchiveManager::Instance().IsNeedDownload;
+      calmFrames = canPlay ? calmFrames + 1 : 0;
+      return calmFrames > 25;
+    };
+    EXPECT_TRUE(RunUntil(isThrough, 30));
+    return wasAsked;
+  }
+  void Keep(const std::string& side) {
+    FindOpen("FileSaveView")->Get<Button>("Root/" + side)->Click();
+    FindOpen("FileSaveView")->Get<Button>("Root/ConfirmBtn")->Click();
+    IUIView& question = *FindOpen("OverrideView");
+    question.Get<InputField>("Root/Input")->SetText(I18NVM::TextOf("FileSave_" + side));  // the wrong word
+    EXPECT_FALSE(question.Get<Button>("Root/ConfirmBtn")->Interactable());
+    question.Get<InputField>("Root/Input")
+        ->SetText(I18NVM::TextOf(side == "Local" ? "FileSave_Cloud" : "FileSave_Local"));
+    question.Get<Button>("Root/ConfirmBtn")->Click();
+  }
+  bool Upload() {
+    const TaskSource<bool> end;
+    Tool::SaveAndUploadAsync(false, [end](bool isSuccess) { end.SetResult(isSuccess); });
+    return Await(end.GetTask());
+  }
+  void EarnAndUpload(int coins) {
+    Tool::AddCoin(coins, PropComeFromType::Shop);
+    EXPECT_TRUE(Upload() || Upload());
+  }
+  // Of the archives below a folder of the store.
+  std::vector<std::string> CoinsIn(const std::string& folder) {
+    std::vector<std::string> coins;
+    if (!std::filesystem::exists(store + folder)) return coins;
+    for (const auto& file : std::filesystem::directory_iterator(store + folder)) {
+      const std::string text = *ReadFile(file.path());
+      const size_t at = text.find("meta-coin:") + 10;
+      coins.push_back(text.substr(at, text.find('\n', at) - at));
+    }
+    return coins;
+  }
+
+  int requestsUntilKill = -1;
+
+ private:
+  // Before the game has heard the answer to that request. It is started again.
+  void KillWhenDue() {
+    Background::WaitForAll();
+    while (Logged("The store has answered"))
+      if (requestsUntilKill-- == 0) SwitchOn(m_device);
+  }
+  std::string m_device;
+};
+using Coins = std::vector<std::string>;
+
+// The first device earns 100, the second 20 on top of that; the first, not knowing, 3 more.
+void Travel(Devices& host, const char* choice) {
+  host.BeginOnFirst();
+  host.EarnAndUpload(100 - Tool::GetCoin());
+  Tool::AddCoin(3, PropComeFromType::Shop);
+  Tool::Save(false);
+
+  host.BeginAsGuest("second");
+  AccountManager::Instance().Logout();
+  AccountManager::Instance().Login(AccountType::Google, "", "", true);
+  EXPECT_FALSE(host.GetThrough("Local"));
+  ASSERT_EQ(Tool::GetCoin(), 100);
+  host.EarnAndUpload(20);
+
+  host.SwitchOn("first");
+  EXPECT_TRUE(host.GetThrough(choice));
+  const bool keepsLocal = choice == std::string("Local");
+  EXPECT_EQ(Tool::GetCoin(), keepsLocal ? 103 : 120);
+  EXPECT_EQ(host.CoinsIn("/Saves"), Coins{keepsLocal ? "103" : "120"});
+  const Coins backups = host.CoinsIn("/Saves_Backup");
+  EXPECT_EQ(std::set(backups.begin(), backups.end()),
+            keepsLocal ? std::set<std::string>{"120"} : std::set<std::string>{});
+}
+
+}  // namespace
+
+// Each request in turn fails: refused, or carried out with its answer lost. The last round has no trouble.
+TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
+  constexpr int kRequests = 11;
+  for (const char* choice : {"Local", "Cloud"})
+    for (int failing = 0; failing <= kRequests; ++failing) {
+      SCOPED_TRACE(Format("keeps {0}, request {1} fails", choice, failing));
+      Devices host;
+      host.server->Disturb("Storage", {}, failing);
+      host.server->Disturb("Storage",
+                           failing % 2 == (*choice == 'L') ? Trouble{.code = 503} : Trouble{.status = 500});
+      Travel(host, choice);
+    }
+}
+
+TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
+  for (const char* choice : {"Local", "Cloud"})
+    for (int request = 0; request < 7; ++request) {
+      SCOPED_TRACE(Format("keeps {0}, killed at request {1}", choice, request));
+      Devices host;
+      host.requestsUntilKill = request;
+      Travel(host, choice);
+      EXPECT_LT(host.requestsUntilKill, 0);
+    }
+}
+
+TEST(Cloud, AFailedQueryIsNoMissingCopy) {
+  Devices host;
+  host.BeginOnFirst();
+  host.server->Disturb("GetOSSTokenRequest", {.code = 119});
+  const Task<bool> conflict = DataArchiveManager::Instance().CheckArchiveConflict();
+  ASSERT_TRUE(host.RunUntil([&] { return conflict.IsDone(); }));
+  EXPECT_THROW(conflict.Result(), std::runtime_error);
+
+  std::vector<bool> told;
+  const auto tell = [&](bool isSuccess) { told.push_back(isSuccess); };
+  host.server->Disturb("Storage", {.code = 500});
+  host.Await(Tool::BackupCloud(tell));
+  host.Await(Tool::BackupCloud(tell));  // there is nothing to put aside
+  EXPECT_EQ(told, (std::vector{false, true}));
+}
+
+TEST(Cloud, TransfersGoOneAtATimeAndStayWithTheirAccount) {
+  Devices host;
+  host.BeginOnFirst();
+  ASSERT_TRUE(host.Upload());
+  std::vector<bool> told;
+  const auto tell = [&](bool isSuccess) { told.push_back(isSuccess); };
+  EXPECT_TRUE(Tool::Upload(tell).Result());
+  EXPECT_FALSE(Tool::Upload(tell).Result());
+  host.Run(0.2);
+  EXPECT_EQ(std::exchange(told, {}), (std::vector{false, true}));
+
+  OSSController& storage = *FindComponent<OSSController>();
+  const std::string target = Application::DataFolder() + "/copy";
+  storage.Download("GameData.sav", target, tell, nullptr);
+  storage.SetUser(99);
+  host.Run(0.2);
+  EXPECT_EQ(told, std::vector{false});
+  EXPECT_FALSE(ReadFile(target));
+}
+
+TEST(Cloud, TheStoreOpensOnlyThePlayersOwnObjects) {
+  Devices host;
+  host.BeginOnFirst();
+  GetOSSTokenRespond::Data lent;
+  ServerManager::Instance().SendNetMessage<GetOSSTokenRespond>(
+      GetOSSTokenRequest(), [&](const auto& answer) { lent = answer.data; });
+  host.Run(0.1);
+  ObjectStore client{
+      ServerManager::Instance().AddressOf("OSS"), "tarnwick", "here", "id", "secret", lent.security_token};
+  const auto put = [&](const std::string& key) {
+    return host.Await(client.Put(key, "x", {}, nullptr)).status;
+  };
+  const std::string own = Format("{0}_a", AccountManager::Instance().m_uid);
+  EXPECT_EQ(put("Saves/" + own), 200);
+  for (const std::string& key :
+       {std::string("Saves/1_a"), "Saves/1_" + own, "Saves_Backup/" + own + "_b", "Saves//" + own})
+    EXPECT_EQ(put(key), 403) << key;
+  for (const std::string& source : {std::string("Saves/1_a"), "../" + own})
+    EXPECT_EQ(host.Await(client.Copy(source, "Saves/" + own)).status, 403) << source;
+  host.server->ShiftClock(901);
+  EXPECT_EQ(put("Saves/" + own), 403);
+}
