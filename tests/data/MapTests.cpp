@@ -96,8 +96,10 @@ TEST(Maps, EveryKindOfTileHasItsLooks) {
   TestHost host;
   UseGameTables();
   for (const TileInfo& info : CfgManager::GetTable<TileInfoTable>()) {
-    if (const auto kind = TerrainText::ReadKindName(info.Name))
+    if (const auto kind = TerrainText::ReadKindName(info.Name)) {
       EXPECT_TRUE(TileLoader::Instance().Find(kind->mode, kind->id)) << info.Name;
+      EXPECT_TRUE(TileLoader::Instance().GetTileThumbnailDic().at(kind->mode).contains(kind->id)) << info.Name;
+    }
     if (info.SceneTileKey.empty()) continue;
     for (int chapter = 0; chapter <= 3; ++chapter) EXPECT_TRUE(SecenInfoConfig::GetTileReference(chapter, 0, info.SceneTileKey));
     EXPECT_TRUE(SecenInfoConfig::GetDareTileReference(info.SceneTileKey));

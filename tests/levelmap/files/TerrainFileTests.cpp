@@ -146,7 +146,7 @@ TEST(TerrainDataParser, SurvivesWhateverAServerSends) {
     built += stage.Terrain().InitDare(30001);
     stage.Terrain().InitSceneItemDare(false);
     for (int frame = 0; frame < 5; ++frame) stage.Step(0.3);
-    for (const std::string& line : stage.TakeLog()) EXPECT_EQ(line.find("xception"), line.npos) << line;
+    for (const std::string& line : stage.TakeLog()) EXPECT_EQ(line.find(" failed"), line.npos) << line;
   }
   EXPECT_EQ(built, 150);
 }

@@ -280,3 +280,22 @@ TEST(BuffRoad, StrengthensWhoHasCrossedItUpToItsLimits) {
   for (int i = 0; i < 5; ++i) road.AddBuff(thief);
   EXPECT_EQ(thief.SpeedFactor(), 4);
 }
+
+TEST(SceneTrapItem, StandsThereFromTheStartUnlessItDoesNotFit) {
+  MapStage stage({"."});
+  GameDataTool::Init();
+  stage.Build({".s", "w?"},
+              {{'s', "3_0_0 Item_SceneTrapItemData_(TrapID:1&Angle:1&SellEnable:False)"},
+               {'w', "3_0_0 Item_SceneTrapItemData_(TrapID:12)"},
+               {'?', "3_0_0 Item_SceneTrapItemData_(TrapID:77)"}});
+  stage.Step();
+  EXPECT_TRUE(stage.Logged("The trap 12 can't stand on (1, 0)") && stage.Logged("The trap 77 can't"));
+  stage.TakeLog();
+  stage.Terrain().InitSceneItem(true);
+  const auto traps = FindComponents<TrapBase>();
+  ASSERT_EQ(traps.size(), 1u);
+  EXPECT_TRUE(traps[0]->IsPreset);
+  EXPECT_EQ(traps[0]->GetTransform().Forward(), Vec3::Right());
+  EXPECT_EQ(static_cast<int>(traps[0]->OperationMask), 1 + 2 + 4 + 16);
+  EXPECT_EQ(stage.At({0, 1}).isHold, HoldType::Hold);
+}
