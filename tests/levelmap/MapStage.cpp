@@ -5,6 +5,7 @@
 #include "level/LevelManager.h"
 #include "levelmap/paths/PathfindingAgent.h"
 #include "levelmap/paths/PathfindingGraphManager.h"
+#include "savedata/GameDataTool.h"
 #include "tests/data/GameTables.h"
 
 namespace game {
@@ -56,6 +57,13 @@ void MapStage::Build(const std::vector<std::string>& rows, const MapLegend& lege
   Logged("EnemyGenerateContainer is null");
   PathfindingGraphManager::Instance().InitGraph(kLevel, Terrain().GetPathfindingGraph(), true);
   Terrain().InitSceneItem(false);
+}
+
+void MapStage::LoadNewPlayer() {
+  GameDataTool::Init();
+  const Task<> loading = GameDataTool::InitAccountData();
+  RunUntil([&] { return loading.IsDone(); });
+  TakeLog();  // there are no saves yet
 }
 
 void MapStage::StartMovingWalls() {

@@ -39,6 +39,8 @@ struct MapStage : TestHost {
   void Build(const std::vector<std::string>& rows, const MapLegend& legend = {});
   // For tests without a level. It answers the level's flags: all are true.
   void StartMovingWalls();
+  // The empty saves of a new player, which traps need.
+  void LoadNewPlayer();
 
   TerrainManager& Terrain() const { return TerrainManager::Instance(); }
   Tile& At(Int2 cell) const { return *Terrain().Tiles[cell]; }

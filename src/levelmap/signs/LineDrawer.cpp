@@ -50,6 +50,7 @@ std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
     m_agent->RefreshWithResetBornIndex(from, to);
   } else {
     m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
+    m_agent->FollowCostChanges();
     m_agent->SetVirtualObstacle(
         GetVirtualObstacles(from, GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus)));
   }

@@ -77,6 +77,7 @@ TEST(PointPath, GrowsByAStretch) {
 
 TEST(TerrainSign, GoesWithItsWallOnceTrapsHaveTheirPlaces) {
   MapStage stage({"."});
+  stage.LoadNewPlayer();
   Transform& wall = SceneObject::Create("Wall").GetTransform();
   auto& sign = SceneObject::Create("Sign").Add<TerrainSignFill>();
   sign.Init(&wall, {0, 0, 1}, {0, 1, 0.5f});
@@ -91,6 +92,7 @@ TEST(TerrainSign, GoesWithItsWallOnceTrapsHaveTheirPlaces) {
 
 TEST(TerrainSign, ShowsItsNeighboursTrapsUntilOneCoversIt) {
   MapStage stage({"####"});
+  stage.LoadNewPlayer();
   auto& traps = TrapManager::Instance();
   traps.Init();
   auto& trap = SceneObject::Create("Trap").Add<TrapBase>();

@@ -13,6 +13,7 @@
 #include "levelmap/tiles/WallPieces.h"
 #include "tests/enemies/EnemyStage.h"
 #include "tests/levelmap/MapStage.h"
+#include "traps/TrapBase.h"
 #include "traps/chemistry/MaterialContainer.h"
 
 using namespace game;
@@ -283,11 +284,10 @@ TEST(BuffRoad, StrengthensWhoHasCrossedItUpToItsLimits) {
 
 TEST(SceneTrapItem, StandsThereFromTheStartUnlessItDoesNotFit) {
   MapStage stage({"."});
-  GameDataTool::Init();
-  stage.Build({".s", "w?"},
-              {{'s', "3_0_0 Item_SceneTrapItemData_(TrapID:1&Angle:1&SellEnable:False)"},
-               {'w', "3_0_0 Item_SceneTrapItemData_(TrapID:12)"},
-               {'?', "3_0_0 Item_SceneTrapItemData_(TrapID:77)"}});
+  stage.LoadNewPlayer();
+  stage.Build({".s", "w?"}, {{'s', "3_0_0 Item_SceneTrapItemData_(TrapID:1&Angle:1&SellEnable:False)"},
+                             {'w', "3_0_0 Item_SceneTrapItemData_(TrapID:12)"},
+                             {'?', "3_0_0 Item_SceneTrapItemData_(TrapID:77)"}});
   stage.Step();
   EXPECT_TRUE(stage.Logged("The trap 12 can't stand on (1, 0)") && stage.Logged("The trap 77 can't"));
   stage.TakeLog();
