@@ -6,9 +6,7 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/picture/Renderer.h"
 #include "engine/scene/Time.h"
-#include "fx/effects/CharacterSkinEffect.h"
 #include "fx/effects/EffectManager.h"
-#include "fx/effects/MaterialEffect.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/Elements.h"
@@ -62,7 +60,7 @@ void EnemyChemistryReceiver::Clear() {
   ResetMaterialContainer();
   ForMaterialEvents([this](auto& event, auto handler) { event.Remove({this, handler}); });
   RemoveElectricLook();
-  RemoveIceSkin();
+  m_iceSkin.Hide(*m_enemyController);
   m_skins.clear();
   m_materialContainer = nullptr;
 }
@@ -92,15 +90,16 @@ void EnemyChemistryReceiver::Explode() {
   EnemyController& unit = *m_enemyController;
   const float damage = ExplodeCalculate::GetExplodeDamage(m_poison ? m_poison->As<Poison>() : nullptr);
   const float radius = unit.GetBodyRadius() * ChemicalSystemConfig::Get().PoisonExplodeRangeFactor;
-  EffectManager::Instance().Play(ExplodeCalculate::kEffect, {.pos = unit.Center(), .scale = Vec3::One() * radius});
+  EffectManager::Instance().Play(ExplodeCalculate::kEffect,
+                                 {.pos = unit.Center(), .scale = Vec3::One() * radius});
   unit.StopPoison();
   unit.GetDamage(damage, &ElementAttacker::Default());
 }
 
 void EnemyChemistryReceiver::OnTemperature(float temperature) {
   const bool wasCold = std::exchange(m_lastTemperature, temperature) < 0;
-  if (temperature < 0 && !wasCold) ShowIceSkin(kIceSkinEffect);
-  if (temperature >= 0 && wasCold) RemoveIceSkin();
+  if (temperature < 0 && !wasCold) m_iceSkin.Show(*m_enemyController, kIceSkinEffect, kIceCoatEffect);
+  if (temperature >= 0 && wasCold) m_iceSkin.Hide(*m_enemyController);
   // At 0 degrees there is nothing to tell, but that the cold is over.
   if (temperature > 0 || (temperature == 0 && !wasCold)) return;
   const float rate = InverseLerp(ChemicalSystemConfig::Get().FrozenThreshold, 0, temperature);
@@ -112,9 +111,11 @@ void EnemyChemistryReceiver::OnPoison(Poison& poison) {
   const ChemicalSystemConfig& config = ChemicalSystemConfig::Get();
   IAttacker* const nobody = &ElementAttacker::Default();
   if (const auto* dose = poison.BuffData<PoisonBuffData>())
-    m_enemyController->Poison(dose->Damage, dose->DecelerateRate, dose->Duration, dose->Trap ? dose->Trap.Get() : nobody);
+    m_enemyController->Poison(dose->Damage, dose->DecelerateRate, dose->Duration,
+                              dose->Trap ? dose->Trap.Get() : nobody);
   else
-    m_enemyController->Poison(config.PoisonDamage, config.PoisonDecelerationRate, config.PoisonDuration, nobody);
+    m_enemyController->Poison(config.PoisonDamage, config.PoisonDecelerationRate, config.PoisonDuration,
+                              nobody);
 }
 
 void EnemyChemistryReceiver::OnEndPoison() {
@@ -166,11 +167,11 @@ void EnemyChemistryReceiver::ShowElectricLook() {
   if (m_electricBurstEffect) return;
   EnemyController& unit = *m_enemyController;
   Transform& place = unit.GetTransform();
-  m_electricBurstEffect = EffectManager::Instance().Play(
-      kElectricBurstEffect, {.pos = unit.Center(),
-                             .scale = Vec3::One() * unit.BodyBoundsSize.x,
-                             .parent = &place,
-                             .offset = unit.Center() - place.Position()});
+  m_electricBurstEffect =
+      EffectManager::Instance().Play(kElectricBurstEffect, {.pos = unit.Center(),
+                                                            .scale = Vec3::One() * unit.BodyBoundsSize.x,
+                                                            .parent = &place,
+                                                            .offset = unit.Center() - place.Position()});
   for (Skin& skin : m_skins) {
     if (!skin.renderer) continue;
     auto materials = skin.renderer->SharedMaterials();
@@ -195,36 +196,6 @@ void EnemyChemistryReceiver::RemoveElectricLook() {
     std::ranges::replace(materials, skin.electric, skin.base);
     skin.renderer->SetSharedMaterials(std::move(materials));
   }
-}
-
-void EnemyChemistryReceiver::ShowIceSkin(int effectID) {
-  const int request = ++m_iceRequests;
-  const EffectHandle handle = EffectManager::Instance().Play(
-      effectID, {.renderers = m_enemyController->GetRenderers()}, [this, unit = m_enemyController](EffectBase* effect) {
-        if (unit && effect) OnIceSkinLoaded(*effect);
-      });
-  // The callback may have run at once, and have asked for the other effect.
-  if (request == m_iceRequests) m_iceEffect = handle;
-}
-
-void EnemyChemistryReceiver::OnIceSkinLoaded(EffectBase& effect) {
-  if (auto* coat = effect.As<MaterialEffect>()) coat->SetStateProgress("Piece", BrokenShare());
-  auto* dye = effect.As<CharacterSkinEffect>();
-  if (!dye) return;
-  Transform& actor = m_enemyController->GetTransform();
-  if (dye->Dye(actor, m_enemyController->GetRenderers()))
-    dye->SetStateProgress(actor, "Piece", BrokenShare());
-  else
-    ShowIceSkin(kIceCoatEffect);
-}
-
-// One dye serves all bodies, so it goes on.
-void EnemyChemistryReceiver::RemoveIceSkin() {
-  EffectBase* effect = m_iceEffect.Effect();
-  if (auto* dye = effect ? effect->As<CharacterSkinEffect>() : nullptr)
-    dye->DyeBack(m_enemyController->GetTransform());
-  else
-    m_iceEffect.Stop();
 }
 
 float EnemyChemistryReceiver::BrokenShare() const { return m_enemyController->GetCorpse().PieceMask(); }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/ChemistryTypes.h"
+#include "enemies/UnitEffects.h"
 #include "engine/scene/Object.h"
 #include "fx/effects/EffectHandle.h"
 
@@ -65,9 +66,6 @@ class EnemyChemistryReceiver {
 
   void ShowElectricLook();
   void RemoveElectricLook();
-  void ShowIceSkin(int effectID);
-  void OnIceSkinLoaded(EffectBase& effect);
-  void RemoveIceSkin();
   // The share of the body that has broken off, and has to stay hidden.
   float BrokenShare() const;
 
@@ -77,8 +75,7 @@ class EnemyChemistryReceiver {
   std::shared_ptr<ElementBase> m_poison;  // that reached it last
   float m_lastTemperature = 0;
   std::optional<EffectHandle> m_electricBurstEffect;
-  EffectHandle m_iceEffect;
-  int m_iceRequests = 0;
+  BodyLook m_iceSkin;
 };
 
 }  // namespace game

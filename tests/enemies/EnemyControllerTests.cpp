@@ -140,6 +140,20 @@ TEST(Thief, VisitsAllGoalsOfItsRoute) {
   }
 }
 
+TEST(Thief, OfEveryCommonKindFitsALaneOfOneCell) {
+  EnemyStage stage({"S.#C", "#..."});
+  std::vector<int> kinds;
+  for (const EnemyInfo& row : CfgManager::GetTable<EnemyInfoTable>())
+    if (row.IsEnemyCamp && row.Grid == 1 && Assets::Exists(row.Res)) kinds.push_back(row.ID);
+  for (const int id : kinds) stage.ChangeKind(id, [](EnemyInfo& row) { row.SkillID = {}; });
+  for (const int id : kinds) {
+    const Ref thief = &stage.Spawn({0, 0}, {0, 3}, id);
+    ASSERT_TRUE(stage.RunUntil([&] { return !thief; })) << id;
+  }
+  EXPECT_GE(kinds.size(), 25u);
+  EXPECT_EQ(stage.candyLost, std::ssize(kinds));
+}
+
 TEST(Boss, TakesItsOwnShareOfCandyAndDiesOnce) {
   EnemyStage stage({"S.C"});
   stage.ChangeKind(1, [](EnemyInfo& row) { row.Type = EnemyType::Boss; });
