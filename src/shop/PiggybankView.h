@@ -1,15 +1,43 @@
 #pragma once
 
-#include "ui/dialogs/PlainView.h"
+#include "fx/tweens/Tween.h"
+#include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
+
+class PriceButton;
 
 struct PiggybankParams {
   bool isFromSettlementPanel = false;
   bool isFromFinalChest = false;
 };
 
-// The coins that the player has saved.
-class PiggybankView : public UIView<PiggybankParams, PlainView> {};
+// The coins that levels have put aside for the player. From a certain sum on the bank can be broken.
+class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
+ public:
+  PiggybankView();
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  void Clear() override;
+
+ private:
+  void InitPanel();
+  void CheckSavingStage(int deposit, int keyPoint, int most);
+  void PurchaseSuccess();
+  void OnHelpBtnClick();
+  void CloseRules();
+  void ShowRules(bool areShown);
+  void GiveBack() const;
+
+  Widget<PriceButton> m_buyBtn;
+  Widget<Transform> m_root{this, "Root"}, m_FillViewRoot{this, "Root/FillViewRoot"}, m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_back{this, "Root/BackBtn"}, m_help{this, "Root/HelpBtn"}, m_ruleMask{this, "Root/RuleMask"};
+  Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"}, m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
+  Widget<Transform> m_rulePanel{this, "Root/RuleNotice"};
+  ChildViews<> fillView, coinview;
+  Tween m_rulesClosing;
+};
 
 }  // namespace game

@@ -2,7 +2,12 @@
 
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
+#include "config/ROIGlobalConfig.h"
 #include "config/TrapTables.h"
+#include "core/UIViewName.h"
+#include "ui/UIManager.h"
+#include "ui/screens/rewards/Rewards.h"
+#include "ui/screens/rewards/GetItemView.h"
 #include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -12,10 +17,14 @@
 #include "ui/TimeFormatHelper.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
 ItemLook ItemLook::Of(int id) {
+  constexpr int kRandomTrap = 7001;
+  if (id == kRandomTrap) return {"Shop/Sprites", "RandomTrap", "Shop_RandomTrap"};
   if (ShopHelper::IsTrap(id)) {
     if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(id)) return {};
     return {"TrapIcons", Format("trap-{0}", id), Format("Trap_Name_{0}", id)};
@@ -57,6 +66,31 @@ int Times(int value, int count) {
 void Write(Text& text, std::string content) { SetUsingFont(text).SetText(std::move(content)); }
 
 void Play(AudioType sound) { AudioManager::Instance().PlayAudio(sound); }
+
+void GrantThen(const std::vector<Int2>& rewards, PropComeFromType fromType, Action then) {
+  if (rewards.empty()) return then();
+  UIUtilities::GetItemAndShow(rewards, fromType, {.cb = std::move(then)});
+}
+
+void ShowItems(Transform& row, const std::vector<Int2>& items) {
+  for (size_t i = 0; i < row.ChildCount(); ++i) {
+    Transform& slot = *row.Child(i);
+    slot.Owner().SetActive(i < items.size());
+    if (i >= items.size()) continue;
+    slot.Find("Icon")->GetComponent<Image>()->SetSprite(ItemLook::Of(items[i].x).Icon());
+    slot.Find("Num")->GetComponent<Text>()->SetText(ToText(items[i].y));
+  }
+}
+
+void ShowCoins(int coins, Action closed) {
+  UIManager::OpenView(UIViewName::GetItemView,
+                      GetItemView::Params{.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, coins}}},
+                      {.closed = std::move(closed)});
+}
+
+void ExplainOnPress(const Component& area, Action openTip) {
+  LongPressToUpTrigger::Of(area).OnPointerDown(std::move(openTip)).OnPointerUp(&LongPressTipHelper::Close);
+}
 
 UIRect& RectOf(const IUIView& view) { return *view.GetTransform().As<UIRect>(); }
 

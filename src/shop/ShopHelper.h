@@ -17,6 +17,7 @@ class Sprite;
 namespace game {
 
 enum class AudioType;
+enum class PropComeFromType;
 
 // How a thing on sale is shown.
 struct ItemLook {
@@ -30,6 +31,7 @@ namespace ShopHelper {
 
 constexpr int kNormalChest = 5012, kRareChest = 5013;
 constexpr bool IsTrap(int id) { return id < 1000; }
+constexpr int TrapOfTool(int toolID) { return toolID - 5100; }
 
 // The server's clock, in Unix seconds.
 int64_t Now();
@@ -51,6 +53,15 @@ void Say(Text& text, std::string_view key, const Args&... args) {
   Write(text, key.empty() ? "" : I18NVM::TextOf(key, args...));
 }
 void Play(AudioType sound);
+// Grants and shows things, and goes on when the player has seen them: at once when there are none.
+void GrantThen(const std::vector<Int2>& rewards, PropComeFromType fromType, Action then);
+// Ids with counts in the children of a row, which are copies of Shop/Slot. Those that are left over are hidden.
+void ShowItems(Transform& row, const std::vector<Int2>& items);
+// Shows the player coins that have been granted.
+void ShowCoins(int coins, Action closed = nullptr);
+
+// While a finger lies on the area, the player sees the tip that this opens.
+void ExplainOnPress(const Component& area, Action openTip);
 
 UIRect& RectOf(const IUIView& view);
 // Moves a part that has just been opened to the place with that number, if there is one.

@@ -73,7 +73,8 @@ void Device::SetClipboardText(const std::string& text) {
 }
 
 void Device::OpenLink(const std::string& url) {
-  if (!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("mailto:"))
+  constexpr const char* kKinds[] = {"https://", "http://", "mailto:", "market://"};
+  if (std::none_of(std::begin(kKinds), std::end(kKinds), [&](const char* kind) { return url.starts_with(kind); }))
     return Log::Warning("Not a link: \"{0}\"", url);
   g_state.requests.links.push_back(url);
   if (g_connected) Start({"xdg-open", url});

@@ -28,7 +28,7 @@ class Device {
   static std::string ClipboardText();
   static void SetClipboardText(const std::string& text);
 
-  // Shows a page in the player's browser. Only web and mail addresses are opened.
+  // Shows a page in the player's browser. Only web, mail and store addresses are opened.
   static void OpenLink(const std::string& url);
   static void Vibrate(int milliseconds);  // computers can't
   // Whether the screen stays on though nobody touches anything.

@@ -179,6 +179,7 @@ void ScrollView::MoveContent(Vec2 by) {
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!m_content || !Canvas::ScreenToLocal(Viewport(), event.pressPosition, m_dragStart)) return;
   m_isDragging = true;
+  m_isHeld = false;
   m_velocity = {};
   m_contentStart = m_content->AnchoredPosition();
 }
@@ -205,7 +206,14 @@ void ScrollView::OnDrag(PointerEvent& event) {
 
 void ScrollView::OnEndDrag(PointerEvent&) { m_isDragging = false; }
 
+void ScrollView::Hold() {
+  m_isHeld = true;
+  m_isDragging = false;
+  m_velocity = {};
+}
+
 void ScrollView::OnScroll(PointerEvent& event) {
+  m_isHeld = false;
   Vec2 by = Vec2{event.wheel.x, -event.wheel.y} * m_wheelStep;
   if (!m_vertical) by = {by.x - by.y, 0};
   if (!m_horizontal) by.x = 0;
@@ -222,12 +230,13 @@ void ScrollView::OnDisable() {
 void ScrollView::OnLateFrame() {
   if (!m_content) return;
   const float seconds = Time::UnscaledDelta();
-  if (seconds > 0) Settle(seconds);
+  if (m_isHeld) m_lastPosition = m_content->AnchoredPosition();
+  if (seconds > 0 && !m_isHeld) Settle(seconds);
   const Vec2 shown = NormalizedPosition();
   if (shown.x == m_lastShown.x && shown.y == m_lastShown.y) return;
   m_lastShown = shown;
   ShowBars();
-  m_changed(shown);
+  if (!m_isHeld) m_changed(shown);
 }
 
 // After the finger has left, the content glides on and swings back from beyond its ends.

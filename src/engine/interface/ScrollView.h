@@ -58,6 +58,9 @@ class ScrollView : public Component,
   void SetHorizontalPosition(float position);
   void SetVerticalPosition(float position);
   void StopMovement() { m_velocity = {}; }
+  // The content stays wherever the game puts it, also beyond its ends, and nobody is told, until the player
+  // scrolls again.
+  void Hold();
   Vec2 Velocity() const { return m_velocity; }
   // Whenever the content has moved, with the normalized position.
   Event<Vec2>& Changed() { return m_changed; }
@@ -96,7 +99,7 @@ class ScrollView : public Component,
   float m_wheelStep = 60;     // units for a notch
   Ref<Scrollbar> m_horizontalBar, m_verticalBar;
 
-  bool m_isDragging = false;
+  bool m_isDragging = false, m_isHeld = false;
   Vec2 m_dragStart, m_contentStart;  // in the viewport
   Vec2 m_velocity, m_lastPosition, m_lastShown{-1, -1};
   Event<Vec2> m_changed;

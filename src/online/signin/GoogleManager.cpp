@@ -8,8 +8,8 @@ namespace {
 
 class GoogleSignInSettings : public DataAsset {
  public:
-  std::string WebClientIdForAndroid;
-  FIELDS(GoogleSignInSettings, WebClientIdForAndroid)
+  std::string WebClientIdForAndroid, WebClientIdForIos;
+  FIELDS(GoogleSignInSettings, WebClientIdForAndroid, WebClientIdForIos)
 };
 REGISTER_ASSET(GoogleSignInSettings)
 

@@ -17,12 +17,13 @@ class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
+  void Cancel() override { Leave(); }
   void Clear() override;
 
  private:
+  void Leave();
   void OnAdWatchBtnClick();
   void WatchSuccessCallBack();
-  void OnClickVipBtn();
   void GiveCoins();
 
   Widget<Transform> m_root{this, "Bg"};

@@ -5,7 +5,6 @@
 #include "shop/ShopHelper.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
@@ -13,10 +12,7 @@ REGISTER_CLASS(AccountMatCommonView)
 
 void AccountMatCommonView::InitOnce() {
   OnClick(m_addBtn, {this, &AccountMatCommonView::OnAddClick});
-  LongPressToUpTrigger::Of(m_tipArea)
-      .OnPointerDown(
-          [this] { LongPressTipHelper::Open(UIParameters().longPressTipKey, UIParameters().longPressTipFixPos); })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  ShopHelper::ExplainOnPress(m_tipArea, [this] { LongPressTipHelper::Open(UIParameters().longPressTipKey, UIParameters().longPressTipFixPos); });
 }
 
 void AccountMatCommonView::Init() {

@@ -11,7 +11,6 @@
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
@@ -24,11 +23,9 @@ void CoinView::InitOnce() {
   m_vm->Coin.OnValueChanged(this, &CoinView::OnCoinChanged);
   BindValueFrom(mNum, m_vm->Coin);
   OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
-  LongPressToUpTrigger::Of(m_tipArea)
-      .OnPointerDown([this] {
+  ShopHelper::ExplainOnPress(m_tipArea, [this] {
         LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
-      })
-      .OnPointerUp(&LongPressTipHelper::Close);
+      });
 }
 
 void CoinView::Init() {

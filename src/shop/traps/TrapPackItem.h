@@ -1,6 +1,8 @@
 #pragma once
 
+#include "shop/PriceButton.h"
 #include "shop/traps/TrapPackCard.h"
+#include "ui/UIView.h"
 
 namespace game {
 
@@ -12,31 +14,21 @@ struct TrapPackItemParams {
 // ("template: Views/TrapPackItem"), who calls OnStart, OnUpdate in every frame, and Clear.
 class TrapPackItem : public UIView<TrapPackItemParams, TrapPackCard> {
  public:
-  bool keepsAssetColors = false;  // the price keeps the template's colour
-  FIELDS_EXTENDING(TrapPackItem, ShopSection, keepsAssetColors)
-
   using IUIView::OnStart;
   void OnStart(int packId, Action onBuySuccessfully);
   void OnUpdate() { Refresh(); }
   bool CheckIsBought() const;
 
   void InitOnce() override;
-  void Init() override;
+  void Init() override { OnStart(UIParameters().packId, nullptr); }
   void Refresh() override;
 
  private:
-  enum class BtnStatus { Active = 0, Bought = 2 };
-  BtnStatus State() const { return CheckIsBought() ? BtnStatus::Bought : BtnStatus::Active; }
-  void SetPriceFormat(BtnStatus state);
   void OnBuyBtnClick();
-  void CloseTryUse();
+  void Grant(const TrapLabSellPackConfig& pack);
 
-  Widget<Button> m_buy{this, "Bg/BuyBtn"};
-  Widget<Text> m_price{this, "Bg/BuyBtn/Price"};
-  Widget<SceneObject> m_ava{this, "Bg/BuyBtn/Ava"}, m_unAva{this, "Bg/BuyBtn/UnAva"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
   Action OnBuySuccessfully;
-  BtnStatus m_lastState = BtnStatus::Active;
-  int m_unlockCount = 0;  // traps of the last purchase that the player has still to see
 };
 
 }  // namespace game

@@ -21,18 +21,15 @@ void AskForCoins(Action openShop) {
 
 }  // namespace
 
-void CoinNotEnoughTip(std::string fromFlag) {
-  AskForCoins([fromFlag] {
-    UIManager::OpenView(UIViewName::ShopPanelV2,
-                        ShopPanelV2::Params{.FromFlag = fromFlag, .ToPage = ShopPanelV2::PageType::Resource});
-  });
+void CoinNotEnoughTip(std::string fromFlag) { CoinNotEnoughTip(std::move(fromFlag), ShopPage::Resource); }
+
+void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage) {
+  AskForCoins([=] { UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{fromFlag, toPage}); });
 }
 
 void CoinNotEnoughTipOnShop() {
   AskForCoins([] {
-    IUIView* shop = UIManager::GetUniqueOpeningView(UIViewName::ShopPanelV2);
-    if (shop && !shop->IsClosed())
-      shop->ResetView(ShopPanelV2::Params{.ToPage = ShopPanelV2::PageType::Resource});
+    if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->SelectTab(ShopPage::Resource);
   });
 }
 

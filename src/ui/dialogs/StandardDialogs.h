@@ -5,10 +5,15 @@
 
 #include "core/Game.h"
 
+namespace game {
+enum class ShopPage;
+}
+
 namespace game::UIUtilities {
 
 // Offers the shop. fromFlag: who asks, for the records of how the shop is used.
 void CoinNotEnoughTip(std::string fromFlag);
+void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage);
 // Within the shop: leads to its coins.
 void CoinNotEnoughTipOnShop();
 // A line that goes by itself: the text of a key, or any other.

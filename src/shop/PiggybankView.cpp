@@ -1,0 +1,115 @@
+#include "shop/PiggybankView.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/IAPEvent.h"
+#include "engine/base/Log.h"
+#include "fx/tweens/TweenMode.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
+#include "shop/Store.h"
+#include "shop/counters/CoinView.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/ingame/chests/FinalRewardChestPanel.h"
+#include "ui/ingame/results/SettlementPanel_Mobile.h"
+#include "ui/widgets/FillView.h"
+
+namespace game {
+
+REGISTER_CLASS(PiggybankView)
+
+PiggybankView::PiggybankView() : m_buyBtn(this, "Root/NoticeBg/Buybtn") {}
+
+void PiggybankView::InitOnce() {
+  OnClick(m_back, {this, &PiggybankView::CloseSelf});
+  OnClick(m_help, {this, &PiggybankView::OnHelpBtnClick});
+  OnClick(m_ruleMask, {this, &PiggybankView::CloseRules});
+  m_buyBtn->OnPress([this] { Store::Buy(Store::kPiggybank, {this, &PiggybankView::PurchaseSuccess}); });
+}
+
+void PiggybankView::Init() {
+  DimmingView::Init();
+  ShowRules(false);
+  m_buyBtn->SetLabel(I18NVM::TextOf("PiggyBank_Break", Store::PriceText(Store::kPiggybank)));
+  InitPanel();
+  coinview.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
+}
+
+Routine PiggybankView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
+
+void PiggybankView::Clear() {
+  DimmingView::Clear();
+  GiveBack();
+  fillView.Close();
+  coinview.Close();
+  m_rulesClosing.StopImmediately();
+}
+
+// To the screen that it was opened from.
+void PiggybankView::GiveBack() const {
+  const auto find = [](const char* name) {
+    IUIView* view = UIManager::GetUniqueOpeningView(name);
+    return view && !view->IsClosed() ? view : nullptr;
+  };
+  if (UIParameters().isFromSettlementPanel) {
+    if (IUIView* view = find(UIViewName::SettlementPanel_Mobile)) view->As<SettlementPanel_Mobile>()->HideBlockBoard();
+  } else if (UIParameters().isFromFinalChest) {
+    if (IUIView* view = find(UIViewName::FinalRewardChestPanel)) view->As<FinalRewardChestPanel>()->HideBlockBoard(true);
+  } else if (IUIView* menu = find(UIViewName::MainMenuView); menu && menu->IsHide()) {
+    menu->Show();
+  }
+}
+
+void PiggybankView::InitPanel() {
+  const int deposit = GameDataTool::GetDeposite();
+  const int keyPoint = ROIGlobalConfig::Get().DepositeKeyPoint, most = ROIGlobalConfig::Get().DepositeMaxCount;
+  fillView.Close();
+  fillView.Open(UIViewName::FillView, m_FillViewRoot,
+                FillView::Params{.CurrentValue = deposit, .KeyPointValue = keyPoint, .MaxValue = most});
+  CheckSavingStage(deposit, keyPoint, most);
+  ShopHelper::Say(m_ruleNoticeText, "PiggyBank_Rule_Explain", keyPoint, most);
+}
+
+void PiggybankView::CheckSavingStage(int deposit, int keyPoint, int most) {
+  m_buyBtn->SetAvailable(deposit >= keyPoint);
+  if (deposit < keyPoint) return ShopHelper::Say(m_noticeText, "PiggyBank_Notice_1", keyPoint);
+  if (deposit < most) return ShopHelper::Say(m_noticeText, "PiggyBank_Notice_2", most);
+  ShopHelper::Say(m_noticeText, "PiggyBank_Notice_3");
+  Log::Info("[Piggy]播放满额动画");
+}
+
+void PiggybankView::PurchaseSuccess() {
+  const int coins = std::min(GameDataTool::GetDeposite(), ROIGlobalConfig::Get().DepositeMaxCount);
+  GameDataTool::CostAllDeposite();
+  GameDataTool::AddCoin(coins, PropComeFromType::Piggybank);
+  InitPanel();
+  ShopHelper::ShowCoins(coins);
+  EventManager_::Instance().DispatchEvent(IAPEvent::OnPiggybankUsed{coins});
+  UIUtilities::SaveAsyncAndTip();
+}
+
+// The rules
+
+void PiggybankView::OnHelpBtnClick() {
+  if (m_rulePanel->Owner().IsActiveSelf()) return CloseRules();
+  ShowRules(true);
+  UIAnimation::PopIn(m_rulePanel, 0.2f, TweenMode::Smooth);
+}
+
+void PiggybankView::CloseRules() {
+  if (m_rulesClosing.IsRunning()) return;
+  m_rulesClosing = UIAnimation::PopOut(m_rulePanel, 0.2f, TweenMode::Smooth).OnCompleted([this] { ShowRules(false); });
+}
+
+void PiggybankView::ShowRules(bool areShown) {
+  m_rulePanel->Owner().SetActive(areShown);
+  m_ruleMask->Owner().SetActive(areShown);
+}
+
+}  // namespace game

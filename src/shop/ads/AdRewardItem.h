@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "ui/UIView.h"
+
+namespace game {
+
+struct AdRewardParams {
+  int nowIndex = 0;  // which ad of the day brings it
+  bool isFirst = false;
+};
+
+// What one of the day's ads brings.
+class AdRewardItem : public UIView<AdRewardParams> {
+ public:
+  Vec3 offset;  // of its tip
+  FIELDS_EXTENDING(AdRewardItem, IUIView, offset)
+
+  void InitOnce() override;
+  void Init() override;
+  void Clear() override;
+
+ private:
+  void OnPressDown();
+
+  Widget<Image> m_item{this, "item"};
+  Widget<Text> m_num{this, "num"};
+  Widget<Transform> m_tipArea{this, "Button"};
+  std::string nameKey;
+  OpenedView pressView;
+};
+
+}  // namespace game

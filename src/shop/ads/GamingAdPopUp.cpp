@@ -1,0 +1,76 @@
+#include "shop/ads/GamingAdPopUp.h"
+
+#include "core/EventManager_.h"
+#include "core/events/CoinBagEvent.h"
+#include "core/events/LevelLogicEvent.h"
+#include "core/events/UIEvent.h"
+#include "fx/tweens/TweenMode.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ADManager.h"
+#include "shop/ShopManager.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(GamingAdPopUp)
+
+namespace {
+constexpr const char* kAdPause = "ADShow";
+}
+
+void GamingAdPopUp::InitOnce() {
+  OnClick(m_close, {this, &GamingAdPopUp::Leave});
+  OnClick(m_adBtn, {this, &GamingAdPopUp::OnAdWatchBtnClick});
+  OnClick(m_vipBtn, {this, &GamingAdPopUp::GiveCoins});
+}
+
+void GamingAdPopUp::Init() {
+  DimmingView::Init();
+  LevelManager::Instance().Pause(kAdPause);
+  EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
+  const auto& values = ShopManager::Instance().GlobalData;
+  m_coinNum = values ? values->gameAdCoins : 100;
+  m_coinNumText->SetText(ToText(m_coinNum));
+  m_isWatched = false;
+  const bool isVip = GameDataTool::CheckMonthVip();
+  m_vipBtn->Owner().SetActive(isVip);
+  m_adBtn->Owner().SetActive(!isVip);
+}
+
+Routine GamingAdPopUp::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Smooth); }
+Routine GamingAdPopUp::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.15f, TweenMode::Smooth); }
+
+void GamingAdPopUp::Clear() {
+  DimmingView::Clear();
+  if (const auto feedback = UIParameters().feedback) feedback(m_isWatched);
+  LevelManager::Instance().Resume(kAdPause);
+}
+
+// Not while the reward of an ad is still to come.
+void GamingAdPopUp::Leave() {
+  if (!ADManager::Instance().WatingAd_) CloseSelf();
+}
+
+void GamingAdPopUp::OnAdWatchBtnClick() {
+  const auto finish = [this, self = OpenedView(this)](bool isRewarded) {
+    if (isRewarded && self.IsOpen()) WatchSuccessCallBack();
+  };
+  ADManager::Instance().ShowRewardAD(finish, ViewName());
+}
+
+void GamingAdPopUp::WatchSuccessCallBack() {
+  EventManager_::Instance().DispatchEvent(UIEvent::OnGetInGameAdsProp{});
+  GiveCoins();
+  EventManager_::Instance().DispatchEvent(CoinBagEvent::CoinBag_Gain{});
+}
+
+// The level's panel lets them fly, and adds them.
+void GamingAdPopUp::GiveCoins() {
+  if (std::exchange(m_isWatched, true)) return;
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnAdCoinReward{m_root->Position(), m_coinNum});
+  CloseSelf();
+}
+
+}  // namespace game

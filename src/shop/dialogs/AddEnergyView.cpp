@@ -1,0 +1,66 @@
+#include "shop/dialogs/AddEnergyView.h"
+
+#include "config/AudioType.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/UIViewName.h"
+#include "fx/tweens/TweenMode.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopPanelV2.h"
+#include "shop/counters/CoinView.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(AddEnergyView)
+
+namespace {
+
+int LittleEnergy() { return ROIGlobalConfig::Get().PerEnergyAdd; }
+int MissingEnergy() { return ROIGlobalConfig::Get().MaxEnergy - GameDataTool::GetEnergy(); }
+int PriceOfEnergy(int amount) { return amount * ROIGlobalConfig::Get().PerEnergyAddCost; }
+
+}  // namespace
+
+void AddEnergyView::InitOnce() {
+  m_addLittle->OnPress([this] { AddEnergy(LittleEnergy()); });
+  m_addFull->OnPress([this] { AddEnergy(MissingEnergy()); });
+  OnClick(m_close, {this, &AddEnergyView::CloseSelf});
+}
+
+void AddEnergyView::Init() {
+  DimmingView::Init();
+  m_view.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{});
+  ShowOffers();
+}
+
+Routine AddEnergyView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
+
+// A harder mode costs more than the cheapest one, and the player may have been sent here for that.
+void AddEnergyView::Refresh() {
+  const bool isEnough = GameDataTool::GetEnergy() >= ROIGlobalConfig::Get().EasyLevelEnergyCost;
+  if (isEnough && GameDataTool::CheckEnergyEnough()) return CloseSelf();
+  ShowOffers();
+}
+
+void AddEnergyView::ShowOffers() {
+  m_addLittle->SetCoins(PriceOfEnergy(LittleEnergy()));
+  m_littleNumber->SetText(UIUtilities::GetFormatXNumberStr(LittleEnergy()));
+  m_addFull->SetCoins(PriceOfEnergy(MissingEnergy()));
+  m_fullNumber->SetText(UIUtilities::GetFormatXNumberStr(MissingEnergy()));
+}
+
+void AddEnergyView::AddEnergy(int amount) {
+  const int cost = PriceOfEnergy(amount);
+  if (GameDataTool::GetCoin() < cost) return UIUtilities::CoinNotEnoughTip("energy", ShopPage::SalePack);
+  ShopHelper::Play(AudioType::ui_pay_diamond);
+  GameDataTool::AddEnergy(amount, PropComeFromType::BuyEnergy);
+  GameDataTool::CostCoin(cost, PropCostForType::BuyEnergy);
+  UIUtilities::SaveAsyncAndTip();
+  CloseSelf();
+}
+
+}  // namespace game

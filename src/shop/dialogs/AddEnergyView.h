@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shop/PriceButton.h"
+#include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+// Sells a little energy, or all that is missing, to a player who can't pay for a level. It closes by itself as
+// soon as the player can.
+class AddEnergyView : public BlurBackgroundViewBase<> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  void Refresh() override;
+  void PreClear() override { m_view.Close(); }
+
+ private:
+  void ShowOffers();
+  void AddEnergy(int amount);
+
+  Widget<Transform> m_root{this, "Root"}, m_coinRoot{this, "CoinRoot"};
+  Widget<PriceButton> m_addLittle{this, "Root/AddLittle/Button"}, m_addFull{this, "Root/AddFull/Button"};
+  Widget<Text> m_littleNumber{this, "Root/AddLittle/Number"}, m_fullNumber{this, "Root/AddFull/Number"};
+  Widget<Button> m_close{this, "Root/CloseBtn"};
+  ChildViews<> m_view;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "shop/dialogs/CoinConfirmation.h"
+
+#include "fx/tweens/TweenMode.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+void CoinConfirmation::InitOnce() {
+  OnClick(m_close, {this, &CoinConfirmation::CloseSelf});
+  OnClick(m_buy, {this, &CoinConfirmation::Buy});
+}
+
+void CoinConfirmation::ShowOffer(Offer offer) {
+  m_offer = std::move(offer);
+  ShopHelper::Say(m_title, m_offer.look.nameKey);
+  m_item->SetSprite(m_offer.look.Icon());
+  m_number->SetText(UIUtilities::GetFormatXNumberStr(m_offer.number));
+  m_price->SetText(Format("<sprite=0> {0}", m_offer.price));
+  ShopHelper::Write(m_content, m_offer.description);
+}
+
+void CoinConfirmation::Buy() {
+  if (IsClosed()) return;  // it is still seen while it shrinks
+  if (m_offer.price > static_cast<float>(GameDataTool::GetCoin())) return BuyFail();
+  const Action success = m_offer.success;
+  CloseSelf();
+  if (success) success();
+}
+
+Routine CoinConfirmation::Grow() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
+Routine CoinConfirmation::Shrink() { co_await UIAnimation::PopOut(m_root, 0.25f, TweenMode::Accelerated); }
+
+}  // namespace game

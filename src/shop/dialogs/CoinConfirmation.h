@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "shop/ShopHelper.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+// What the popups share that ask before coins are spent. They only check the coins: taking them and granting
+// the goods is up to whoever has opened them.
+class CoinConfirmation : public DimmingView {
+ public:
+  void InitOnce() override;
+
+ protected:
+  struct Offer {
+    ItemLook look;
+    int number = 0;
+    float price = 0;
+    std::string description;
+    Action success;
+  };
+  void ShowOffer(Offer offer);
+  // The player has fewer coins than it costs.
+  virtual void BuyFail() = 0;
+  Routine Grow();
+  Routine Shrink();
+
+  Widget<SceneObject> m_textRoot{this, "Image/ItemBg/Text"};
+
+ private:
+  void Buy();
+
+  Widget<Transform> m_root{this, "Image"};
+  Widget<Button> m_close{this, "Image/CloseBtn"}, m_buy{this, "Image/Button"};
+  Widget<Text> m_title{this, "Image/Name"}, m_number{this, "Image/ItemBg/Text/Num"};
+  Widget<Text> m_price{this, "Image/Button/Text (TMP)"}, m_content{this, "Image/Content"};
+  Widget<Image> m_item{this, "Image/ItemBg/Item"};
+  Offer m_offer;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct VIPSelectParams {
+  Action OnConfirm;
+  Action OnGetAllTrap;  // the player has seen all that was chosen
+};
+
+// Lets a VIP choose, once for the account, a pack of traps or coins in its place.
+class VIPSelectView : public BlurBackgroundViewBase<VIPSelectParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  void Clear() override;
+
+ private:
+  void OnSelectPack(int packID);
+  void OnConfirm();
+
+  Widget<Button> m_confirm{this, "ConfirmBtn"}, m_close{this, "CloseBtn"};
+  Widget<Transform> m_content{this, "Viewport/Content"};
+  ChildViews<> m_cards;
+  int m_selectPackID = 0;  // 0: nothing yet
+};
+
+}  // namespace game

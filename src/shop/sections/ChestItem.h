@@ -1,0 +1,31 @@
+#pragma once
+
+#include "shop/PriceButton.h"
+#include "shop/ShopHelper.h"
+#include "ui/UIView.h"
+
+namespace game {
+
+struct ChestItemParams {
+  bool isRare = false;
+  int price = 0;
+};
+
+// A chest for coins, which is opened at once.
+class ChestItem : public UIView<ChestItemParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+
+ private:
+  ItemLook Look() const;
+  void OnBuyBtnClick();
+  void ShowChestDetail();
+
+  Widget<Image> m_picture{this, "Icon"};
+  Widget<Text> m_title{this, "Name"};
+  Widget<PriceButton> m_buy{this, "BuyBtn"};
+  Widget<Button> m_detail{this, "DetailBtn"};
+};
+
+}  // namespace game

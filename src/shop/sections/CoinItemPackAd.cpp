@@ -1,0 +1,44 @@
+#include "shop/sections/CoinItemPackAd.h"
+
+#include "shop/ADManager.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/screens/rewards/Rewards.h"
+
+namespace game {
+
+REGISTER_CLASS(CoinItemPackAd)
+
+namespace {
+constexpr const char* kAdCoinStamp = "DailyAdCoin";
+}
+
+void CoinItemPackAd::InitOnce() { m_watch->OnPress({this, &CoinItemPackAd::OnBuyBtnClick}); }
+
+void CoinItemPackAd::Init() {
+  m_num->SetText(ToText(UIParameters().ItemCount));
+  Refresh();
+}
+
+void CoinItemPackAd::Refresh() {
+  const bool isAvailable = ShopHelper::IsNewDay(kAdCoinStamp);
+  m_watch->SetAvailable(isAvailable);
+  m_mask->SetActive(!isAvailable);
+}
+
+void CoinItemPackAd::OnBuyBtnClick() {
+  const int coins = UIParameters().ItemCount;
+  if (coins == -1) return UIUtilities::ShowTip("ShopPanel_NoData");
+  if (!ShopHelper::IsNewDay(kAdCoinStamp)) return;
+  ADManager::Instance().ShowRewardAD([coins](bool isRewarded) { if (isRewarded) WatchSuccessCallBack(coins); }, ViewName());
+}
+
+void CoinItemPackAd::WatchSuccessCallBack(int coins) {
+  UIUtilities::GetItemAndShow({{ShopManager::Instance().CoinID, coins}}, PropComeFromType::Ad);
+  ShopHelper::Stamp(kAdCoinStamp);
+  UIUtilities::SaveAsyncAndTip();
+}
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include "shop/sections/SalePackItem.h"
+
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "engine/base/Log.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "level/chests/ChestManager.h"
+#include "savedata/ChestType.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopPanelV2.h"
+#include "shop/Store.h"
+#include "shop/dialogs/BuyCheckView.h"
+#include "shop/traps/TrapPacks.h"
+#include "ui/TimeFormatHelper.h"
+#include "ui/UIUtilities.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/screens/rewards/Rewards.h"
+
+namespace game {
+
+REGISTER_CLASS(SalePackItem)
+
+std::vector<Int2> SalePackParams::Items() const {
+  std::vector<Int2> items;
+  for (size_t i = 0; i < itemsID.size(); ++i) items.push_back({itemsID[i], itemsCount[i]});
+  return items;
+}
+
+std::string SalePackParams::StampKey() const {
+  return (isCashPack ? "SalePack_money_" : "SalePack_diamond_") + ToText(packID);
+}
+
+bool SalePackParams::IsDue() const {
+  return isCashPack ? ShopHelper::IsNewDay(StampKey()) : GameDataTool::CheckPointColdDownHour(StampKey(), ShopHelper::Now());
+}
+
+// What it shows
+
+void SalePackItem::InitOnce() { m_buy->OnPress({this, &SalePackItem::OnBuyBtnClick}); }
+
+void SalePackItem::Init() {
+  const size_t count = UIParameters().itemsID.size();
+  if (count < 1 || count > std::size(m_itemRoots)) {
+    Log::Error("salePack Items Count error,1<=count<=3");
+    return m_buy->SetAvailable(false);
+  }
+  for (size_t i = 0; i < std::size(m_itemRoots); ++i) m_itemRoots[i]->Owner().SetActive(i + 1 == count);
+  SetItems();
+  SetButton();
+  SalePackSet();
+  Refresh();
+}
+
+void SalePackItem::Refresh() {
+  const int64_t now = ShopHelper::Now();
+  const int rest = UIParameters().isCashPack ? TimeFormatHelper::GetTodayRestSecond(now) : TimeFormatHelper::GetHourRestSecond(now);
+  ShopHelper::Write(m_time, TimeFormatHelper::GetTimeRemain(rest));
+}
+
+void SalePackItem::SetItems() {
+  const Params& pack = UIParameters();
+  const size_t count = pack.itemsID.size();
+  ShopHelper::ShowItems(m_itemRoots[count - 1], pack.Items());
+  ShopHelper::Say(m_itemName, count > 1 ? "TrapLab_TrapPack" : ItemLook::Of(pack.itemsID[0]).nameKey);
+}
+
+void SalePackItem::SetButton() {
+  const Params& pack = UIParameters();
+  const bool isOwned = !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && GameDataTool::IsHoldTrap(pack.itemsID[0]);
+  const bool isBought = isOwned || !pack.IsDue();
+  m_buy->Offer(pack.priceKey, isBought);
+  if (!isBought && !pack.isCashPack) m_buy->SetCoins(pack.coinCost);
+}
+
+std::pair<std::string, bool> SalePackItem::BadgeOf(float discount) {
+  if (static_cast<double>(discount) < 0.4) return {ToText(discount * 100) + "%", true};
+  return {ToText(std::trunc(1 / discount)) + "X", false};
+}
+
+void SalePackItem::SalePackSet() {
+  const auto [text, isDiscount] = BadgeOf(UIParameters().discount);
+  m_discountBadge->SetActive(isDiscount);
+  m_valueBadge->SetActive(!isDiscount);
+  (isDiscount ? m_discount : m_value)->SetText(text);
+}
+
+// Buying. The row is built anew by it, so these keep a copy of the pack and leave the section alone.
+
+void SalePackItem::OnBuyBtnClick() {
+  const Params pack = UIParameters();
+  if (pack.isCashPack) return Store::Buy(pack.priceKey, [pack] { BuySuccessCallBack(pack); });
+  const int first = pack.itemsID[0];
+  const bool isTrap = ShopHelper::IsTrap(first);
+  BuyCheckView::Ask(isTrap ? 0 : first, ItemLook::Of(first), isTrap ? 0 : pack.itemsCount[0], pack.coinCost,
+                    [pack] { BuyCheckSuccess(pack); });
+}
+
+void SalePackItem::BuySuccessCallBack(const Params& pack) {
+  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyMoneySalePack{pack.packID, pack.priceKey, pack.itemsID, pack.itemsCount});
+  GetPackItems(pack);
+}
+
+void SalePackItem::BuyCheckSuccess(const Params& pack) {
+  if (GameDataTool::GetCoin() < pack.coinCost) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
+  GameDataTool::CostCoin(pack.coinCost, PropCostForType::Discount);
+  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyDiamondSalePack{pack.packID, pack.coinCost, pack.itemsID, pack.itemsCount});
+  GetPackItems(pack);
+}
+
+// A pack that begins with a chest or a trap holds nothing else.
+void SalePackItem::GetPackItems(const Params& pack) {
+  ShopHelper::Stamp(pack.StampKey());
+  const int first = pack.itemsID[0];
+  if (first == ShopHelper::kNormalChest || first == ShopHelper::kRareChest) {
+    const ChestType type = first == ShopHelper::kRareChest ? ChestType::ShopRare : ChestType::ShopNormal;
+    ChestManager::Instance().OpenMultipleChest(type, pack.itemsCount[0]);
+  } else if (ShopHelper::IsTrap(first)) {
+    GameDataTool::AddNewTrap(first);
+    TrapPacks::Present(first);
+  } else {
+    UIUtilities::GetItemAndShow(pack.Items(), PropComeFromType::Shop);
+  }
+  if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->ResfreshShopPanel();
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "shop/spare/CardPassPack.h"
+
+#include "config/AudioType.h"
+#include "core/UIViewName.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/RuleNotice.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/screens/rewards/GetItemViewV2.h"
+
+namespace game {
+
+REGISTER_CLASS(CardPassPack)
+
+void CardPassPack::InitOnce() {
+  m_buy->OnPress({this, &CardPassPack::OnBuy});
+  OnClick(m_detail, [] { UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"Card_Common_Pass", "Card_Common_Buy_Explain"}); });
+}
+
+void CardPassPack::Init() {
+  const auto& values = ShopManager::Instance().GlobalData;
+  m_passPrice = values ? values->treasurePassPrice : 0;
+  if (m_passPrice < 1)
+    m_buy->SetLabel("···");
+  else
+    m_buy->SetCoins(m_passPrice);
+  SetButton();
+}
+
+void CardPassPack::SetButton() {
+  const bool isOwned = GameDataTool::GetTreasurePassNoVIP();
+  m_buy->Owner().SetActive(!isOwned);
+  m_bought->SetActive(isOwned);
+}
+
+void CardPassPack::OnBuy() {
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Card_Common_Pass", .ContentKey = "Card_Common_Buy_Explain",
+                                         .ConfirmButtonKey = "TrapLab_Buy", .OnConfirm = {this, &CardPassPack::BuyCallBack}});
+}
+
+void CardPassPack::BuyCallBack() {
+  if (m_passPrice < 1) return UIUtilities::ShowTip("ShopPanel_NoData");
+  if (GameDataTool::GetCoin() < m_passPrice) return UIUtilities::CoinNotEnoughTipOnShop();
+  UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
+  GameDataTool::CostCoin(m_passPrice, PropCostForType::CardSkillPass);
+  GameDataTool::SetTreasurePass();
+  ShopHelper::Play(AudioType::ui_pay_diamond);
+  UIUtilities::SaveAsyncAndTip();
+  SetButton();
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/UIView.h"
+
+namespace game {
+
+struct PackItemParams {
+  int ItemType = -1;  // the item's id
+  int ItemCount = 0;
+};
+
+// One of the things in a pack, which tells about itself when it is pressed. The views "MonthItemPack",
+// "WeekItemPack" and "DayItemPack".
+class PackItemTile : public UIView<PackItemParams> {
+ public:
+  Vec2 offset;                // of its tip
+  bool isDayTile = false;     // the tip lies at the pointer, and names the item's own value in place of the count
+  FIELDS_EXTENDING(PackItemTile, IUIView, offset, isDayTile)
+
+  void InitOnce() override;
+  void Init() override;
+  void Clear() override;
+
+ private:
+  void OnPressDown();
+
+  Widget<Image> m_icon{this, "Icon"};
+  Widget<Text> m_num{this, "Num"};
+  Widget<Transform> m_tipArea{this, "Btn"};
+  OpenedView pressView;
+};
+
+}  // namespace game

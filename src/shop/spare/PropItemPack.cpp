@@ -1,0 +1,48 @@
+#include "shop/spare/PropItemPack.h"
+
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "config/ItemTables.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/ingame/props/BuyPropView.h"
+
+namespace game {
+
+REGISTER_CLASS(PropItemPack)
+
+void PropItemPack::InitOnce() {
+  m_buy->OnPress({this, &PropItemPack::OnBuyBtnClick});
+  ShopHelper::ExplainOnPress(m_tipArea, {this, &PropItemPack::OnPressDown});
+}
+
+void PropItemPack::Init() {
+  const ROIItemConfig* prop = UIParameters().cfg;
+  if (!prop) return;
+  m_icon->SetSprite(ItemLook::Of(prop->ID).Icon());
+  ShopHelper::Say(m_name, prop->NameKey);
+  m_buy->SetCoins(ShopManager::Instance().GetItemPrice(prop->ID, 1));
+}
+
+void PropItemPack::Clear() { UIManager::CloseView(m_tip); }
+
+void PropItemPack::OnPressDown() {
+  if (const ROIItemConfig* prop = UIParameters().cfg)
+    m_tip = LongPressTipHelper::OpenByWorldPos(prop->DescriptionKey, prop->NameKey, prop->Param, GetTransform().Position() + offset);
+}
+
+void PropItemPack::OnBuyBtnClick() {
+  const ROIItemConfig* prop = UIParameters().cfg;
+  if (!prop || !ShopManager::Instance().CheckBuyValidity(prop->ID, 1)) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
+  UIManager::OpenView(UIViewName::BuyPropView,
+                      BuyPropView::Params{.FromUIName = ViewName(), .ID = prop->ID, .TitleKey = "Prop_BuyProp",
+                                          .isCoinHideAddBtn = true, .isKeep = true, .isInShop = true});
+  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyPropInShop{prop->ID});
+}
+
+}  // namespace game

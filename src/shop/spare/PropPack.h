@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shop/sections/ShopItemBase.h"
+#include "ui/ChildViews.h"
+
+namespace game {
+
+// A section with the six props.
+class PropPack : public ShopItemBase<> {
+ public:
+  void SetVM();
+  void Init() override { SetVM(); }
+  void Clear() override { m_PropItemPacks.Close(); }
+
+ private:
+  Widget<Transform> m_content{this, "Bg/Content"};
+  ChildViews<> m_PropItemPacks;
+};
+
+}  // namespace game

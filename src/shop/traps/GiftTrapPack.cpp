@@ -1,0 +1,65 @@
+#include "shop/traps/GiftTrapPack.h"
+
+#include "config/CfgManager.h"
+#include "config/ItemTables.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
+#include "shop/ShopPanelV2.h"
+#include "shop/Store.h"
+#include "shop/traps/TrapPacks.h"
+#include "traplab/TrapLabManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(GiftTrapPack)
+
+namespace {
+
+ShopPackInfo GiftPackRow() {
+  const ShopPackInfo* row = CfgManager::GetTable<ShopPackInfoTable>().GetRecord(GiftTrapPack::PACK_ID);
+  return row ? *row : ShopPackInfo();
+}
+
+}  // namespace
+
+void GiftTrapPack::InitOnce() { m_buy->OnPress({this, &GiftTrapPack::OnClickBuy}); }
+
+void GiftTrapPack::Init() {
+  const ShopPackInfo pack = GiftPackRow();
+  m_buy->Offer(pack.Price_Key, GameDataTool::CheckBoughtGiftTrap());
+  ShopHelper::ShowItems(m_items, pack.Items);
+}
+
+void GiftTrapPack::OnClickBuy() {
+  const std::string key = GiftPackRow().Price_Key;
+  if (key.empty()) return UIUtilities::ShowTip("ShopPanel_NoData");
+  Store::Buy(key, &GetPackItems);
+}
+
+void GiftTrapPack::GetPackItems() {
+  const ShopPackInfo pack = GiftPackRow();
+  std::vector<int> traps;
+  std::vector<Int2> rewards;
+  for (const auto& [id, count] : pack.Items) {
+    if (id != RANDOM_TRAP_ID) {
+      rewards.push_back({id, count});
+      continue;
+    }
+    traps = TrapLabManager::Instance().GetRandomSellTrap(count);
+    if (const int missing = count - static_cast<int>(traps.size()); missing > 0)
+      rewards.push_back({ROIGlobalConfig::Get().CoinItemID, missing * TRAP_COIN});
+  }
+  TrapPacks::AddNewTraps(traps);
+  GameDataTool::SetBoughtGiftTrap(true);
+  ShopHelper::GrantThen(rewards, PropComeFromType::GiftTrapPack, [traps] { TrapPacks::UnLockTraps(traps); });
+  UIUtilities::SaveAsyncAndTip();
+  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyTrapsAndItemsPack{PACK_ID, pack.Price_Key, traps, rewards});
+  if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->ResfreshShopPanel();
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "shop/traps/PackTrapItem.h"
+
+#include "core/EventManager_.h"
+#include "core/events/UIEvent.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(PackTrapItem)
+
+void PackTrapItem::InitOnce() { OnClick(m_button, {this, &PackTrapItem::OnBtnClick}); }
+
+void PackTrapItem::Init() {
+  SetSelect(false);
+  m_icon->SetSprite(UISpriteResources::TrapIcon(UIParameters().iconID));
+}
+
+void PackTrapItem::OnBtnClick() {
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::OnTrapLabPackItemClick{.trapIndex = UIParameters().ItemIndex, .packIndex = UIParameters().PackIndex});
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "shop/traps/TrapPackItem.h"
+
+#include "config/TrapShopTables.h"
+#include "core/UIViewName.h"
+#include "shop/Store.h"
+#include "shop/traps/TrapPacks.h"
+#include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapPackItem)
+
+namespace {
+
+// The offer to try a pack has done its job when the player has seen the last of its traps.
+void CloseTryUse() {
+  IUIView* trial = UIManager::GetUniqueOpeningView(UIViewName::TrapPackTryUseView);
+  if (trial && trial->IsActived()) trial->CloseSelf();
+}
+
+}  // namespace
+
+void TrapPackItem::InitOnce() {
+  OnClick(m_card, [this] { Deselect(); });
+  m_buy->OnPress({this, &TrapPackItem::OnBuyBtnClick});
+}
+
+void TrapPackItem::OnStart(int packId, Action onBuySuccessfully) {
+  OnBuySuccessfully = std::move(onBuySuccessfully);
+  ShowPack(packId);
+  Refresh();
+}
+
+bool TrapPackItem::CheckIsBought() const { return TrapPacks::IsBought(PackInfo); }
+void TrapPackItem::Refresh() { m_buy->Offer(PackInfo ? PackInfo->Key : "", CheckIsBought()); }
+
+void TrapPackItem::OnBuyBtnClick() {
+  if (!PackInfo) return UIUtilities::ShowTip("ShopPanel_NoData");
+  Store::Buy(PackInfo->Key, [this, pack = PackInfo] { Grant(*pack); });
+}
+
+void TrapPackItem::Grant(const TrapLabSellPackConfig& pack) {
+  TrapPacks::AddNewTraps(pack.Trap);
+  TrapPacks::UnLockTraps(pack.Trap, &CloseTryUse);
+  if (const Action bought = OnBuySuccessfully) bought();
+  TrapPacks::FinishPurchase(pack);
+}
+
+}  // namespace game
