@@ -1,5 +1,6 @@
 #include "shop/PiggybankView.h"
 
+#include "shop/PriceButton.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"

@@ -1,5 +1,7 @@
 #include "shop/ShopPanelV2.h"
 
+#include "engine/interface/WidgetGroup.h"
+#include "engine/interface/ScrollView.h"
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
 #include "core/EventManager_.h"

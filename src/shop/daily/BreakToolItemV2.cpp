@@ -1,5 +1,6 @@
 #include "shop/daily/BreakToolItemV2.h"
 
+#include "engine/interface/UIRect.h"
 #include "config/TrapGrowthTables.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"

@@ -1,5 +1,6 @@
 #include "shop/spare/TrapStrengthSourcePack.h"
 
+#include "engine/interface/UIRect.h"
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
 #include "core/UIViewName.h"

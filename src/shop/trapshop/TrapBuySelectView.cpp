@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapBuySelectView.h"
 
+#include "engine/interface/RecyclingList.h"
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/UIRect.h"

@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapDetailView.h"
 
+#include "engine/interface/ScrollView.h"
 #include "config/CfgManager.h"
 #include "config/TrapTables.h"
 #include "core/EventManager_.h"

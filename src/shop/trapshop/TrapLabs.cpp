@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapLabs.h"
 
+#include "engine/interface/Toggle.h"
 #include "core/UIViewName.h"
 #include "shop/trapshop/TrapTypeLab.h"
 #include "traplab/TrapLabManager.h"

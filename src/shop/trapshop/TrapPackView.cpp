@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapPackView.h"
 
+#include "engine/interface/RecyclingList.h"
 #include "engine/interface/UIRect.h"
 #include "traplab/TrapLabManager.h"
 

@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapSellView.h"
 
+#include "engine/interface/Toggle.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"

@@ -1,5 +1,6 @@
 #include "shop/trapshop/TrapTypeLab.h"
 
+#include "engine/interface/Toggle.h"
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"

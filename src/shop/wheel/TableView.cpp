@@ -1,5 +1,6 @@
 #include "shop/wheel/TableView.h"
 
+#include "engine/interface/UIRect.h"
 #include "config/AudioType.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"

@@ -1,5 +1,6 @@
 #include "shop/wheel/TurnTableView.h"
 
+#include "engine/interface/UIRect.h"
 #include "core/UIViewName.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TweenMode.h"
