@@ -25,7 +25,7 @@ void AdRewardItem::Init() {
 void AdRewardItem::Clear() { UIManager::CloseView(pressView); }
 
 void AdRewardItem::OnPressDown() {
-  if (!nameKey.empty()) pressView = LongPressTipHelper::OpenByWorldPos(nameKey, "", 0, GetTransform().Position() + offset);
+  if (!nameKey.empty()) pressView = LongPressTipHelper::OpenByWorldPos(nameKey, GetTransform().Position() + offset);
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@ namespace game {
 class EnergyView : public UIView<> {
  public:
   void InitOnce() override;
+  void Init() override { m_vm->UpdateProperties(); }
   void Refresh() override;
 
  private:

@@ -28,7 +28,7 @@ void TrapPackItem::InitOnce() {
   m_buy->OnPress({this, &TrapPackItem::OnBuyBtnClick});
 }
 
-void TrapPackItem::OnStart(int packId, Action onBuySuccessfully) {
+void TrapPackItem::StartPack(int packId, Action onBuySuccessfully) {
   OnBuySuccessfully = std::move(onBuySuccessfully);
   ShowPack(packId);
   Refresh();

@@ -11,16 +11,15 @@ struct TrapPackItemParams {
 };
 
 // A pack of traps with the button that buys it. It is opened by name, or stands in the template of a host
-// ("template: Views/TrapPackItem"), who calls OnStart, OnUpdate in every frame, and Clear.
+// ("template: Views/TrapPackItem"), who calls StartPack, OnUpdate in every frame, and Clear.
 class TrapPackItem : public UIView<TrapPackItemParams, TrapPackCard> {
  public:
-  using IUIView::OnStart;
-  void OnStart(int packId, Action onBuySuccessfully);
+  void StartPack(int packId, Action onBuySuccessfully);
   void OnUpdate() { Refresh(); }
   bool CheckIsBought() const;
 
   void InitOnce() override;
-  void Init() override { OnStart(UIParameters().packId, nullptr); }
+  void Init() override { StartPack(UIParameters().packId, nullptr); }
   void Refresh() override;
 
  private:

@@ -15,7 +15,7 @@ void TrapPackView::InitOnce() {
     return card;
   };
   m_list->SetCells(make, [](size_t index, SceneObject& card) {
-    card.Get<TrapPackItem>()->OnStart(TrapLabManager::kFirstPackID + static_cast<int>(index), nullptr);
+    card.Get<TrapPackItem>()->StartPack(TrapLabManager::kFirstPackID + static_cast<int>(index), nullptr);
   });
 }
 

@@ -1,0 +1,32 @@
+#include "analytics/publisher/StandInAdView.h"
+
+#include "engine/scene/Time.h"
+#include "ui/binding/Bindings.h"
+
+namespace game::Pellor {
+
+REGISTER_CLASS(StandInAdView)
+
+void StandInAdView::InitOnce() {
+  OnClick(m_close, {this, &StandInAdView::CloseSelf});
+  OnClick(m_done, {this, &StandInAdView::CloseSelf});
+}
+
+void StandInAdView::Init() {
+  m_watched = 0;
+  m_progress->SetFillAmount(0);
+  m_done->Owner().SetActive(false);
+  m_hint->SetActive(static_cast<bool>(UIParameters().OnWatched));
+}
+
+void StandInAdView::Refresh() {
+  if (m_watched >= seconds) return;
+  m_watched += Time::UnscaledDelta();
+  m_progress->SetFillAmount(m_watched / seconds);
+  if (m_watched < seconds) return;
+  m_hint->SetActive(false);
+  m_done->Owner().SetActive(true);
+  if (const Action watched = UIParameters().OnWatched) watched();
+}
+
+}  // namespace game::Pellor
