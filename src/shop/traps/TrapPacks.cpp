@@ -20,7 +20,10 @@
 
 namespace game {
 
-bool TrapPacks::IsBought(const TrapLabSellPackConfig* pack) { return pack && std::ranges::all_of(pack->Trap, GameDataTool::IsHoldTrap); }
+bool TrapPacks::IsBought(const TrapLabSellPackConfig* pack) {
+  const std::vector<int> waiting = GameDataTool::GetNewTrapTempIDs();
+  return pack && std::ranges::all_of(pack->Trap, [&](int trap) { return GameDataTool::IsHoldTrap(trap) || std::ranges::count(waiting, trap) > 0; });
+}
 
 void TrapPacks::AddNewTraps(const std::vector<int>& traps) { std::ranges::for_each(traps, GameDataTool::AddNewTrap); }
 

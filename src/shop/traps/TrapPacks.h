@@ -12,7 +12,7 @@ struct TrapLabSellPackConfig;
 // How traps come to the player from the shop.
 namespace TrapPacks {
 
-// When the player has all its traps, wherever they came from. None isn't bought.
+// When the player has all its traps or is about to be shown them, wherever they came from. None isn't bought.
 bool IsBought(const TrapLabSellPackConfig* pack);
 // They wait on the list of new traps until they have been presented, here or on the globe.
 void AddNewTraps(const std::vector<int>& traps);
