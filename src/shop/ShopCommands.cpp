@@ -3,7 +3,12 @@
 //   set item 1003 2000      the player has that many from now on
 //   expect item 1002 350    fails unless the player has that many
 //   expect trap 4           fails unless the player has that trap
+//   take-rewards            taps through the things, chests and traps that are shown; fails when none come
+#include "core/UIViewName.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Screen.h"
 #include "engine/script/PlayScript.h"
+#include "ui/UIManager.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {
@@ -37,7 +42,30 @@ Task<> ExpectTrapCommand(ScriptArguments arguments) {
   co_return;
 }
 
-AT_START(PlayScript::AddCommand("set item", SetItemCommand) && PlayScript::AddCommand("expect item", ExpectItemCommand) &&
+bool IsRewardShown() {
+  return std::ranges::any_of(
+      std::array{UIViewName::GetItemView, UIViewName::GetItemViewV2, UIViewName::GamingNewTrapPanel, UIViewName::OpenChestPanel},
+      [](const char* name) {
+        const IUIView* view = UIManager::GetUniqueOpeningView(name);
+        return view && !view->IsClosed();
+      });
+}
+
+Task<> TakeRewardsCommand(ScriptArguments) {
+  constexpr int kMostTaps = 60;
+  co_await RealSeconds(0.5);
+  if (!IsRewardShown()) throw ScriptError("no reward is shown");
+  for (int taps = 0; IsRewardShown(); ++taps) {
+    if (taps == kMostTaps) throw ScriptError("the rewards don't go away");
+    Input::MovePointer({static_cast<float>(Screen::Size().x) / 2, static_cast<float>(Screen::Size().y) - 5});
+    Input::SetButton(0, true);
+    co_await NextFrame();
+    Input::SetButton(0, false);
+    co_await RealSeconds(0.5);
+  }
+}
+
+AT_START(PlayScript::AddCommand("take-rewards", TakeRewardsCommand) && PlayScript::AddCommand("set item", SetItemCommand) && PlayScript::AddCommand("expect item", ExpectItemCommand) &&
          PlayScript::AddCommand("expect trap", ExpectTrapCommand));
 
 }  // namespace

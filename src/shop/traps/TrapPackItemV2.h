@@ -27,7 +27,7 @@ class TrapPackItemV2 : public UIView<TrapPackChoiceParams, TrapPackCard> {
   void OnClickBg();
   void OnBgSelect(const UIEvent::OnVIPSelectPackClick& click);
 
-  Widget<SceneObject> m_border{this, "Bg/Border"};
+  Widget<SceneObject> m_border{this, "Border"};
 };
 
 }  // namespace game
