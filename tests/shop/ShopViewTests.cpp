@@ -30,24 +30,28 @@ std::vector<std::string> SectionsOfShop() {
 float ShopOffset() { return -ShopPanelV2::Opened()->Get<UIRect>(kShopRow)->AnchoredPosition().x; }
 
 bool IsTabLit(const std::string& tab) {
-  return ShopPanelV2::Opened()->Get<SceneObject>("Root/Bg/TabsRoot/Bg/Tabs/" + tab + "/Select")->IsActiveSelf();
+  return ShopPanelV2::Opened()
+      ->Get<SceneObject>("Root/Bg/TabsRoot/Bg/Tabs/" + tab + "/Select")
+      ->IsActiveSelf();
 }
 
 }  // namespace
 
 TEST(ShopPanel, LeadsToItsPagesAndShowsOnlyWhatIsInSight) {
   ShopStage stage;
+  stage.Answer("ShopSalePackConfigDataRequest", "{}");
+  stage.Refill();
   OpenShopAt(stage, ShopPage::breakTool);
   EXPECT_TRUE(IsTabLit("TrapPack"));
   EXPECT_EQ(ShopOffset(), ShopHelper::RectOf(*stage.FindOpen("BreakToolsPackV2")).AnchoredPosition().x);
   EXPECT_TRUE(stage.FindOpen("BreakToolsPackV2")->IsActived());
   EXPECT_FALSE(stage.FindOpen("MonthVIP")->IsActived());
 
-  // The row ends soon after this page begins, and stays where it was put all the same.
+  // Without picks this page begins less than a screen before the row's end. It is scrolled to all the same.
   ShopPanelV2::Opened()->SelectTab(ShopPage::DailyPack);
   stage.Run(1);
   EXPECT_TRUE(IsTabLit("DailyPack"));
-  EXPECT_EQ(ShopOffset(), ShopHelper::RectOf(*stage.FindOpen("DailyPick")).AnchoredPosition().x);
+  EXPECT_EQ(ShopOffset(), ShopHelper::RectOf(*stage.FindOpen("ChestPack")).AnchoredPosition().x);
 
   stage.MoveTo({0, 0});
   Input::Scroll({0, 100});
@@ -64,8 +68,9 @@ TEST(ShopPanel, DropsABoughtSalePackAndStaysWhereItIs) {
   stage.SetCount(stage.kNuts, 0);
   GameDataTool::SetBoughtGiftTrap(true);
   OpenShopAt(stage, ShopPage::TrapPack);
-  EXPECT_THAT(SectionsOfShop(), ElementsAre("MonthVIP", "AdWatchFirst", "SalePack", "TrapPackItemV3", "TrapPackItemV3",
-                                            "TrapPackItemV3", "BreakToolsPackV2", "ChestPack", "CoinPack"));
+  EXPECT_THAT(SectionsOfShop(),
+              ElementsAre("MonthVIP", "AdWatchFirst", "SalePack", "TrapPackItemV3", "TrapPackItemV3",
+                          "TrapPackItemV3", "BreakToolsPackV2", "ChestPack", "CoinPack"));
   const float offset = ShopOffset();
   stage.Push("SalePack", "Bg/BuyBtn");
   stage.Push("BuyCheckView", "Image/Button");
@@ -92,20 +97,25 @@ TEST(ShopPanel, GivesUpWhenTheServerIsGone) {
 TEST(ShopPanel, OutlivesAnswersThatMakeNoSense) {
   ShopStage stage;
   const std::pair<const char*, std::string> answers[] = {
-      {"ShopPackageConfigGetRequest", R"([{"id":#,"type":0,"item_list":[{"id":1002,"count":#}]},{"id":#,"type":0},{"type":#}])"},
-      {"ShopSalePackConfigDataRequest", R"({"money_list":[{"id":#,"discount":#,"item1":#,"item1_num":#,"item2":#,"item2_num":#}],
+      {"ShopPackageConfigGetRequest",
+       R"([{"id":#,"type":0,"item_list":[{"id":1002,"count":#}]},{"id":#,"type":0},{"type":#}])"},
+      {"ShopSalePackConfigDataRequest",
+       R"({"money_list":[{"id":#,"discount":#,"item1":#,"item1_num":#,"item2":#,"item2_num":#}],
           "diamond_list":[{"id":#,"discount":#,"total_price":#,"item1":#,"item1_num":1}],
           "daily_pick_list":[{"id":#,"item":#,"min":#,"max":#,"unit_price":#},{"id":#,"item":#,"min":#,"max":#}]})"},
-      {"TurnTableDataGetRequest", R"({"price":#,"wheel_config_part_dto_list":[{"rand_weight":#,"item_list":[{"id":#,"count":#}]},
+      {"TurnTableDataGetRequest",
+       R"({"price":#,"wheel_config_part_dto_list":[{"rand_weight":#,"item_list":[{"id":#,"count":#}]},
           {"rand_weight":#},{"rand_weight":#,"item_list":[{"id":5100,"count":#}]}]})"}};
-  const char* const numbers[] = {"0", "-1", "1", "7", "999", "1002", "5100", "5199", "2147483647", "-2147483648", "null"};
+  const char* const numbers[] = {"0",    "-1",   "1",          "7",           "999", "1002",
+                                 "5100", "5199", "2147483647", "-2147483648", "null"};
   std::mt19937 random(3);
   const auto pushIfOpen = [&](const char* view, const char* button) {
     if (stage.FindOpen(view)) stage.Push(view, button);
   };
   for (int round = 0; round < 12; ++round) {
     for (auto [request, data] : answers) {
-      for (size_t at; (at = data.find('#')) != std::string::npos;) data.replace(at, 1, numbers[random() % std::size(numbers)]);
+      for (size_t at; (at = data.find('#')) != std::string::npos;)
+        data.replace(at, 1, numbers[random() % std::size(numbers)]);
       stage.Answer(request, data);
     }
     stage.Refill();
@@ -125,7 +135,9 @@ TEST(ShopPanel, OutlivesAnswersThatMakeNoSense) {
     UIManager::ClearAllView();
     stage.Run(0.4);
     for (const std::string& error : stage.TakeLog(LogLevel::Error))
-      EXPECT_THAT(error, testing::ContainsRegex("salePack Items|Item Pack Data|ItemConfig is Default|there is no trap|ArchiveError"));
+      EXPECT_THAT(error,
+                  testing::ContainsRegex(
+                      "salePack Items|Item Pack Data|ItemConfig is Default|there is no trap|ArchiveError"));
   }
 }
 
@@ -135,7 +147,8 @@ TEST(BuyCheckView, BuysOnceAndOnlyWithEnoughCoins) {
   for (const auto& [price, isBought] : {std::pair{100.0f, true}, std::pair{100.5f, false}}) {
     int purchases = 0;
     const OpenedView popup = UIManager::OpenView(
-        "BuyCheckView", BuyCheckView::Params{.price = price, .success = [&] { ++purchases; }, .isInShop = true});
+        "BuyCheckView",
+        BuyCheckView::Params{.price = price, .success = [&] { ++purchases; }, .isInShop = true});
     stage.Run(0.3);
     for (int press = 0; press < 2; ++press) popup->Get<Button>("Image/Button")->Clicked()();
     EXPECT_FALSE(stage.FindOpen("MessageBox"));
@@ -153,7 +166,8 @@ TEST(SalePack, ShowsADiscountOrAMultiple) {
 
 TEST(DailyPick, SellsEachPickOnceADay) {
   ShopStage stage;
-  stage.Answer("ShopSalePackConfigDataRequest", R"({"daily_pick_list":[{"id":4,"item":5011,"min":3,"max":1,"unit_price":10}]})");
+  stage.Answer("ShopSalePackConfigDataRequest",
+               R"({"daily_pick_list":[{"id":4,"item":5011,"min":3,"max":1,"unit_price":10}]})");
   stage.Refill();
   stage.SetCount(stage.kCoins, 100);
   stage.SetCount(stage.kNuts, 0);
@@ -166,7 +180,8 @@ TEST(DailyPick, SellsEachPickOnceADay) {
     EXPECT_EQ(stage.Count(stage.kCoins), 100 - 30 * day);
     EXPECT_EQ(stage.Count(stage.kNuts), 3 * day);
     GameDataTool::SetDailyPick({});
-    for (const char* stamp : {"DailyPick", "DailyPick4"}) GameDataTool::SetPointTimestamp(stamp, ShopHelper::Now() - stage.kDay);
+    for (const char* stamp : {"DailyPick", "DailyPick4"})
+      GameDataTool::SetPointTimestamp(stamp, ShopHelper::Now() - stage.kDay);
     stage.Run(0.4);
     EXPECT_EQ(GameDataTool::GetDailyPick().size(), 1u);
   }
@@ -200,7 +215,9 @@ TEST(TrapPacks, BringTheirToolsBeforeTheirTraps) {
   EXPECT_EQ(tools, 3);
   EXPECT_THAT(GameDataTool::GetNewTrapTempIDs(), ElementsAre(35, 36, 37));
   stage.Push("TrapPackItemV3", "Bg/BuyBtn");  // they are paid for, though still to be presented
-  EXPECT_EQ(GameDataTool::GetTrapBreakUpToolCount(35) + GameDataTool::GetTrapBreakUpToolCount(36) + GameDataTool::GetTrapBreakUpToolCount(37), 3);
+  EXPECT_EQ(GameDataTool::GetTrapBreakUpToolCount(35) + GameDataTool::GetTrapBreakUpToolCount(36) +
+                GameDataTool::GetTrapBreakUpToolCount(37),
+            3);
   stage.CloseRewards();
   EXPECT_TRUE(GameDataTool::IsHoldTrap(36));
 }
@@ -271,9 +288,11 @@ TEST(CoinRewardEffectView, BringsItsCoinsToTheTargetAndCloses) {
   stage.Run(0.6);
   EXPECT_EQ(coins.Owner().GetAllInChildren<Image>().size(), 3u);
   float farthest = 0;
-  EXPECT_TRUE(stage.RunUntil([&] {
-    farthest = std::max(farthest, coins.Child(2)->Position().x);
-    return !flight.IsOpen();
-  }, 2));
+  EXPECT_TRUE(stage.RunUntil(
+      [&] {
+        farthest = std::max(farthest, coins.Child(2)->Position().x);
+        return !flight.IsOpen();
+      },
+      2));
   EXPECT_GT(farthest, 700);
 }

@@ -2,7 +2,6 @@
 
 #include "analytics/publisher/AdsManager.h"
 #include "analytics/publisher/StandInAdView.h"
-#include "startup/globe/Banner.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -51,7 +50,8 @@ void StandInAds::Show(AdKind kind, const std::string& adUnitId) {
 void StandInAds::HideBanner(const std::string&) { UIManager::CloseView(kStandInBanner); }
 
 void StandInAds::ShowMediationDebugger() {
-  UIUtilities::ShowTipText(Format("Banner: {0}, interstitial: {1}, rewarded: {2}", m_isReady[0], m_isReady[1], m_isReady[2]));
+  UIUtilities::ShowTipText(
+      Format("Banner: {0}, interstitial: {1}, rewarded: {2}", m_isReady[0], m_isReady[1], m_isReady[2]));
 }
 
 }  // namespace game::Pellor
