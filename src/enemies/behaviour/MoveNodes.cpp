@@ -173,6 +173,7 @@ BT::Status CollideWithWall::Execute() {
   Vec3 target = position + push * Clamp01(Time::Delta() * kPushOutRate);
   const bool isInWall = IsInWall(target);
   m_timer = isInWall ? m_timer + Time::Delta() : 0;
+  if (!isInWall) m_lastClear = target;
   if (isInWall) target = GetWallPushedPos(push.Normalized());
   if (target != position) Body().SetPosition(target);
   data.LastPosition = target;
@@ -182,10 +183,15 @@ BT::Status CollideWithWall::Execute() {
 
 Vec3 CollideWithWall::GetWallPushedPos(Vec3 direction) const {
   const Vec3 across = Cross(direction, Vec3::Up()).Normalized();
-  for (const Vec3 way : {direction, -direction, across, -across})
-    if (const auto space = RaycastSpace(Body().Position() + kAnkle, way, Unit().GetBodyRadius()))
-      return *space - kAnkle;
-  return Body().Position();
+  for (const Vec3 way : {direction, -direction, across, -across}) {
+    const auto space = RaycastSpace(Body().Position() + kAnkle, way, Unit().GetBodyRadius());
+    // Behind the map's border there is space too.
+    if (space && TerrainManager::Instance().GetTileAt(*space)) return *space - kAnkle;
+  }
+  // Between walls that touch each other the rays find nothing: back to where it has come from.
+  const Vec3 here = Body().Position();
+  if (direction == Vec3() || !m_lastClear || IsInWall(*m_lastClear)) return here;
+  return {m_lastClear->x, here.y, m_lastClear->z};
 }
 
 }  // namespace game::Enemy::Behaviors

@@ -1,6 +1,8 @@
 // How a unit moves: one node chooses its velocity, two carry it out, and one keeps it out of walls.
 #pragma once
 
+#include <optional>
+
 #include "enemies/behaviour/BehaviorTree.h"
 
 namespace game::Enemy::Behaviors {
@@ -37,6 +39,7 @@ class CollideWithWall : public BT::Node {
 
   static constexpr float SelfKillDuration = 5;
   float m_timer = 0;
+  std::optional<Vec3> m_lastClear;
 };
 
 // Rays from a unit's feet begin this much higher: on the ground they would only graze the walls' undersides.

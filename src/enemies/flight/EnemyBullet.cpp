@@ -67,13 +67,15 @@ void EnemyBullet::OnFixedStep() {
 }
 
 void EnemyBullet::StopAtWall() {
+  using Enemy::Behaviors::kAnkle;
   const int walls = Enemy::Behaviors::WallMask();
   const Vec3 direction = m_velocity.Normalized();
   const RayHit wall =
-      Physics::Raycast(m_controller->Bottom(), direction, m_controller->GetBodyHeight(), walls);
+      Physics::Raycast(m_controller->Bottom() + kAnkle, direction, m_controller->GetBodyHeight(), walls);
   if (!wall) return;
   Finish();
-  const RayHit face = Physics::Raycast(GetTransform().Position(), direction, Physics::kEndless, walls);
+  const RayHit face =
+      Physics::Raycast(GetTransform().Position() + kAnkle, direction, Physics::kEndless, walls);
   const float halfWidth = m_controller->BodyBoundsSize.x * m_controller->BodySize() / 2;
   if (face.collider == wall.collider)
     GetTransform().Translate(direction * (face.distance - halfWidth), false);

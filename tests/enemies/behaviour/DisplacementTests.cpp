@@ -113,6 +113,16 @@ TEST(Displacement, AGravityFieldPullsAFlyerDownWhileItLasts) {
   EXPECT_NEAR(flyer.Bottom().y, height, 0.001);
 }
 
+TEST(Displacement, NobodyEndsUpBehindTheBorder) {
+  EnemyStage stage({"####", "S..C", "####"});
+  EnemyController& unit = stage.Stand({1, 1});
+  unit.GetTransform().SetPosition(stage.Place({1, 0}));
+  stage.Step();
+  unit.GetTransform().SetPosition(stage.Place({0, 0}) - Vec3::Right());
+  stage.Run(0.2);
+  EXPECT_EQ(stage.CellOf(unit), (Int2{1, 0}));
+}
+
 TEST(Displacement, AUnitInAWallIsPutOutOrDies) {
   EnemyStage stage({"S.#..", "....C"});
   EnemyController& unit = stage.Stand({0, 1});

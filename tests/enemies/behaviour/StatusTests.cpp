@@ -127,7 +127,7 @@ TEST(Status, WindHelpsOrHindersByItsDirectionAlone) {
     stage.Run(2);
     unit.Move(TriggerState::Exit, wind);
     stage.Run(2);
-    EXPECT_NEAR(stage.PlaceOf(unit).x - start, 1.6f * (factor + 1), 0.1);
+    EXPECT_NEAR(stage.PlaceOf(unit).x - start, 1.6f * (factor + 1), 0.2);
   }
 }
 

@@ -3,6 +3,8 @@
 #include "enemies/flight/Arrow.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "tests/enemies/EnemyStage.h"
+#include "traps/chemistry/Elements.h"
+#include "traps/chemistry/MaterialContainer.h"
 
 namespace game {
 namespace {
@@ -34,6 +36,25 @@ TEST(EnemyBullet, EndsAtAWallAndMayDieOfIt) {
   ASSERT_TRUE(stage.RunUntil([&] { return !ball.IsShooting(); }, 0.5));
   EXPECT_EQ(stage.CellOf(ball), (Int2{0, 3}));
   EXPECT_EQ(stage.Coins(), 8);
+}
+
+TEST(EnemyBullet, IsBlownBackAndGivesUpBetweenTwoWinds) {
+  EnemyStage stage({"S.......C"});
+  EnemyController& ball = stage.Stand({0, 4});
+  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
+  ball.Shoot(nullptr, Vec3::Right(), 0, 0, 20, 2);
+  const auto blowAgainstIt = [&](double after) {
+    stage.Run(after);
+    Wind wind;
+    wind.velocity = -ball.GetVelocity();
+    ball.GetComponent<MaterialContainer>()->Material().Move(TriggerState::Enter, wind);
+  };
+  blowAgainstIt(0.1);
+  EXPECT_EQ(ball.GetVelocity(), Vec3(-2, 0, 0));
+  blowAgainstIt(1);
+  EXPECT_EQ(ball.GetVelocity(), Vec3(2, 0, 0));
+  blowAgainstIt(0.3);
+  EXPECT_FALSE(ball.IsShooting());
 }
 
 TEST(EnemyBullet, PaysNothingWhenItIsClearedAwayInFlight) {

@@ -86,6 +86,27 @@ TEST(EnemyShow, HoldsTheUnitUntilItsEntranceIsOver) {
   }
 }
 
+TEST(EnemyShow, AUnitWithTimelinesOfItsOwnComesAndGoesByThem) {
+  EnemyStage stage({"S....C"});
+  Assets::Write("Enemies/Bow",
+                "class: Timeline\ntracks: [{class: ActivationTrack, name: Spot, clips: [{duration: 2}]}]");
+  Assets::Write("Enemies/Star",
+                "class: ObjectTemplate\ntemplate: Enemies/Parts/Thief\n"
+                "EnemyController: {ShowTimeline: Enemies/Bow, DeadTimeline: Enemies/Bow}");
+  stage.ChangeKind(1, [](EnemyInfo& row) { row.Res = "Enemies/Star"; });
+  Arrivals arrivals;
+  arrivals.Request(1, EnemyShow::kFallDown);
+  stage.Run(1.8);
+  EXPECT_TRUE(arrivals.units.empty());
+  stage.Run(0.5);
+  ASSERT_EQ(arrivals.units.size(), 1u);
+  arrivals.units[0]->Kill(true);
+  stage.Run(1.8);
+  EXPECT_TRUE(arrivals.units[0]);
+  stage.Run(0.5);
+  EXPECT_FALSE(arrivals.units[0]);
+}
+
 TEST(EnemyShow, APropBringsOneAfterTheOtherAlsoWhenSomeAreLost) {
   EnemyStage stage({"S....C"});
   Assets::Load<ObjectTemplate>("Scenery/BornProps/JackBox")
