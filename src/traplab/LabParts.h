@@ -1,0 +1,68 @@
+// What the screens of both labs open in the same way.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/events/UIEvent.h"
+#include "traplab/TrapSkillItemView.h"
+#include "ui/ChildViews.h"
+
+
+namespace game {
+
+class TrapinfoConfigBase;
+enum class ShopPage;
+
+using LabTrap = std::shared_ptr<const TrapinfoConfigBase>;
+
+// Of the views that need nothing but their trap.
+struct LabTrapParams {
+  LabTrap trapInfo;
+};
+
+namespace LabParts {
+
+// With what the player has raised.
+LabTrap ConfigOf(int trapID);
+// None for an empty slot.
+std::shared_ptr<const AdditionalPowerConfigBase> SkillAt(int trapID, int slot);
+// One of a list by the trap's quality; the last one for those beyond it.
+template <class T>
+T ByQuality(const std::vector<T>& values, int quality) {
+  return values.empty() ? T() : values[std::min(static_cast<size_t>(quality), values.size() - 1)];
+}
+
+// The coins and the material, below the children "CoinRoot" and "EnhanceItemRoot". onAdd: after the plus of
+// either has opened the shop.
+void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset = {}, Action onAdd = nullptr);
+void OpenShop(std::string fromFlag, ShopPage page, Action closed = nullptr);
+// Says that something is lacking, and offers the shop.
+void OfferShop(ShopPage page, Action declined = nullptr);
+void TellUnlockLevel(int trapID);
+// The sound of a new level or of a break-up.
+void PlayGrowthSound(bool isBreakUp);
+
+// Breaks the trap up and lets the player choose its new skill, or offers the shop for more screwdrivers.
+// uncovered: when what it has opened has closed. chosen: after that, if there is a new skill.
+enum class BreakUpResult { Choosing, Lacking, NothingToOffer };
+BreakUpResult BreakUp(int trapID, Action uncovered, Action chosen = nullptr);
+// A choice that the end of the game has interrupted. False when there is none.
+bool ResumeSkillChoice(Action chosen);
+
+}  // namespace LabParts
+
+// A screen's skill slots. Their glitter would be seen through what covers the screen, so it goes meanwhile.
+class SkillSlots : public ChildViews<TrapSkillItemView> {
+ public:
+  void ShowBorderEffects() const;
+  void HideBorderEffects() const;
+  // For an open screen: the same around every visit of the shop.
+  void FollowShop(bool follows);
+
+ private:
+  void OnShopOpened(const UIEvent::OnOpenShopView&) { HideBorderEffects(); }
+  void OnShopClosed(const UIEvent::OnCloseShopView&) { ShowBorderEffects(); }
+};
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#include "traplab/lab/PropertyBars.h"
+
+#include "config/CfgManager.h"
+#include "config/TrapGrowthTables.h"
+#include "core/WidgetExt.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/RectTransformExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "savedata/GameDataTool.h"
+#include "traplab/GrowthRules.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapEnhanceBarItem)
+REGISTER_CLASS(TrapEnhanceBarItem2)
+REGISTER_CLASS(TrapEnhanceBarItemInReset)
+
+std::vector<TrapUpgradeConfig::Property> TrapEnhanceBarItem::ShownProperties(const TrapinfoConfigBase& trap) {
+  const TrapUpgradeConfig* upgrades = TrapInfoConfigManager::Instance().GetUpgradeConfig(trap.BaseInfo.ID);
+  if (!upgrades) return {};
+  return {upgrades->Properties.begin(), upgrades->Properties.begin() + std::min<ptrdiff_t>(4, std::ssize(upgrades->Properties))};
+}
+
+void TrapEnhanceBarItem::InitOnce() { OnClick(m_button, {this, &TrapEnhanceBarItem::OnSelected}); }
+
+void TrapEnhanceBarItem::Init() {
+  const std::string name = I18NVM::TextOf(PropertyName());
+  const TrapPropertyIconMap* look = CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(PropertyName());
+  SetUsingFont(m_Tile).SetText(look ? Format("<color={0}>{1} </color>", look->TextColor, name) : name);
+  if (look) {
+    m_Icon->SetSprite(UISpriteResources::LoadSprite("TrapProperty", look->IconPath));
+    _progressBg1->SetSprite(UISpriteResources::LoadSprite("TrapPropertyProgress", look->BgPath + "1"));
+    _progressBg2->SetSprite(UISpriteResources::LoadSprite("TrapPropertyProgress", look->BgPath));
+  }
+  SetBars(SavedLevel(), 0);
+}
+
+int TrapEnhanceBarItem::SavedLevel() const { return GameDataTool::GetTrapPropertyLevel(TrapID(), PropertyName()); }
+
+void TrapEnhanceBarItem::SetBars(int level, float seconds) {
+  for (const auto& [mask, step] : {std::pair{_halfMask.Get(), level}, {_mask.Get(), level / 3 * 3}}) {
+    const float width = MaskWidth.at(static_cast<size_t>(std::clamp(step, 0, 15)));
+    StopAllTweenImmediately(*mask);
+    if (seconds > 0)
+      DoWidth(*mask, width, seconds);
+    else
+      TransformExt::SetWidth(*mask, width);
+  }
+  const auto& fields = UIParameters().prop.Properties;
+  m_Value->SetText(fields.empty() ? "" : ToText(TrapInfoConfigManager::Instance().GetPropertyVirtualValue(TrapID(), fields[0], level)));
+}
+
+void TrapEnhanceBarItem::OnSelected() {
+  if (const Action pressed = UIParameters().selectedCb) pressed();
+}
+
+void RaisingBar::Init() {
+  TrapEnhanceBarItem::Init();
+  SetBars(0, 0);
+  Restart(SavedLevel());
+}
+
+void RaisingBar::Restart(int level) {
+  m_level = level;
+  AllowRaising(true);
+  SetBars(m_level, 0.2f);
+}
+
+void RaisingBar::AllowRaising(bool allows) {
+  _canLevelup = allows;
+  m_plus->SetActive(allows);
+}
+
+// The press that stops all bars still counts.
+void RaisingBar::OnSelected() {
+  if (!_canLevelup) {
+    if (const Action refused = UIParameters().clickMaskTip) refused();
+    return;
+  }
+  AudioManager::Instance().PlayClickCommonAudio();
+  SetBars(++m_level, 0.2f);
+  TrapEnhanceBarItem::OnSelected();
+}
+
+void TrapEnhanceBarItem2::LevelUpConfirm() {
+  for (int _addlevel = m_level - SavedLevel(); _addlevel > 0; --_addlevel) GrowthRules::Enhance(TrapID(), PropertyName());
+}
+
+void TrapEnhanceBarItemInReset::ConfirmEnhance() { GameDataTool::SetTrapPropertyLevel(TrapID(), PropertyName(), m_level); }
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "traplab/lab/ResetEnhancePanel.h"
+
+#include "core/UIViewName.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(ResetEnhancePanel)
+
+void ResetEnhancePanel::InitOnce() {
+  OnClick(m_reset, {this, &ResetEnhancePanel::TakeBack});
+  OnClick(m_confirm, {this, &ResetEnhancePanel::Confirm});
+  OnClick(m_close, {this, &ResetEnhancePanel::CloseSelf});
+}
+
+void ResetEnhancePanel::Init() {
+  DimmingView::Init();
+  isReset = false;
+  m_reset->SetInteractable(true);
+  m_confirm->SetInteractable(false);
+  TrapEnhanceBarItem::OpenBars(_BarViews, UIViewName::TrapEnhanceBarItemInReset, m_bars,
+                               {.trapInfo = UIParameters().trapInfo, .selectedCb = {this, &ResetEnhancePanel::PlacePoint}});
+  _enhancePoint = 0;
+  CheckPoints();
+  m_points->SetText("--");
+}
+
+void ResetEnhancePanel::TakeBack() {
+  for (TrapEnhanceBarItemInReset* bar : _BarViews.All()) bar->ResetBar();
+  _enhancePoint = std::min(GameDataTool::GetTrapLevel(TrapID()), MAX_Point);
+  m_reset->SetInteractable(false);
+  CheckPoints();
+}
+
+void ResetEnhancePanel::PlacePoint() {
+  m_confirm->SetInteractable(--_enhancePoint <= 0);
+  CheckPoints();
+}
+
+void ResetEnhancePanel::CheckPoints() {
+  m_points->SetText(ToText(_enhancePoint));
+  m_tip->SetActive(_enhancePoint > 0);
+  if (_enhancePoint > 0) return;
+  for (TrapEnhanceBarItemInReset* bar : _BarViews.All()) bar->OpenMask();
+}
+
+// The levels are written without spending points: the trap keeps as many as its level.
+void ResetEnhancePanel::Confirm() {
+  isReset = true;
+  GameDataTool::ResetTrapPropertyLevel(TrapID());
+  for (TrapEnhanceBarItemInReset* bar : _BarViews.All()) bar->ConfirmEnhance();
+  CloseSelf();
+}
+
+Routine ResetEnhancePanel::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola); }
+Routine ResetEnhancePanel::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated); }
+
+void ResetEnhancePanel::Clear() {
+  _BarViews.Close();
+  DimmingView::Clear();
+  if (const Action closed = isReset ? UIParameters().finishResetCB : UIParameters().GoTrapLab) closed();
+}
+
+}  // namespace game

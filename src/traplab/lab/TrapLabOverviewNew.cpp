@@ -1,0 +1,42 @@
+#include "traplab/lab/TrapLabOverviewNew.h"
+
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "savedata/GameDataTool.h"
+#include "traplab/lab/TrapCard_LabNew.h"
+#include "tutorial/TutorialsCreator.h"
+#include "ui/dialogs/MessageBox.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapLabOverviewNew)
+
+void TrapLabOverviewNew::Init() {
+  Begin();
+  EventManager_::Instance().AddEventListener<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
+  if (LabParts::ResumeSkillChoice([this] { RefreshCardsArrange(); })) return;
+  if (GameDataTool::GetShowTrapLabTip()) {
+    UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Common_Explain", .ContentKey = "TrapLabUpdate_Tip"});
+    GameDataTool::SetShowTrapLabTip(false);
+  }
+  TutorialsCreator::CreateLabTutorial();
+}
+
+void TrapLabOverviewNew::Clear() {
+  LabOverview::Clear();
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
+}
+
+void TrapLabOverviewNew::OpenCard(int trapID, size_t index) {
+  _trapCards.Open(UIViewName::TrapCard_LabNew, _cardsContent,
+                  TrapCard_LabNew::Params{.trapInfo = LabParts::ConfigOf(trapID),
+                                          .btnClickCallback = {this, &TrapLabOverviewNew::OpenPage},
+                                          .trapIndex = static_cast<int>(index)});
+}
+
+void TrapLabOverviewNew::OpenPage(int index) {
+  _currentSelTrapIndex = static_cast<size_t>(index);
+  UIManager::OpenView(UIViewName::TrapInfoInTrapLab, PageParams(), {.closed = [this] { RefreshCardsArrange(); }});
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#include "traplab/lab/TrapLevelUpView.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "core/EventManager_.h"
+#include "core/UIViewName.h"
+#include "shop/ShopPanelV2.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapLevelUpView)
+
+void TrapLevelUpView::InitOnce() {
+  OnClick(m_confirm, {this, &TrapLevelUpView::Confirm});
+  OnClick(m_refresh, {this, &TrapLevelUpView::StartOver});
+  OnClick(m_close, {this, &TrapLevelUpView::CloseSelf});
+}
+
+void TrapLevelUpView::Init() {
+  DimmingView::Init();
+  TrapEnhanceBarItem::OpenBars(_enhanceBarViews, UIViewName::TrapEnhanceBarItem2, m_bars,
+                               {.trapInfo = UIParameters().trapInfo,
+                                .selectedCb = {this, &TrapLevelUpView::TakeStep},
+                                .clickMaskTip = [this] { TellWhyNot(); }});
+  m_oldLevel->SetText(GrowthRules::LevelText(UIParameters().oldLevel));
+  StartOver();
+  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0}, {this, &TrapLevelUpView::CloseSelf});
+}
+
+void TrapLevelUpView::StartOver() {
+  _newLv = UIParameters().oldLevel;
+  _costNum = 0;
+  for (TrapEnhanceBarItem2* bar : _enhanceBarViews.All()) bar->RefreshBar();
+  ShowPending();
+}
+
+void TrapLevelUpView::TakeStep() {
+  _costNum += GrowthRules::CostOfLevel(++_newLv);
+  ShowPending();
+}
+
+void TrapLevelUpView::ShowPending() {
+  const bool hasSteps = _newLv > UIParameters().oldLevel;
+  m_newLevel->SetText(GrowthRules::LevelText(_newLv));
+  m_cost->SetText(ToText(_costNum));
+  for (SceneObject* part : {&m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()}) part->SetActive(hasSteps);
+  m_unavailable->SetActive(!hasSteps);
+  _levelUpState = GrowthRules::StateAfter(TrapID(), _newLv, _costNum);
+  if (_levelUpState == GrowthRules::LevelUpState::CanLevelUp) return;
+  for (TrapEnhanceBarItem2* bar : _enhanceBarViews.All()) bar->OpenMask();
+}
+
+void TrapLevelUpView::TellWhyNot() const {
+  using enum GrowthRules::LevelUpState;
+  UIUtilities::ShowTip(_levelUpState == MaxLevel      ? "EnhanceTipB_OnLimit"
+                       : _levelUpState == NeedBreakUp ? "Tutorial_Tip_BreakN_5"
+                                                      : "EnhanceTipA_NotEnough");
+}
+
+void TrapLevelUpView::Confirm() {
+  if (IsClosed()) return;  // it has paid, and is on its way out
+  if (_newLv > GrowthRules::MAX_LEVEL) return Log::Error("Error Level in LevelUp");
+  GrowthRules::LevelUp(TrapID(), _newLv, ROIGlobalConfig::Get().EnhanceCommonItem, _costNum);
+  for (TrapEnhanceBarItem2* bar : _enhanceBarViews.All()) bar->LevelUpConfirm();
+  EventManager_::Instance().DispatchEvent<UIEvent::OnTrapPropertyChange>();
+  CloseSelf();
+}
+
+Routine TrapLevelUpView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola); }
+Routine TrapLevelUpView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Accelerated); }
+
+void TrapLevelUpView::Clear() {
+  _enhanceBarViews.Close();
+  m_counters.Close();
+  DimmingView::Clear();
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "traplab/GrowthRules.h"
+#include "traplab/lab/PropertyBars.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct TrapLevelUpParams {
+  LabTrap trapInfo;
+  int oldLevel = 0;
+};
+
+// Raises a trap by some levels at once. Each press on a bar is a level, which goes into that property;
+// nothing is paid until the player confirms.
+class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Clear() override;
+
+ private:
+  int TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
+  void StartOver();
+  void TakeStep();
+  void ShowPending();
+  void TellWhyNot() const;
+  void Confirm();
+
+  Widget<Transform> m_root{this, "Bg"}, m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
+  Widget<Text> m_oldLevel{this, "Bg/OldLevel"}, m_newLevel{this, "Bg/NewLevel"}, m_cost{this, "Bg/Cost"};
+  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"}, m_close{this, "Bg/CloseBtn"};
+  Widget<SceneObject> m_unavailable{this, "Bg/UnAva"};
+  ChildViews<TrapEnhanceBarItem2> _enhanceBarViews;
+  ChildViews<> m_counters;
+  int _newLv = 0, _costNum = 0;
+  GrowthRules::LevelUpState _levelUpState = GrowthRules::LevelUpState::CanLevelUp;
+};
+
+}  // namespace game

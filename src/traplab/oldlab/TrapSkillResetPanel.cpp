@@ -1,0 +1,90 @@
+#include "traplab/oldlab/TrapSkillResetPanel.h"
+
+#include "core/UIViewName.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopPanelV2.h"
+#include "traplab/oldlab/TrapSkillOperationView.h"
+#include "traps/TrapinfoConfigBase.h"
+#include "ui/dialogs/MessageBox.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapSkillResetPanel)
+
+int TrapSkillResetPanel::TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
+
+void TrapSkillResetPanel::Init() {
+  DimmingView::Init();
+  _skillLockViews.Close();
+  OpenSkills();
+  const bool hasLow = GrowthRules::StonesFor(ResetState::LowReset).AreEnough();
+  SetStone(hasLow ? ResetState::LowReset : HasStones(ResetState::HighReset) ? ResetState::HighReset : ResetState::None);
+  if (resetState != ResetState::None) OpenLocks();
+  m_price->SetText("0");
+}
+
+void TrapSkillResetPanel::Clear() {
+  _skillLockViews.Close();
+  RecastPanel::Clear();
+}
+
+void TrapSkillResetPanel::OpenSkills() {
+  const auto select = [this](int skillID) {
+    for (TrapSkillItemView* slot : _skillViews.All()) slot->CancelSelect(skillID);
+  };
+  _skillViews.Close();
+  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
+    _skillViews.Open(UIViewName::TrapSkillItemView, Get<Transform>(m_slots, Format("Skill{0}", slot + 1)),
+                     TrapSkillItemView::Params{
+                         .clickAction = select, .trapID = TrapID(), .skillRank = slot, .skill = LabParts::SkillAt(TrapID(), slot), .useResetPos = true});
+}
+
+void TrapSkillResetPanel::OpenLocks() {
+  for (TrapSkillItemView* slot : _skillViews.All())
+    if (slot->SkillID() != 0)
+      _skillLockViews.Open(UIViewName::SkillLockItem, Get<Transform>(m_locks, Format("Lock{0}", slot->UIParameters().skillRank + 1)),
+                           SkillLockParams{slot, {this, &TrapSkillResetPanel::OnClickLock}});
+  if (_skillLockViews.Count() == 1) _skillLockViews.At(0)->HideSkillLockDirect();
+}
+
+std::vector<int> TrapSkillResetPanel::Skills(bool areLocked) const {
+  std::vector<int> skills;
+  for (size_t slot = 0; slot < _skillViews.Count(); ++slot) {
+    const SkillLockItem* lock = _skillLockViews.At(slot);
+    const int id = _skillViews.At(slot)->SkillID();
+    if (id != 0 && (lock && !lock->IsUnlock()) == areLocked) skills.push_back(id);
+  }
+  return skills;
+}
+
+// One skill is always recast: the last open lock can't be closed.
+void TrapSkillResetPanel::OnClickLock(bool) {
+  m_price->SetText(ToText(GrowthRules::LockPrice(Skills(true))));
+  const bool isOneLeft = Skills(false).size() <= 1;
+  for (SkillLockItem* lock : _skillLockViews.All()) isOneLeft && lock->IsUnlock() ? lock->HideSkillLock() : lock->RecoverSkillLock();
+}
+
+void TrapSkillResetPanel::Recast() {
+  if (!HasStones(resetState)) return;
+  const std::vector<int> replaced = Skills(false), kept = Skills(true);
+  if (GameDataTool::GetCoin() < GrowthRules::LockPrice(kept)) return AskForCoins();
+  for (TrapSkillItemView* slot : _skillViews.All())
+    if (std::ranges::count(replaced, slot->SkillID()) > 0) slot->PlayRefreshEffect();
+  GrowthRules::Recast(TrapID(), resetState, replaced, kept);
+  if (IUIView* tab = UIManager::GetUniqueOpeningView(UIViewName::TrapSkillOperationView); tab && !tab->IsClosed())
+    tab->As<TrapSkillOperationView>()->ConfirmRefresh(replaced);
+  CloseSelf();
+}
+
+void TrapSkillResetPanel::AskForCoins() {
+  const Action uncover = [this] { _skillViews.ShowBorderEffects(); };
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
+                                         .ContentKey = "Pop_CoinNotEnough_content",
+                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                         .OnConfirm = [uncover] { LabParts::OpenShop("TrapSkillRefresh", ShopPage::SalePack, uncover); },
+                                         .OnClose = uncover});
+  _skillViews.HideBorderEffects();
+}
+
+}  // namespace game

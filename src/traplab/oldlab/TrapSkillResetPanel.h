@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "traplab/skills/RecastPanel.h"
+#include "traplab/skills/SkillLockItem.h"
+
+namespace game {
+
+// Recasts all of a trap's skills at once, but for those that the player pays coins to keep.
+class TrapSkillResetPanel : public UIView<LabTrapParams, RecastPanel> {
+ public:
+  void Init() override;
+  Routine ShowAnimation() override { return Grow(); }
+  void Clear() override;
+
+ private:
+  int TrapID() const;
+  void OpenSkills();
+  void OpenLocks();
+  void OnClickLock(bool isLocked);
+  // In the order of their slots.
+  std::vector<int> Skills(bool areLocked) const;
+  void Recast() override;
+  void AskForCoins();
+
+  Widget<Transform> m_slots{this, "BG/SkillPanel"}, m_locks{this, "BG/SkillPanelLock"};
+  Widget<Text> m_price{this, "BG/SkillPanelBottom/DiamImg/Num"};
+  ChildViews<SkillLockItem> _skillLockViews;
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "traplab/skills/RecastPanel.h"
+
+#include "fx/sound/AudioManager.h"
+#include "traplab/TrapSkillItemView.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/LongPressTipView.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+void RecastPanel::InitOnce() {
+  OnClick(m_close, {this, &RecastPanel::CloseSelf});
+  OnClick(m_recast, {this, &RecastPanel::Recast});
+  BindStone(m_low, ResetState::LowReset, "EnhanceItem_Desc_Refresh_L", {680, 390});
+  BindStone(m_high, ResetState::HighReset, "EnhanceItem_Desc_Refresh_R", {980, 390});
+}
+
+void RecastPanel::BindStone(Button& button, ResetState stone, const char* tipKey, Vec2 tipPlace) {
+  OnClick(button, [this, stone] {
+    if (!HasStones(stone)) return AudioManager::Instance().PlayClickCloseAudio();
+    AudioManager::Instance().PlayClickCommonAudio();
+    SetStone(stone);
+  });
+  LongPressToUpTrigger::Of(*Get<Transform>(&button.GetTransform(), "Bg"))
+      .OnPointerDown([=] { LongPressTipHelper::Open(tipKey, tipPlace); })
+      .OnPointerUp(&LongPressTipHelper::Close);
+}
+
+bool RecastPanel::HasStones(ResetState stone) {
+  if (GrowthRules::StonesFor(stone).AreEnough()) return true;
+  UIUtilities::ShowTip("EnhanceTipA_NotEnough");
+  return false;
+}
+
+void RecastPanel::SetStone(ResetState stone) {
+  resetState = stone;
+  m_lowMark->SetActive(stone == ResetState::LowReset);
+  m_highMark->SetActive(stone == ResetState::HighReset);
+  RecastPanel::Refresh();
+}
+
+void RecastPanel::Refresh() {
+  const auto count = [](ResetState stone) {
+    const GrowthRules::Stones stones = GrowthRules::StonesFor(stone);
+    return Format("{0}/{1}", stones.required, std::min(stones.held, MAX_RESET_STONE_SHOW_NUM));
+  };
+  LeftStoneCount->SetText(count(ResetState::LowReset));
+  RightStoneCount->SetText(count(ResetState::HighReset));
+}
+
+Routine RecastPanel::Grow() { co_await UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola); }
+
+void RecastPanel::Clear() {
+  _skillViews.Close();
+  DimmingView::Clear();
+}
+
+}  // namespace game
