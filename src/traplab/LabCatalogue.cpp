@@ -4,6 +4,7 @@
 #include "config/TrapShopTables.h"
 #include "config/TrapTables.h"
 #include "core/EventManager_.h"
+#include "core/MathExt.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapLabEvent.h"
 #include "savedata/GameDataTool.h"
@@ -24,7 +25,8 @@ void Unlock(int trapID, int price) {
   if (price > 0) GameDataTool::CostCoin(price, PropCostForType::BuyProp);
   GameDataTool::ViewNewTrapTips(trapID);
   UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = trapID});
-  EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapLab_UnLock{ToText(trapID), 1, static_cast<float>(price)});
+  EventManager_::Instance().DispatchEvent(
+      TrapLabEvent::TrapLab_UnLock{ToText(trapID), 1, static_cast<float>(price)});
   if (price > 0) return;
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2);
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab2);
@@ -34,7 +36,10 @@ void Unlock(int trapID, int price) {
 
 Source SourceOf(int trapID) {
   const std::string source = TrapManager::CheckTrapSource(trapID);
-  return source.empty() ? Source::None : source == "coin" ? Source::Coin : source == "pack" ? Source::Pack : Source::Level;
+  return source.empty()     ? Source::None
+         : source == "coin" ? Source::Coin
+         : source == "pack" ? Source::Pack
+                            : Source::Level;
 }
 
 std::string PriceText(int trapID) {
@@ -53,22 +58,26 @@ std::vector<int> List(bool byPromise) {
   using Tool = GameDataTool;
   std::vector<int> traps;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
-    if (trap.IsDisplay && trap.IsRelease && trap.Level == 1 && (!trap.IsCantGet || Tool::IsHoldTrap(trap.ID))) traps.push_back(trap.ID);
+    if (trap.IsDisplay && trap.IsRelease && trap.Level == 1 && (!trap.IsCantGet || Tool::IsHoldTrap(trap.ID)))
+      traps.push_back(trap.ID);
   std::ranges::stable_sort(traps, {}, [byPromise](int id) {
-    return std::tuple(!Tool::IsHoldTrap(id), byPromise && !Tool::IsTrapCanBreak(id), byPromise ? -Tool::GetTrapQuality(id) : 0,
-                      -Tool::GetTrapLevel(id), SourceOf(id), TrapManager::CheckTrapSource(id));
+    return std::tuple(!Tool::IsHoldTrap(id), byPromise && !Tool::IsTrapCanBreak(id),
+                      byPromise ? -Tool::GetTrapQuality(id) : 0, -Tool::GetTrapLevel(id), SourceOf(id),
+                      TrapManager::CheckTrapSource(id));
   });
   return traps;
 }
 
 bool IsIn(Group group, int trapID) {
   const TrapType type = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID)->Type;
-  const bool isOnWall = HasFlag(type, TrapType::OnWall), replaces = HasFlag(type, TrapType::Replace);
+  const bool isOnWall = EnumExt::Contains(type, TrapType::OnWall),
+             replaces = EnumExt::Contains(type, TrapType::Replace);
   if (group == Group::Ground) return !isOnWall && !replaces;
   return group == Group::Total || (group == Group::Wall ? isOnWall : replaces);
 }
 
-size_t Step(const std::vector<int>& order, size_t from, int direction, const std::function<bool(int)>& passes) {
+size_t Step(const std::vector<int>& order, size_t from, int direction,
+            const std::function<bool(int)>& passes) {
   const size_t count = order.size();
   for (size_t tried = 0; tried < count; ++tried) {
     from = (from + (direction > 0 ? 1 : count - 1)) % count;

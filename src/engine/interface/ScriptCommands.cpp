@@ -12,6 +12,7 @@
 #include "engine/interface/Control.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/PointerModule.h"
+#include "engine/interface/Text.h"
 #include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 
@@ -109,6 +110,14 @@ Task<> WaitForWidgetCommand(ScriptArguments arguments) {
   }
 }
 
+// expect text Panel/Title "Settings": the first text on or below the widget, with its tags.
+Task<> ExpectTextCommand(ScriptArguments arguments) {
+  const Text* text = FindWidget(arguments.Text(0)).Owner().GetInChildren<Text>();
+  if (!text) throw ScriptError("it has no text");
+  if (text->GetText() != arguments.Text(1)) throw ScriptError("it reads '" + text->GetText() + "'");
+  co_return;
+}
+
 Task<> DragCommand(ScriptArguments arguments) {
   constexpr int kSteps = 10;
   const std::string path = arguments.Text(0);
@@ -138,6 +147,7 @@ Task<> TypeCommand(ScriptArguments arguments) {
   co_await NextFrame();
 }
 
+AT_START(PlayScript::AddCommand("expect text", ExpectTextCommand));
 AT_START(PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
          PlayScript::AddCommand("wait-for widget", WaitForWidgetCommand) &&
          PlayScript::AddCommand("scroll", ScrollCommand) && PlayScript::AddCommand("type", TypeCommand));

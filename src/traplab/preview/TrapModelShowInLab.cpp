@@ -1,5 +1,6 @@
 #include "traplab/preview/TrapModelShowInLab.h"
 
+#include "core/MathExt.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "traplab/preview/UIModuleDrag.h"
@@ -10,14 +11,17 @@ namespace game {
 
 REGISTER_CLASS(TrapModelShowInLab)
 
-void TrapModelShowInLab::InitOnce() { Get<UIModuleDrag>("Picture")->OnClick({this, &TrapModelShowInLab::TrapShowAttack}); }
+void TrapModelShowInLab::InitOnce() {
+  Get<UIModuleDrag>("Picture")->OnClick({this, &TrapModelShowInLab::TrapShowAttack});
+}
 
 void TrapModelShowInLab::Init() {
   TrapPreview::Init();
   modelRoot->SetLocalRotation({});
   if (!UIParameters().trap) return;
   const TrapInfo& trap = UIParameters().trap->BaseInfo;
-  const bool isLarge = trap.Occupancy.size() > 1, hangs = !isLarge && HasFlag(trap.Type, TrapType::OnWall);
+  const bool isLarge = trap.Occupancy.size() > 1,
+             hangs = !isLarge && EnumExt::Contains(trap.Type, TrapType::OnWall);
   _earth_1->SetActive(!isLarge);
   _earth_2->SetActive(isLarge);
   _wall->SetActive(hangs);
