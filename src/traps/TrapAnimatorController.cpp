@@ -10,6 +10,7 @@ REGISTER_CLASS(TrapAnimatorController)
 Animator& TrapAnimatorController::animator() {
   if (!m_animator) {
     Animator* found = GetComponentInChildren<Animator>();
+    if (!found) found = GetComponentInChildren<Animator>(true);  // it hasn't woken up yet
     ChangeAnimator(found ? *found : Owner().Add<Animator>());
   }
   return *m_animator;

@@ -53,17 +53,24 @@ void TrapBase::OnCreate() {
   if (SceneObject* box = GameFunction::GetGameObjectInChildrenByLayer(&Owner(), Layers::Find("Prop")))
     m_trapBoundsBox = box->Get<BoxCollider>();
   controller = GetComponent<TrapAnimatorController>();
-  if (const Animator* model = GetComponentInChildren<Animator>())
-    for (Renderer* renderer : model->Owner().GetAllInChildren<Renderer>()) Renderers.emplace_back(renderer);
-  for (MaterialContainer* container : Owner().GetAllInChildren<MaterialContainer>()) {
+  if (const auto models = FindParts<Animator>(); !models.empty())
+    for (Renderer* renderer : FindParts<Renderer>())
+      if (renderer->GetTransform().IsChildOf(models[0]->GetTransform())) Renderers.emplace_back(renderer);
+  for (MaterialContainer* container : FindParts<MaterialContainer>()) {
     m_materialContainer.emplace_back(container);
     container->SetActive(false);
   }
 }
 
+bool TrapBase::IsSwitchedOn(const Component& part) const {
+  for (const Transform* node = &part.GetTransform(); node != &GetTransform(); node = node->Parent())
+    if (!node->Owner().IsActiveSelf()) return false;
+  return true;
+}
+
 void TrapBase::OnEnable() {
   m_areCollidersOn = false;
-  for (Collider* collider : Owner().GetAllInChildren<Collider>()) AddCollider(*collider);
+  for (Collider* collider : FindParts<Collider>()) AddCollider(*collider);
   m_isActive = false;
   m_isInOverview = false;
 }

@@ -207,6 +207,14 @@ class TrapBase : public Component, public IAttacker {
   const T& Config() const {
     return dynamic_cast<const T&>(*Info);
   }
+  // Those on its object and below that its template has switched on. Unlike GetAllInChildren it finds them in
+  // OnCreate too, before they have woken up.
+  template <class T>
+  std::vector<T*> FindParts() const {
+    std::vector<T*> parts = Owner().GetAllInChildren<T>(true);
+    std::erase_if(parts, [this](const T* part) { return !IsSwitchedOn(*part); });
+    return parts;
+  }
   // Who is in its damage areas and hasn't been hit in this attack. A copy: hits may change the list.
   Targets UnhurtTargets() const;
   // Takes its cells, or frees them.
@@ -259,6 +267,7 @@ class TrapBase : public Component, public IAttacker {
     Ref<Transform> parent;
   };
 
+  bool IsSwitchedOn(const Component& part) const;
   void OnAttachElement(ElementBase& element);
   void SetChemistryActive(bool active);
   void SetWorking(bool isWorking);

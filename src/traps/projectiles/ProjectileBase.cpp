@@ -13,7 +13,7 @@ constexpr float kTurnDuration = 0.2f;
 }
 
 void ProjectileBase::OnCreate() {
-  m_materialContainer = GetComponentInChildren<MaterialContainer>();
+  m_materialContainer = GetComponentInChildren<MaterialContainer>(true);
   if (m_materialContainer) m_materialContainer->Material().OnMove.Add({this, &ProjectileBase::OnMove});
 }
 
