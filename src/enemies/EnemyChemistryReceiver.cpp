@@ -93,6 +93,7 @@ void EnemyChemistryReceiver::Explode() {
   EffectManager::Instance().Play(ExplodeCalculate::kEffect,
                                  {.pos = unit.Center(), .scale = Vec3::One() * radius});
   unit.StopPoison();
+  EndPoison();  // or the poison that it carries would go off in the same fire
   unit.GetDamage(damage, &ElementAttacker::Default());
 }
 

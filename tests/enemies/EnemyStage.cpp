@@ -56,6 +56,7 @@ void EnemyStage::ChangeKind(int id, const std::function<void(EnemyInfo&)>& chang
 }
 
 void EnemyStage::ShowEffects() {
+  EventManager::Instance().RemoveEvent(GameDataEvent::GetAttribute_bool);
   EventManager::Instance().AddEventListener(GameDataEvent::GetAttribute_bool, [](int attribute) {
     return attribute == GameDataAttribute::Setting_EnemyEffect ||
            attribute == GameDataAttribute::Setting_TrapEffect;

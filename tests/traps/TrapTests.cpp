@@ -277,6 +277,7 @@ configs:
   8:
     - {NameI18NKey: A, Properties: [[Damage, 1.004, 0, 0], [LifeTime, 2.9, 0, 0], [AttenuationRate.Rate, 0.004, 0, 0]]}
     - {NameI18NKey: B, Properties: [[Damage, 10, 0, 0]]})");
+  TrapInfoConfigManager::SetNewInstance();
   auto& configs = TrapInfoConfigManager::Instance();
   const auto before = configs.GetConfig(8);
   EXPECT_EQ(configs.GetConfig(8), before);
@@ -296,7 +297,8 @@ configs:
 TEST(TrapValues, EveryRowHasSomeAndAMissingOneIsTold) {
   TrapStage stage({"S.C"});
   auto& configs = TrapInfoConfigManager::Instance();
-  for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>()) EXPECT_EQ(configs.GetConfig(row.ID)->BaseInfo.ID, row.ID);
+  for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>())
+    EXPECT_EQ(configs.GetConfig(row.ID)->BaseInfo.ID, row.ID);
   CfgManager::Instance().Store<TrapInfoTable>({{.ID = 77, .Note = "New", .Config = "TrapInfo_DartsDoor"}});
   EXPECT_EQ(configs.GetConfig(77)->Get<int>("LifeTime"), 20);
   EXPECT_TRUE(stage.Logged("77(New) not set Config"));

@@ -51,6 +51,11 @@ struct Chemistry : testing::Test {
     });
     return told;
   }
+  float SpeedOver(const EnemyController& thief, double seconds) {
+    const Vec3 from = TrapStage::PlaceOf(thief);
+    stage.Run(seconds);
+    return Distance(TrapStage::PlaceOf(thief), from) / static_cast<float>(seconds);
+  }
   void Touch(ElementType type, double seconds) {
     ElementBase& element = Spread(type);
     element.SetLifeTime(static_cast<float>(seconds));
@@ -106,7 +111,8 @@ TEST_F(Chemistry, ABodyGoesFromStateToState) {
 
 TEST_F(Chemistry, FireSpreadsFromWhatPassesItOn) {
   for (const bool passesOn : {false, true}) {
-    MaterialBase &lit = Lay(MaterialType::Wood, passesOn), &next = Lay(MaterialType::Wood, false, {0.95f, 0, 0});
+    MaterialBase &lit = Lay(MaterialType::Wood, passesOn),
+                 &next = Lay(MaterialType::Wood, false, {0.95f, 0, 0});
     Touch(Fire, 0.2);
     EXPECT_TRUE(lit.As<ICombustible>()->IsBurned());
     EXPECT_EQ(next.As<ICombustible>()->IsBurned(), passesOn);
@@ -138,7 +144,9 @@ TEST_F(Chemistry, PoisonExplodesInFireUnlessItIsConstant) {
 TEST_F(Chemistry, WhateverEndsAnOverlapIsToldOnce) {
   MaterialBase& material = Lay(MaterialType::Empty);
   int winds = 0;
-  material.OnMove.Add([&](TriggerState state, game::Wind&) { winds += (state == TriggerState::Enter) - (state == TriggerState::Exit); });
+  material.OnMove.Add([&](TriggerState state, game::Wind&) {
+    winds += (state == TriggerState::Enter) - (state == TriggerState::Exit);
+  });
   ElementContainer& wind = *Spread(Wind).Container;
   SceneObject& body = material.Container->Owner();
   const std::function<void(bool)> switches[] = {
@@ -146,7 +154,9 @@ TEST_F(Chemistry, WhateverEndsAnOverlapIsToldOnce) {
       [&](bool on) { wind.SetActiveWithFlag(on); },
       [&](bool on) { material.Container->SetActive(on); },
       [&](bool on) { body.SetActive(on); },
-      [&](bool on) { body.GetTransform().Translate({0, on ? -5.0f : 5.0f, 0}); },
+      [&](bool on) {
+        body.GetTransform().Translate({0, on ? -5.0f : 5.0f, 0});
+      },
   };
   for (const auto& turn : switches)
     for (const std::vector<bool>& steps : {std::vector{false}, {true}, {false, true}}) {
@@ -180,7 +190,8 @@ TEST_F(Chemistry, AThiefBurnsAndIsPoisonedForAWhile) {
     Touch(element, 0.1);
     stage.Run(6);
     EXPECT_NEAR(TrapStage::Lost(thief), damage, 1.5f) << ToText(element);
-    EXPECT_THAT(thief.GetComponentInChildren<MaterialContainer>()->Material().AttachElements, testing::IsEmpty());
+    EXPECT_THAT(thief.GetComponentInChildren<MaterialContainer>()->Material().AttachElements,
+                testing::IsEmpty());
     thief.Kill(false);
   }
 }
@@ -198,22 +209,17 @@ TEST_F(Chemistry, ColdSlowsAThiefFreezesHimAndWearsOff) {
   stage.ShowEffects();
   EnemyController& thief = stage.Thief({1, 0}, {1, 7});
   const Renderer& body = *thief.GetRenderers().at(0);
-  const auto walks = [&](double seconds) {
-    const Vec3 from = TrapStage::PlaceOf(thief);
-    stage.Run(seconds);
-    return Distance(TrapStage::PlaceOf(thief), from) / static_cast<float>(seconds);
-  };
   Spread(Ice, kHere, {8, 1, 1}).SetLifeTime(1.2f);
-  EXPECT_NEAR(walks(1), 0.4f, 0.12f);
+  EXPECT_NEAR(SpeedOver(thief, 1), 0.4f, 0.12f);
   EXPECT_GT(body.SharedMaterials().size(), 1u);
   stage.Run(0.2);
-  EXPECT_LT(walks(2), 0.01f);
+  EXPECT_LT(SpeedOver(thief, 2), 0.01f);
   stage.Run(0.8);
-  EXPECT_NEAR(walks(2), 0.8f, 0.1f);
+  EXPECT_NEAR(SpeedOver(thief, 2), 0.8f, 0.1f);
   EXPECT_EQ(body.SharedMaterials().size(), 1u);
 }
 
-TEST_F(Chemistry, AShockShowsOnAThiefAndWindBlowsHimAlong) {
+TEST_F(Chemistry, AShockShowsOnAThief) {
   EnemyController& thief = stage.Dummy(kHere);
   const Renderer& body = *thief.GetRenderers().at(0);
   const auto skin = body.SharedMaterial();
@@ -221,13 +227,15 @@ TEST_F(Chemistry, AShockShowsOnAThiefAndWindBlowsHimAlong) {
   EXPECT_TRUE(stage.RunUntil([&] { return body.SharedMaterial()->shader == "Self/NegativeEffect"; }, 3));
   stage.Run(5);
   EXPECT_EQ(body.SharedMaterial(), skin);
+}
 
-  Spread(Wind, kHere, {2, 1, 1}).velocity = {2, 0, 0};
-  stage.Run(3);
-  const float x = TrapStage::PlaceOf(thief).x;
-  EXPECT_GT(x, stage.Place(kHere).x + 1);
-  stage.Run(1);
-  EXPECT_EQ(TrapStage::PlaceOf(thief).x, x);
+TEST_F(Chemistry, AHeadwindSlowsAThiefWhileHeIsInIt) {
+  EnemyController& thief = stage.Thief({1, 0}, {1, 7});
+  ElementBase& wind = Spread(Wind, kHere, {8, 1, 1});
+  wind.velocity = {-2, 0, 0};
+  EXPECT_NEAR(SpeedOver(thief, 2), 0.4f, 0.08f);
+  wind.Container->SetActive(false);
+  EXPECT_NEAR(SpeedOver(thief, 2), 0.8f, 0.1f);
 }
 
 }  // namespace
