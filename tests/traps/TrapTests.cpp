@@ -5,12 +5,14 @@
 #include "core/EventIds.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/picture/Renderer.h"
+#include "engine/sound/AudioSource.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/tiles/MoveTile.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/TrapAnimatorController.h"
+#include "traps/TrapContinuousSFX.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/chemistry/MaterialContainer.h"
 #include "traps/shooting/DartsDoor.h"
@@ -244,6 +246,36 @@ TEST_F(Pins, AfterALevelTenAreSoldOneByOneAndTheRestAtOnce) {
   Put();
   stage.Traps().SellAllTrap();
   EXPECT_EQ(stage.Coins(), heard[0].coinReward / 12);
+}
+
+TEST_F(Pins, TheSecondLayerAndTheLastStateFindTheirWayOut) {
+  TrapAnimatorController& controller = *Put().controller;
+  controller.Attack(true);
+  stage.Run(1.5);
+  EXPECT_EQ(controller.GetCurrentAnimatorStateInfo(1).name, "Forward");
+  EXPECT_EQ(controller.GetCurrentAnimatorStateInfo(0).name, "Wait");
+  controller.SetBack(true, true);
+  controller.SetDestroy();
+  stage.Run(1.1);
+  EXPECT_EQ(controller.GetCurrentAnimatorStateInfo(1).name, "Wait");
+  EXPECT_EQ(controller.GetCurrentAnimatorStateInfo(0).name, "Gone");
+}
+
+TEST_F(Pins, AGrindingSoundTakesBreaks) {
+  TrapContinuousSFX sound(1, 0.5f);
+  sound.PlayAudio(AudioType::trap_hit_rollblade);
+  const auto isHeardAfter = [&](int steps) {
+    for (; steps > 0; --steps) {
+      stage.Step();
+      sound.Tick();
+    }
+    return std::ranges::any_of(FindComponents<AudioSource>(), &AudioSource::IsPlaying);
+  };
+  EXPECT_TRUE(isHeardAfter(45));
+  EXPECT_FALSE(isHeardAfter(15));
+  EXPECT_TRUE(isHeardAfter(25));
+  sound.Stop();
+  EXPECT_FALSE(isHeardAfter(25));
 }
 
 TEST(TrapOnAMovingWall, GoesAlongAndIsClearedAway) {

@@ -12,6 +12,7 @@ namespace game {
 class AdditionalPowerConfigBase : public DataAsset {
  public:
   AdditionalPowerInfo BaseInfo;  // its row in the table
+  FIELDS(AdditionalPowerConfigBase)
 
   // A value for its description; empty for a name that it doesn't have.
   virtual std::string GetProperty(std::string_view property) const;

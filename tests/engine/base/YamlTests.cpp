@@ -99,6 +99,14 @@ size: 3)");
   EXPECT_EQ(trap.size, Vec3(3, 3, 3));
 }
 
+TEST(Yaml, AMapTakesWhatItLacksFromAnother) {
+  const Yaml file = Yaml::Parse("first: &first {a: 1, b: 2}\nsecond: {<<: *first, b: 3}", "file");
+  const Yaml& second = *file.Find("second");
+  ASSERT_EQ(second.keys.size(), 2u);
+  EXPECT_EQ(second.Find("a")->text, "1");
+  EXPECT_EQ(second.Find("b")->text, "3");
+}
+
 TEST(Yaml, AliasesRepeatWhatTheyName) {
   const Yaml root = Yaml::Parse("a: &x {b: [1, &y two]}\nc: *x\nd: *y", "a.yaml");
   EXPECT_EQ(root.Find("c")->Find("b")->items[1].text, "two");
