@@ -34,6 +34,7 @@
 #include "savedata/GameDataTool.h"
 #include "tests/savedata/PretendFiles.h"
 #include "traps/AdditionalConfigManager.h"
+#include "traps/TrapInfoConfigManager.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -298,6 +299,7 @@ TEST_F(Progress, TrapsGrowByPowersAndProperties) {
   // A level that no build allows is taken back after loading.
   Assets::Write("TrapUpgradeConfigTable",
                 "class: TrapUpgradeConfigTable\nconfigs: {1: [{NameI18NKey: A}, {NameI18NKey: B}]}");
+  TrapInfoConfigManager::SetNewInstance();
   Tool::SetTrapPropertyLevel(1, "B", 17);
   Tool::UpdateTrapPropertyLevel();
   EXPECT_EQ(Tool::GetTrapPropertyLevel(1, "A"), 0);
