@@ -287,6 +287,7 @@ TEST_F(Progress, TrapsGrowByPowersAndProperties) {
     return skills;
   };
   Assets::Write("AdditionalConfig/AdditionalConfig_9.asset", "class: AdditionalPowerConfigBase");
+  Assets::Write("AdditionalConfig/AdditionalConfig_5.asset", "");
   EXPECT_THAT(grades(), ElementsAre(std::pair(9, 0), std::pair(5, 3)));
   EXPECT_TRUE(host.Logged("5(Sharp) not set Config"));
   EXPECT_EQ(Tool::GetTrapSkillMsg(1)[0], Tool::GetTrapSkillMsg(1)[0]);
