@@ -43,12 +43,11 @@ Task<> ExpectTrapCommand(ScriptArguments arguments) {
 }
 
 bool IsRewardShown() {
-  return std::ranges::any_of(
-      std::array{UIViewName::GetItemView, UIViewName::GetItemViewV2, UIViewName::GamingNewTrapPanel, UIViewName::OpenChestPanel},
-      [](const char* name) {
-        const IUIView* view = UIManager::GetUniqueOpeningView(name);
-        return view && !view->IsClosed();
-      });
+  constexpr std::string_view kRewards[] = {UIViewName::GetItemView, UIViewName::GetItemViewV2,
+                                           UIViewName::GamingNewTrapPanel, UIViewName::OpenChestPanel};
+  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
+    if (std::ranges::count(kRewards, UIManager::GetOpeningUI(i)->ViewName()) > 0) return true;
+  return false;
 }
 
 Task<> TakeRewardsCommand(ScriptArguments) {

@@ -296,3 +296,20 @@ TEST(CoinRewardEffectView, BringsItsCoinsToTheTargetAndCloses) {
       2));
   EXPECT_GT(farthest, 700);
 }
+
+TEST(TrapShop, SellsTheChosenTrapForItsPrice) {
+  ShopStage stage;
+  const int trap = TrapLabManager::Instance().GetWallTrap()[1], price = TrapLabManager::GetTrapPrice(trap);
+  UIManager::OpenView("TrapSellPanel");
+  stage.Step();
+  stage.Push("TrapBuySelectView", "rightBtn");
+  for (const int coins : {price - 1, price}) {
+    stage.SetCount(stage.kCoins, coins);
+    stage.Step();
+    stage.Push("TrapDetailView", "Bg/Right/Bottom/BuyBtn");
+    if (coins == price) stage.Push("MessageBox", "Content/Content/Btn/ConfirmBtn");
+    stage.Run(0.5);
+    EXPECT_EQ(GameDataTool::IsHoldTrap(trap), coins == price);
+    EXPECT_EQ(stage.Count(stage.kCoins), coins % price);
+  }
+}

@@ -6,13 +6,13 @@
 
 namespace game {
 
-struct ChestItemParams {
+struct ShopChestParams {
   bool isRare = false;
   int price = 0;
 };
 
 // A chest for coins, which is opened at once.
-class ChestItem : public UIView<ChestItemParams> {
+class ChestItem : public UIView<ShopChestParams> {
  public:
   void InitOnce() override;
   void Init() override;
