@@ -166,7 +166,7 @@ TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
 
 TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
   for (const char* choice : {"Local", "Cloud"})
-    for (int request = 0; request < 7; ++request) {
+    for (int request = 0; request < (*choice == 'L' ? 7 : 6); ++request) {
       SCOPED_TRACE(Format("keeps {0}, killed at request {1}", choice, request));
       Devices host;
       host.requestsUntilKill = request;

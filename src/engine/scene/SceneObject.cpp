@@ -86,6 +86,12 @@ void SceneObject::SetActive(bool active) {
   if (TheState().copying == 0) UpdateActive();
 }
 
+bool SceneObject::IsActiveOrWaking() const {
+  if (m_active || !m_activeSelf) return m_active;
+  const Transform* parent = m_transform->m_parent;
+  return IsAlive() && parent && parent->m_owner->IsActiveOrWaking();
+}
+
 void SceneObject::UpdateActive() {
   if (m_isTemplate) return;
   const Transform* parent = m_transform->m_parent;

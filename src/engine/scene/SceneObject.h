@@ -81,6 +81,8 @@ class SceneObject : public Object {
                            bool isTemplate);
 
   void UpdateActive();
+  // While a parent's hooks run, its children are still to be told that they are active.
+  bool IsActiveOrWaking() const;
   void RunDestroyHooks();
   void Bury();  // takes it and all below it out of the world
 
@@ -146,7 +148,7 @@ T* SceneObject::GetInParents() const {
 
 template <class T>
 T* SceneObject::GetInChildren(bool inactiveToo) const {
-  if (!inactiveToo && !m_active) return nullptr;
+  if (!inactiveToo && !IsActiveOrWaking()) return nullptr;
   if (T* found = Get<T>()) return found;
   for (const Transform* child : GetTransform().Children())
     if (T* found = child->Owner().GetInChildren<T>(inactiveToo)) return found;
@@ -163,7 +165,7 @@ std::vector<T*> SceneObject::GetAll() const {
 
 template <class T>
 std::vector<T*> SceneObject::GetAllInChildren(bool inactiveToo) const {
-  if (!inactiveToo && !m_active) return {};
+  if (!inactiveToo && !IsActiveOrWaking()) return {};
   std::vector<T*> found = GetAll<T>();
   for (const Transform* child : GetTransform().Children())
     for (T* match : child->Owner().GetAllInChildren<T>(inactiveToo)) found.push_back(match);

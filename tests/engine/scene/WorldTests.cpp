@@ -232,3 +232,25 @@ TEST(World, KeysOutliveTheirObjects) {
     EXPECT_EQ(hashed.at(objects[static_cast<size_t>(i)]), i);
   }
 }
+
+namespace {
+struct Counter : Component {
+  size_t found = 0;
+  void OnCreate() override { found = Owner().GetAllInChildren<Counter>().size(); }
+};
+}  // namespace
+
+TEST(World, ACreationHookFindsTheChildrenThatWakeAfterIt) {
+  TestHost host;
+  auto& parent = SceneObject::Create("parent");
+  parent.SetActive(false);
+  const auto& counter = parent.Add<Counter>();
+  for (const bool isActive : {true, false}) {
+    auto& child = SceneObject::Create("child", &parent.GetTransform());
+    child.SetActive(isActive);
+    child.Add<Counter>();
+  }
+  EXPECT_FALSE(parent.GetInChildren<Counter>());
+  parent.SetActive(true);
+  EXPECT_EQ(counter.found, 2u);
+}
