@@ -267,3 +267,21 @@ TEST(InputField, IsWrittenLikeAnyOther) {
   field.SetText("77");
   EXPECT_EQ(field.GetText(), "7");
 }
+
+TEST(RecyclingList, CanKeepItsPlaceWhenTheCountChanges) {
+  Stage stage;
+  auto& list = stage.Add<RecyclingList>("List", {200, 200});
+  list.SetContent(SceneObject::Create<UIRect>("Content", &list.GetTransform()).Get<UIRect>());
+  list.SetCells([](UIRect& content) -> SceneObject& { return SceneObject::Create<UIRect>("cell", &content); },
+                [](size_t, SceneObject&) {});
+  list.SetCount(50);
+  list.ScrollTo(20);
+  const std::vector<size_t> shown = list.Shown();
+  EXPECT_EQ(shown.back(), 21u);
+  list.SetCount(40, true);
+  EXPECT_EQ(list.Shown(), shown);
+  list.SetCount(10, true);
+  EXPECT_EQ(list.Shown().back(), 9u);
+  list.SetCount(10);
+  EXPECT_EQ(list.Shown().front(), 0u);
+}
