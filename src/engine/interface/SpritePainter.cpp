@@ -189,10 +189,11 @@ class Painting {
       LayOver(pixel, Darker(low, 0.74f), 0.5f - std::min(thick, face));
     }
     if (m_look.line <= 0) return LayOver(pixel, Lerp(m_look.color, low, down), 0.5f - face);
-    LayOver(pixel, m_look.lineColor, 0.5f - face);
     const float inner = face + m_look.line * m_scale;
-    LayOver(pixel, Lerp(m_look.color, low, down).WithAlpha(1),
-            (0.5f - inner) * (m_look.color.a > 0 ? 1.0f : 0.0f));
+    // Without a colour it is a frame.
+    if (m_look.color.a <= 0) return LayOver(pixel, m_look.lineColor, std::min(0.5f - face, 0.5f + inner));
+    LayOver(pixel, m_look.lineColor, 0.5f - face);
+    LayOver(pixel, Lerp(m_look.color, low, down).WithAlpha(1), 0.5f - inner);
   }
 
   void PaintSymbol() {

@@ -1,5 +1,6 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
+#include "core/GlobalInfos.h"
 #include "core/events/SceneEvent.h"
 #include "level/LevelManager.h"
 #include "startup/globe/LevelSelector.h"
