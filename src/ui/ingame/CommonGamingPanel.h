@@ -51,7 +51,6 @@ class CommonGamingPanel : public UIView<GamingPanelParams> {
   void OpenTrapCard(int trapID, Transform* root, Transform* maskRoot, bool isUseUnlockEffect);
   void SetBanTrap();
   static std::optional<Vec3> GetCenterTilePosition();
-  void WithdrawTrap();
   void SlowDown() const;
   void SetOperating(bool isOperating);
 

@@ -6,6 +6,7 @@
 
 #include "core/events/CoinBagEvent.h"
 #include "core/events/LevelLogicEvent.h"
+#include "fx/tweens/Tween.h"
 #include "ui/ingame/CommonGamingPanel.h"
 #include "ui/ingame/LevelInfoVM.h"
 #include "ui/ingame/hud/IconShake.h"
@@ -23,8 +24,8 @@ class GamingPanel : public CommonGamingPanel {
   static void HideIfOpen();
   static void ShowIfOpen();
 
-  void ShowBar(int selector, bool useTween);
-  void HideBar(int selector, bool useTween);
+  void ShowBar(int selector, bool useTween) { MoveBars(selector, true, useTween); }
+  void HideBar(int selector, bool useTween) { MoveBars(selector, false, useTween); }
   // The head beside the count of thieves.
   void shake(float interval, float intensity) { m_shake.Start(interval, intensity); }
   void stopShake() { m_shake.Stop(); }
@@ -56,8 +57,8 @@ class GamingPanel : public CommonGamingPanel {
 
   void ListenToBars();
   void InitOriginPos();
-  void MoveBars(int selector, bool isShow, bool useTween);
-  void HideBarButKeepRight();
+  // Gives the tween of the last of them.
+  Tween MoveBars(int selector, bool isShow, bool useTween);
 
   void ListenToCoins();
   void FlyCoins(Vec3 from, int reward, int worthOfOne, float speed);
@@ -85,6 +86,7 @@ class GamingPanel : public CommonGamingPanel {
   Widget<Transform> m_roundTip{this, "UpBar/Rounds/Button"}, m_coinTip{this, "LeftBar/Coins/Button"};
   Widget<Transform> m_healthTip{this, "UpBar/Health/Button"};
   Widget<Transform> m_enemyCountRoot{this, "UpBar/EnemyCount"}, m_enemyIcon{this, "UpBar/EnemyCount/Head"};
+  Widget<Transform> m_enemyTipRoot{this, "UpBar/EnemyCount/TipRoot"};
   Widget<Text> m_enemyCountText{this, "UpBar/EnemyCount/CurrentCount"};
   Widget<Text> m_enemyLimit{this, "UpBar/EnemyCount/MaxCount"};
   Widget<SceneObject> m_fireNormal{this, "UpBar/EnemyCount/Fire_Normal"};
@@ -96,7 +98,8 @@ class GamingPanel : public CommonGamingPanel {
   Widget<Button> m_accelerateBtn{this, "UpBar/OperatorGroup/Button-Accelerate"};
   Widget<Image> m_speed{this, "UpBar/OperatorGroup/Button-Accelerate/State"};
 
-  std::optional<std::array<Vec2, 4>> m_barOrigins;  // in the order of the selector's bits
+  ChildViews<> m_parts;
+  std::array<Vec2, 4> m_barOrigins;  // in the order of the selector's bits
   std::vector<int> m_holdTrapIDs;
   IconShake m_shake;
   OpenedView m_tutorialBar, m_tipUI, m_enemyCountTipView, m_goldFlight, m_goldPack, coinSettleEffect;

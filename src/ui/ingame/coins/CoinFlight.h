@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Math.h"
 #include "fx/tweens/TweenSequence.h"
 #include "ui/UIView.h"
@@ -10,6 +12,8 @@ namespace game {
 // them pays then. Places are those of the interface in the world.
 class CoinFlight : public IUIView {
  public:
+  static constexpr int kGlitter = 1108;  // the effect where they arrive
+
   void Clear() override;
 
  protected:
@@ -18,7 +22,7 @@ class CoinFlight : public IUIView {
   // None beyond those that have been made.
   Transform* Coin(int index) const;
   // Plays the sequence, glitters at the target and closes.
-  void Fly(TweenSequence flight, Vec2 target, float glitterScale);
+  void Fly(TweenSequence flight, Vec2 target, std::optional<Vec3> glitterScale);
 
  private:
   Widget<Transform> m_coinRoot{this, "CoinRoot"};

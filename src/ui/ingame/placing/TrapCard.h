@@ -27,6 +27,9 @@ class TrapCard : public UIView<TrapCardParams> {
   Color activeColor, inactiveColor;  // of the price
   FIELDS_EXTENDING(TrapCard, IUIView, activeColor, inactiveColor)
 
+  // The stars and the sound of a card that the player has just got.
+  static void PlayUnlock(SceneObject& effect);
+
   int ID() const { return trapCardVM->ID; }
   void BanTrapInGame(bool isBan);
   // justButton: it takes no pointer at all, but looks the same.
@@ -39,8 +42,6 @@ class TrapCard : public UIView<TrapCardParams> {
   void OnLateFrame() override;
 
  private:
-  void OpenMask();
-  void ShowState();
   void ReadDigitKey();
   void OnNumDown(const UIEvent::NumDown& event);
   void OnPress();

@@ -11,6 +11,7 @@
 namespace game {
 
 class TrapBase;
+enum class PlaceValidType;
 
 struct TrapControlParams {
   Ref<TrapBase> OperatingTrap;
@@ -25,7 +26,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
 
   // Moves the camera so that all buttons can be reached, if the player's settings allow it.
   void AdjustBtnShow();
-  void StopDrag() { isDrag = false; }
+  void StopDrag();
   void Confirm();
 
   void InitOnce() override;
@@ -46,8 +47,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Vec3 PointedPlace() const;
   void LockCamera(bool isLocked);
   void StepPosition();
-  void TurnRing();
-  void ShowValidity();
+  void Follow();
+  void ShowValidity(PlaceValidType validity);
   void ShowFootprint();
   void Turn(float degrees);
   bool Pay();
@@ -61,6 +62,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Widget<Text> m_placeText{this, "PlaceInfo/Text (TMP)"};
   Widget<WidgetGroup> m_group{this, ""};
 
+  Color m_confirmColor;
   Ref<TrapBase> operatingTrap;
   std::optional<Int2> m_lastIndex;
   bool isDrag = false, m_isDragCreate = false;

@@ -1,6 +1,7 @@
 // The menu of a trap that stands: upgrade, sell, move, attack by itself.
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -44,13 +45,13 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
 
  private:
   TrapBase* FilterTrapBase(const std::vector<Ref<TrapBase>>& traps);
-  void UpdateButtonStatus();
+  void UpdateButtonStatus(const TrapBase& trap);
   void ShowTutorialPointers();
-  void PlaceInfo();
-  void Upgrade();
-  void Sell();
-  void Move();
-  void ToggleAutoAttack();
+  void Place();
+  void Upgrade(TrapBase& trap);
+  void Sell(TrapBase& trap);
+  void Move(TrapBase& trap);
+  void ToggleAutoAttack(TrapBase& trap);
 
   Widget<TrapOperationVM> trapOperationVM{this, ""};
   Widget<Button> upgradeBtn{this, "Button-Upgrade"}, sellBtn{this, "Button-Sell"};
@@ -61,7 +62,7 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
   Widget<Image> m_replaceCD{this, "Button-Move/Image-CD"}, m_autoAttack{this, "Button-AutoAttack/Image"};
   Widget<UIRect> top{this, "Top/TopPos"};
   Color originPriceColor;
-  std::vector<int> ViewMemory;  // the traps that have had their turn
+  std::set<int> ViewMemory;  // the traps that have had their turn
   OpenedView m_info;
 };
 

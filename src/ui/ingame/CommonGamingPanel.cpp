@@ -1,0 +1,158 @@
+#include "ui/ingame/CommonGamingPanel.h"
+
+#include "config/GlobalSetting.h"
+#include "core/EventIds.h"
+#include "core/Operation.h"
+#include "core/TimeManager.h"
+#include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
+#include "core/events/TerrainEvent.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
+#include "levelmap/TerrainManager.h"
+#include "traps/TrapInfoConfigManager.h"
+#include "traps/TrapManager.h"
+#include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/placing/TrapCard.h"
+#include "ui/ingame/placing/TrapControlView.h"
+
+namespace game {
+
+void CommonGamingPanel::Init() {
+  isPause = isAcc = false;
+  timeScaleFactor = TimeManager::Instance().ScaleFactor();
+  SetOperating(false);
+  Listen<TrapEvent::TrapCreateEnd>({this, &CommonGamingPanel::OnTrapCreateEnd});
+  Listen<TrapEvent::TrapMoving>({this, &CommonGamingPanel::OnTrapMoving});
+  m_listeners.push_back(EventManager_::Instance().AddUniqueEventListener<TrapEvent::GetOperationTrap>(
+      {this, &CommonGamingPanel::getOperationTrap}));
+  Listen<TrapEvent::CreateTrap>({this, &CommonGamingPanel::OnCreateTrapEvent});
+}
+
+void CommonGamingPanel::Clear() {
+  UIManager::CloseTrapOperatView();  // while it still hears of the end
+  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
+  trapCards.Close();
+}
+
+// Cards
+
+void CommonGamingPanel::OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot) {
+  const Params& rules = UIParameters();
+  for (const int id : trapIDs)
+    OpenTrapCard(id, root, maskRoot, rules.isNeglectOfSelectingTrap && std::ranges::count(rules.trialTraps, id) > 0);
+  SetBanTrap();
+}
+
+void CommonGamingPanel::OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot,
+                                      bool isUseUnlockEffect) {
+  for (const int id : trapIDs) OpenTrapCard(id, root, maskRoot, isUseUnlockEffect);
+  SetBanTrap();
+}
+
+void CommonGamingPanel::OpenTrapCard(int trapID, Transform* root, Transform* maskRoot, bool isUseUnlockEffect) {
+  const auto config = TrapInfoConfigManager::Instance().GetConfig(trapID, true);
+  if (!config) return;
+  trapCards.Open(UIViewName::TrapCard, root,
+                 TrapCard::Params{.trapInfo = config,
+                                  .btnClickCallback = [this, trapID](bool isDrag) { CreateTrap(trapID, isDrag); },
+                                  .isGaming = true,
+                                  .enableDrag = true,
+                                  .ListID = static_cast<int>(trapCards.Count()),
+                                  .maskRoot = maskRoot,
+                                  .isUseUnlockEffect = isUseUnlockEffect});
+}
+
+void CommonGamingPanel::SetBanTrap() {
+  for (TrapCard* card : trapCards.All())
+    if (UIParameters().bannedTraps.contains(card->ID())) card->BanTrapInGame(true);
+}
+
+// The trap in hand
+
+void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(bool)> OnPlaceCompleted) {
+  SceneObject* object = TrapManager::Instance().GetTrap(trapID);
+  if (!object) return;
+  UIManager::CloseView(UIViewName::TrapControl);  // withdraws the one before
+  AudioManager::Instance().PlayAudio(AudioType::Selection);
+  const std::optional<Vec3> place = GetCenterTilePosition();
+  if (!place) return AssetsManager::Instance().DestroyGameobject(object);
+
+  isOperatingTrap = true;
+  operatingTrap = object->GetInChildren<TrapBase>();
+  object->GetTransform().SetPosition(*place);
+  SlowDown();
+  UIManager::OpenView(UIViewName::TrapControl,
+                      TrapControlView::Params{.OperatingTrap = operatingTrap,
+                                              .IsDragCreate = isDrag,
+                                              .OnPlaceCompleted = std::move(OnPlaceCompleted)});
+  SetOperating(true);
+  EventManager_::Instance().DispatchEvent(TrapEvent::TrapCreateStart{.trapID = trapID});
+}
+
+std::optional<Vec3> CommonGamingPanel::GetCenterTilePosition() {
+  const auto center = EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter);
+  if (!center || !*center) return std::nullopt;
+  const TerrainManager& map = TerrainManager::Instance();
+  const Tile* tile = map.GetTile(map.Position2GridIndex((*center)->Position(), true));
+  return tile ? std::optional(tile->CraftPos()) : std::nullopt;
+}
+
+void CommonGamingPanel::OnCreateTrapEvent(const TrapEvent::CreateTrap& event) {
+  GamingPanel::HideIfOpen();
+  CreateTrap(event.ID, event.IsDrag, event.OnPlaceCompleted);
+  if (!isOperatingTrap) GamingPanel::ShowIfOpen();  // nobody else would
+}
+
+void CommonGamingPanel::OnTrapMoving(const TrapEvent::TrapMoving& event) {
+  operatingTrap = event.trap;
+  SlowDown();
+  const OpenedView control =
+      UIManager::OpenView(UIViewName::TrapControl, TrapControlView::Params{.OperatingTrap = event.trap});
+  Operation::StartChain(RepeatType::Frame).WaitFrame(1).Append([control] {
+    if (control.IsOpen()) control.As<TrapControlView>()->AdjustBtnShow();
+  });
+  SetOperating(true);
+}
+
+void CommonGamingPanel::OnTrapCreateEnd(const TrapEvent::TrapCreateEnd&) {
+  SetOperating(false);
+  TimeManager::Instance().SetTimeScaleFactor(timeScaleFactor);
+}
+
+TrapEvent::GetOperationTrap::Result CommonGamingPanel::getOperationTrap() {
+  return {.trap = isOperatingTrap ? operatingTrap.Get() : nullptr};
+}
+
+void CommonGamingPanel::SetOperating(bool isOperating) {
+  isOperatingTrap = isOperating;
+  EventManager_::Instance().DispatchEvent(UIEvent::OperatingTrap{.isCreatingTrap = isOperating});
+}
+
+// Speed
+
+void CommonGamingPanel::SlowDown() const {
+  if (!isPause) TimeManager::Instance().SetTimeScaleFactor(GlobalSetting::Get().TimeScale);
+}
+
+void CommonGamingPanel::OnPauseBtnClick() {
+  if (isPause) {
+    LevelManager::Instance().Resume("Gaming");
+  } else {
+    LevelManager::Instance().Pause("Gaming");
+    EventManager_::Instance().DispatchEvent<UIEvent::OnPauseOperation>();
+  }
+  isPause = !isPause;
+}
+
+void CommonGamingPanel::OnAccelerateBtnClick() {
+  auto& bus = EventManager_::Instance();
+  bus.DispatchEvent(UIEvent::ButtonClick{.btnName = "GamingAccelerate"});
+  if (isOperatingTrap) return;
+  isAcc = !isAcc;
+  timeScaleFactor = isAcc ? GlobalSetting::Get().AccTimeScale : 1;
+  TimeManager::Instance().SetTimeScaleFactor(timeScaleFactor);
+  bus.DispatchEvent(UIEvent::OnAccelerateOperation{.TimeFactor = timeScaleFactor});
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+// How the bars slide in and out.
+#include "core/events/UIEvent.h"
+#include "fx/tweens/RectTransformExtension.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "ui/ingame/GamingPanel.h"
+
+namespace game {
+
+namespace {
+
+constexpr float kBarSeconds = 0.3f;
+// From their places to where they hide, in the order of the selector's bits.
+constexpr std::array<Vec2, 4> kBarWays{{{0, 250}, {0, -200}, {-450, 0}, {500, 0}}};
+
+}  // namespace
+
+void GamingPanel::ListenToBars() {
+  constexpr int kButRight = kAllBars & ~kRightBar;
+  Listen<UIEvent::SwitchGamePanel>([this] { Owner().SetActive(!Owner().IsActiveSelf()); });
+  Listen<UIEvent::HideGamePanel>([this] { Owner().SetActive(false); });
+  Listen<UIEvent::ShowGamePanel>([this] { Owner().SetActive(true); });
+  Listen<UIEvent::FoldGamePanelTLB>([this] {
+    HideBar(kButRight, true);
+    ShowBar(kRightBar, true);
+  });
+  Listen<UIEvent::UnfoldGamePanelTLB>([this] { ShowBar(kButRight, true); });
+  Listen<UIEvent::ShowTopBar>([this] { ShowBar(kUpBar, true); });
+  Listen<UIEvent::HideTopBar>([this] { HideBar(kUpBar, true); });
+  Listen<UIEvent::ShowLeftBottomBar>([this] { ShowBar(kLeftBar | kBottomBar, false); });
+  Listen<UIEvent::ShowRightBar>([this] { ShowBar(kRightBar, true); });
+  Listen<UIEvent::HideRightBar>([this] { HideBar(kRightBar, true); });
+}
+
+void GamingPanel::Show() {
+  if (IsClosed()) return;
+  CommonGamingPanel::Show();
+  ShowBar(kAllBars, true);
+}
+
+void GamingPanel::Hide() {
+  if (IsClosed()) {  // the next level's bars slide in
+    HideBar(kAllBars, false);
+    return CommonGamingPanel::Hide();
+  }
+  UIManager::CloseTrapOperatView();  // first, since a trap that is withdrawn shows the panel
+  MarkHidden();
+  MoveBars(kAllBars, false, true).OnCompleted([this] {
+    if (IsHide()) SetDrawn(false);
+  });
+}
+
+Tween GamingPanel::MoveBars(int selector, bool isShow, bool useTween) {
+  const std::array<UIRect*, 4> bars{m_UpBar, m_BottomBar, m_LeftBar, m_RightBar};
+  Tween last;
+  for (size_t i = 0; i < bars.size(); ++i) {
+    if (!(selector & 1 << i)) continue;
+    const Vec2 place = m_barOrigins[i] + (isShow ? Vec2{} : kBarWays[i]);
+    StopAllTweenImmediately(*bars[i]);
+    if (useTween)
+      last = DoAnchoredTranslate(*bars[i], place, kBarSeconds, isShow ? TweenMode::Parabola : TweenMode::Accelerated)
+                 .SetIsUnscaleTime(true);
+    else
+      bars[i]->SetAnchoredPosition(place);
+  }
+  return last;
+}
+
+void GamingPanel::InitOriginPos() {
+  m_barOrigins = {m_UpBar->AnchoredPosition(), m_BottomBar->AnchoredPosition(), m_LeftBar->AnchoredPosition(),
+                  m_RightBar->AnchoredPosition()};
+  HideBar(kAllBars, false);
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+// Coins that fly into the counter, and count when they are there.
+#include "core/UIViewName.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/coins/InGameCoinRewardEffectView.h"
+#include "ui/ingame/coins/InGameCoinRewardEffectViewV2.h"
+#include "ui/ingame/coins/InGameGoldPackageEffectView.h"
+
+namespace game {
+
+void GamingPanel::ListenToCoins() {
+  Listen<LevelLogicEvent::OnJumpWaitToWave>([this](const LevelLogicEvent::OnJumpWaitToWave& event) {
+    FlyCoins(m_nextWaveRoot->Position(), event.coinReward, 5, 1500);
+  });
+  Listen<LevelLogicEvent::OnAdCoinReward>([this](const LevelLogicEvent::OnAdCoinReward& event) {
+    FlyCoins(event.startPos, event.coinReward, 50, 1700);
+  });
+  Listen<LevelLogicEvent::OnSettleRecycleTrapReward>({this, &GamingPanel::OnSettleRecycleTrap});
+  Listen<LevelLogicEvent::OnShowCoinGet>({this, &GamingPanel::OnShowCoinBoomEffect});
+  Listen<CoinBagEvent::CoinBag_Create>({this, &GamingPanel::ShowGoldPackAge});
+}
+
+void GamingPanel::FlyCoins(Vec3 from, int reward, int worthOfOne, float speed) {
+  if (reward == 0) return;
+  UIManager::OpenView(UIViewName::InGameCoinRewardEffectView,
+                      InGameCoinRewardEffectView::Params{.From = from.XY(),
+                                                         .Target = m_coinRoot->Position().XY(),
+                                                         .CoinCount = reward / worthOfOne,
+                                                         .FlySpeed = speed},
+                      {.closed = Credit(reward)});
+}
+
+// A flight may outlast its level.
+Action GamingPanel::Credit(int reward) {
+  return [panel = OpenedView(this), reward] {
+    const LevelManager& level = LevelManager::Instance();
+    if (panel.IsOpen() && level.Logic) level.Logic->IncreaseCoin(reward);
+  };
+}
+
+void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
+  enum { kBegin, kOneSold, kAllSold, kForget };
+  if (event.operation == kBegin)
+    coinSettleEffect = UIManager::OpenView(
+        UIViewName::InGameCoinRewardEffectViewV2,
+        InGameCoinRewardEffectViewV2::Params{
+            .CoinShowCount = event.trapCount, .Target = m_coinRoot->Position().XY(), .FlySpeed = 2000},
+        {.closed = Credit(event.coinReward)});
+  if (!coinSettleEffect.IsOpen()) return;
+  auto& coins = *coinSettleEffect.As<InGameCoinRewardEffectViewV2>();
+  if (event.operation == kOneSold) coins.AddCoin(event.coinsPos.x, event.coinsPos.y);
+  if (event.operation == kAllSold) coins.AllFly();
+  if (event.operation == kForget) coinSettleEffect = {};
+}
+
+void GamingPanel::OnShowCoinBoomEffect() {
+  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_coinRoot->Position()});
+  AudioManager::Instance().PlayAudio(AudioType::Candy_Pop_5);
+}
+
+void GamingPanel::ShowGoldPackAge(const CoinBagEvent::CoinBag_Create&) {
+  if (m_goldPack.IsOpen() || m_goldFlight.IsOpen()) return;
+  m_goldFlight = UIManager::OpenView(
+      UIViewName::InGameGoldPackageEffectView,
+      InGameGoldPackageEffectView::Params{.Target = tutorialTipBarRoot->Position().XY()},
+      {.closed = [this, panel = OpenedView(this)] {
+        if (panel.IsOpen()) AddGoldPackage();
+      }});
+}
+
+void GamingPanel::AddGoldPackage() {
+  Transform* bar = m_tutorialBar.IsOpen() ? &m_tutorialBar->GetTransform() : tutorialTipBarRoot.Get();
+  m_goldPack = UIManager::OpenView(UIViewName::GoldPackItem, ViewOptions{.parent = bar});
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "ui/ingame/LevelExits.h"
+
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/ingame/props/ReSelectPropPanel.h"
+
+namespace game {
+
+void LevelExits::CoverScreen(Action covered) {
+  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = std::move(covered)});
+}
+
+void LevelExits::Leave() {
+  CoverScreen([] {
+    if (LevelLogic* logic = LevelManager::Instance().Logic.get()) logic->BackScene();
+    UIManager::CloseView(UIViewName::TrapControl);
+    UIManager::CloseView(UIViewName::PauseMenu);
+    AudioManager::Instance().StopAllAudio();
+  });
+}
+
+void LevelExits::Restart() {
+  CoverScreen([] { LevelManager::Instance().Restart(true); });
+}
+
+void LevelExits::RestartWithProps() {
+  UIManager::OpenView(
+      UIViewName::ReSelectPropPanel,
+      ReSelectPropPanel::Params{.Status = 1,
+                                .callback = [](const std::set<int>&) { Restart(); },
+                                .IsFreezenProp = GlobalInfos::Get<bool>(LevelLogicAttribute::IsInSubLevel)});
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "ui/ingame/LevelInfoVM.h"
+
+#include "config/FeatureTables.h"
+#include "core/GlobalInfos.h"
+#include "core/TimeManager.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UISpriteResources.h"
+
+namespace game {
+
+REGISTER_CLASS(LevelInfoVM)
+
+namespace {
+
+int ShownSpeed() { return TimeManager::Instance().ScaleFactor() > 1 ? 2 : 1; }
+
+}  // namespace
+
+void LevelInfoVM::OnCreate() {
+  SpeedFactor.OnValueChanged(this, [this](int, int speed) {
+    TimeScaleSprite = UISpriteResources::LoadSprite("SpeedState", Format("speed_{0}", speed));
+  });
+  SpeedFactor = ShownSpeed();
+}
+
+void LevelInfoVM::UpdateProperties() {
+  const LevelManager& level = LevelManager::Instance();
+  if (!level.IsInGame) return;
+  const auto number = &GlobalInfos::Get<int>;
+  Coins = number(LevelLogicAttribute::Coins);
+  Score = number(LevelLogicAttribute::Score);
+  MaxHealth = number(LevelLogicAttribute::MaxHealth);
+  CurrentRound = number(LevelLogicAttribute::CurrentRound);
+  TotalRound = number(LevelLogicAttribute::TotalRound);
+  CurrentHealth = number(LevelLogicAttribute::CurrentHealth);
+  LevelIndex = level.CurrentLevelIndex();
+  SpeedFactor = ShownSpeed();
+  IsCountdown = GlobalInfos::Get<bool>(LevelLogicAttribute::IsCountdown);
+  const float passed = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyCountLimitTimer);
+  Countdown = static_cast<int>(std::ceil(static_cast<float>(number(LevelLogicAttribute::EnemyCountLimitCountdown)) - passed));
+  EnemyCountLimit = number(LevelLogicAttribute::EnemyCountLimit);
+  UnLockAccelerate = GameDataTool::HasData() && GameDataTool::IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
+}
+
+}  // namespace game

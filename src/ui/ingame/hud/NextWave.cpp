@@ -1,0 +1,64 @@
+#include "ui/ingame/hud/NextWave.h"
+
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "core/events/LevelLogicEvent.h"
+#include "fx/VibrationManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(NextWaveVM)
+REGISTER_CLASS(NextWave)
+
+void NextWaveVM::UpdateProperties() {
+  const auto isSeen = [](const char* name) {
+    const IUIView* view = UIManager::GetUniqueOpeningView(name);
+    return view && view->IsActived();
+  };
+  Progress = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound);
+  IsInGenerateInterval = GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval);
+  IsNoEnemyInScene = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyTotalCount) == 0;
+  IsNoTutorial = !isSeen(UIViewName::DialogTipView) && !isSeen(UIViewName::NoClickMaskView);
+}
+
+void NextWave::InitOnce() {
+  BindFilledFrom(m_progress, nextWaveVM->Progress);
+  BindActiveFrom(*m_hand, nextWaveVM->IsNoEnemyInScene, nextWaveVM->IsNoTutorial, true);
+  nextWaveVM->IsInGenerateInterval.OnValueChanged(this, &NextWave::BtnActive);
+  OnClick(*m_btn, [] {
+    if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
+    VibrationManager::Vibrate(VibrateType::Medium);
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoNextRound>();
+  });
+}
+
+// Hidden, until the next look at the level finds that it waits.
+void NextWave::Init() {
+  nextWaveVM->IsInGenerateInterval = false;
+  StopAllTweenImmediately(m_root);
+  m_btn->SetInteractable(false);
+  m_root->Owner().SetActive(false);
+}
+
+void NextWave::Clear() { UIManager::CloseView(m_enemyInfo); }
+
+void NextWave::BtnActive(bool, bool isWaiting) {
+  UIManager::CloseView(m_enemyInfo);
+  m_btn->SetInteractable(isWaiting);
+  if (!isWaiting) {
+    UIAnimation::PopOut(m_root, 0.15f, TweenMode::Parabola).OnCompleted([this] { m_root->Owner().SetActive(false); });
+    return;
+  }
+  const bool isFirst = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound) == 1;
+  for (Text* label : {m_backText.Get(), m_foreText.Get()})
+    SetTextAndFont(*label, isFirst ? "PreparationView_Start" : "GamingPanel_NextWave");
+  m_root->Owner().SetActive(true);
+  UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola);
+  m_enemyInfo = UIManager::OpenView(UIViewName::EnemyGenerateInfoViewV2, ViewOptions{.parent = m_generateInfoContent});
+}
+
+}  // namespace game

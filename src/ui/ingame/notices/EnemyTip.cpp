@@ -1,0 +1,26 @@
+#include "ui/ingame/notices/EnemyTip.h"
+
+#include "levelmap/Tile.h"
+#include "ui/UIAnimation.h"
+
+namespace game {
+
+REGISTER_CLASS(EnemyTip)
+
+void EnemyTip::Init() {
+  isTrackPosition = true;
+  Refresh();
+}
+
+void EnemyTip::Refresh() {
+  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
+  if (const Tile* tile = tiles ? tiles->Find(UIParameters().bornIndex) : nullptr) trackPosition = tile->CraftPos();
+  UpdateViewPosition();
+}
+
+Vec3 EnemyTip::GetmoveOffset() { return IsClosed() ? Vec3{} : margins.OffsetFor(trackPosition); }
+
+Routine EnemyTip::ShowAnimation() { co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Resilience); }
+Routine EnemyTip::HideAnimation() { co_await UIAnimation::PopOut(GetTransform(), 0.15f, TweenMode::Accelerated); }
+
+}  // namespace game

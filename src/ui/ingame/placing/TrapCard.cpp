@@ -1,0 +1,173 @@
+#include "ui/ingame/placing/TrapCard.h"
+
+#include "core/GlobalInfos.h"
+#include "core/TransformExt.h"
+#include "core/UIViewName.h"
+#include "core/WidgetExt.h"
+#include "engine/input/Input.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/picture/ParticleSystem.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "traplab/TrapMask.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "ui/ingame/trapinfo/TrapInfoView.h"
+#include "ui/widgets/PointerEventTrigger.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapCard)
+
+namespace {
+constexpr int kCardsWithKeys = 9;
+}
+
+void TrapCard::PlayUnlock(SceneObject& effect) {
+  effect.SetActive(true);
+  if (auto* particles = effect.GetInChildren<ParticleSystem>()) particles->Play();
+  AudioManager::Instance().PlayAudio(AudioType::trap_effect_unlock);
+}
+
+void TrapCard::InitOnce() {
+  PointerEventTrigger::Of(m_background)
+      .OnPointerDown({this, &TrapCard::OnPress})
+      .OnPointerUp({this, &TrapCard::OnRelease})
+      .OnPointerExit({this, &TrapCard::OnLeave});
+  BindValueFrom(m_price, trapCardVM->Price);
+  BindColorFrom(m_price, trapCardVM->CoinTextColor);
+  BindSpriteFrom(m_icon, trapCardVM->Icon);
+  trapCardVM->IsIncreasedPrice.OnValueChanged(this, &TrapCard::OnPriceRise);
+}
+
+void TrapCard::Init() {
+  const Params& card = UIParameters();
+  trapCardVM->UpdateInfo(card.trapInfo);
+  m_trapMask = UIManager::OpenView(UIViewName::TrapMask, TrapMask::Params{},
+                                   {.parent = card.maskRoot ? card.maskRoot.Get() : &GetTransform()});
+  m_trapMask.As<TrapMask>()->Limit->SetActive(trapCardVM->HasLimited && card.isGaming);
+  BanTrapInGame(false);
+  SetInteractable(true, false);
+  m_wallMark->SetActive(trapCardVM->IsWallType);
+  m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1) : "");
+  hasShowedUnlock = isPointerDown = false;
+  EventManager_::Instance().AddEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
+}
+
+void TrapCard::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
+  isPointerDown = false;
+  CloseInfo();
+  UIManager::CloseView(m_trapMask);
+}
+
+// How it looks
+
+void TrapCard::BanTrapInGame(bool isBan) {
+  bannedMask->SetActive(isBan);
+  SetInteractable(!isBan, true);
+}
+
+void TrapCard::SetInteractable(bool isInteractable, bool justButton) {
+  interactable = isInteractable;
+  if (justButton) {
+    canvasGroup->SetInteractable(isInteractable);
+    canvasGroup->SetBlocksPointer(isInteractable);
+    return;
+  }
+  trapCardVM->CoinTextColor = isInteractable ? activeColor : inactiveColor;
+  if (auto* mask = m_trapMask.As<TrapMask>()) mask->Mask->Owner().SetActive(!isInteractable);
+}
+
+void TrapCard::Refresh() {
+  if (UIParameters().isGaming) {
+    const bool isActive = trapCardVM->Active && !bannedMask->IsActiveSelf();
+    if (isActive != interactable) SetInteractable(isActive, false);
+    ReadDigitKey();
+  }
+  if (!std::exchange(hasShowedUnlock, true) && UIParameters().isUseUnlockEffect) StartRoutine(PlayUnlockEffect());
+  if (m_clickTime > 0 && Time::UnscaledNow() - m_clickTime > CLICK_TIME_THRESHOLD) ShowInfo();
+}
+
+// The mask lies elsewhere, and follows wherever a layout puts the card.
+void TrapCard::OnLateFrame() {
+  TrapMask* mask = m_trapMask.IsOpen() ? m_trapMask.As<TrapMask>() : nullptr;
+  if (!mask) return;
+  const UIRect& rect = *GetComponent<UIRect>();
+  const Vec2 middle = rect.LocalRect().Center();
+  mask->GetTransform().SetPosition(rect.TransformPoint(middle));
+  mask->CDMask->SetFillAmount(trapCardVM->PlaceCDProgress.Value());
+  mask->LimitText->SetText(trapCardVM->LimitCount.Value());
+}
+
+Routine TrapCard::PlayUnlockEffect() {
+  if (UIParameters().isDelayShowUnlock) co_await Seconds(0.4);
+  PlayUnlock(unlock);
+}
+
+void TrapCard::OnPriceRise(bool, bool hasRisen) {
+  Transform& arrow = m_priceUpEffectRoot;
+  if (!hasRisen || arrow.Owner().IsActiveSelf()) return;
+  arrow.Owner().SetActive(true);
+  TransformExt::SetLocalPositionY(arrow, -75);
+  DoLocalTranslateY(arrow, 186, 0.8f, TweenMode::Accelerated).SetIsUnscaleTime(true).OnCompleted([&arrow] {
+    arrow.Owner().SetActive(false);
+  });
+}
+
+// Pointer and keys
+
+void TrapCard::ReadDigitKey() {
+  const int place = UIParameters().ListID;
+  if (place < 0 || place >= kCardsWithKeys || !interactable) return;
+  if (Input::WentDown(static_cast<Key>(static_cast<int>(Key::Digit1) + place)) &&
+      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver))
+    Click();
+}
+
+void TrapCard::OnNumDown(const UIEvent::NumDown& event) {
+  if (event.code != UIParameters().ListID || !Owner().IsActive()) return;
+  OnPress();
+  OnRelease();
+}
+
+void TrapCard::OnPress() {
+  m_clickTime = Time::UnscaledNow();
+  isPointerDown = interactable;
+}
+
+void TrapCard::OnRelease() {
+  CloseInfo();
+  if (std::exchange(isPointerDown, false) && interactable) Click();
+}
+
+void TrapCard::OnLeave() {
+  CloseInfo();
+  const auto create = UIParameters().btnClickCallback;
+  if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create) create(true);
+}
+
+void TrapCard::Click() {
+  if (const auto create = UIParameters().btnClickCallback) create(false);
+  AudioManager::Instance().PlayClickCloseAudio();
+}
+
+void TrapCard::ShowInfo() {
+  isPointerDown = false;
+  if (trapInfoView.IsOpen()) return;
+  trapInfoView = UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},
+                                     {.parent = &GetTransform()});
+  EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = true});
+  if (Transform* top = UIParameters().top) {
+    const Vec3 place = trapInfoView->GetTransform().Position();
+    trapInfoView->GetTransform().SetParent(top, false);
+    trapInfoView->GetTransform().SetPosition(place);
+  }
+}
+
+void TrapCard::CloseInfo() {
+  m_clickTime = -1;
+  UIManager::CloseView(std::exchange(trapInfoView, {}));
+}
+
+}  // namespace game

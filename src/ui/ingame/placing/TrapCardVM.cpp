@@ -1,0 +1,48 @@
+#include "ui/ingame/placing/TrapCardVM.h"
+
+#include "core/GlobalInfos.h"
+#include "core/MathExt.h"
+#include "level/LevelManager.h"
+#include "traps/TrapManager.h"
+#include "ui/UISpriteResources.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapCardVM)
+REGISTER_CLASS(TrapCard2VM)
+
+void TrapCardVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {
+  if (!trapInfo) return;
+  TrapCardVMBase::UpdateInfo(trapInfo);
+  constexpr const char* kBackgrounds[] = {"ingame_grass", "ingame_wall", "ingame_replace", "ingame_sky"};
+  const TrapPlacement placement = PlacementOf(trapInfo->BaseInfo.Type);
+  TypeBackgroud = UISpriteResources::LoadSprite("TrapType", kBackgrounds[static_cast<int>(placement)]);
+  IsWallType = placement == TrapPlacement::Wall || placement == TrapPlacement::Replace;
+  total = TrapManager::Instance().GetTrapLimitation(ID);
+  HasLimited = total != -1;
+  m_curPrice = Price.Value();
+  UpdateProperties();
+}
+
+void TrapCardVM::UpdateProperties() {
+  if (!m_trapInfo || !LevelManager::Instance().IsInGame) return;
+  TrapManager& traps = TrapManager::Instance();
+  Price = traps.GetTrapPrice(ID);
+  const float wait = m_trapInfo->PlaceCD != 0 ? traps.GetPlaceCDRemainderTime(ID) : 0;
+  PlaceCDProgress = InverseLerp(0, m_trapInfo->PlaceCD, wait);
+  Active = wait <= 0 && GlobalInfos::Get<int>(LevelLogicAttribute::Coins) >= Price.Value() &&
+           GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable);
+  if (HasLimited) {
+    const int left = traps.GetTrapRemainder(ID);
+    LimitCount = Format("{0}/{1}", left, total);
+    Active = Active && (left == -1 || left > 0);
+  }
+  IsIncreasedPrice = std::exchange(m_curPrice, Price.Value()) < Price.Value();
+  IsIncreasedPrice = false;
+}
+
+void TrapCard2VM::ChangeBackground(bool isActive) {
+  Background = UISpriteResources::LoadSprite("TrapCards", isActive ? "Selected" : "Normal");
+}
+
+}  // namespace game

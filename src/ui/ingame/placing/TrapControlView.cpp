@@ -1,0 +1,285 @@
+#include "ui/ingame/placing/TrapControlView.h"
+
+#include "core/EventIds.h"
+#include "core/Operation.h"
+#include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
+#include "core/events/TerrainEvent.h"
+#include "core/events/TrapEvent.h"
+#include "core/events/TutorialEvent.h"
+#include "core/events/UIEvent.h"
+#include "engine/input/Input.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "fx/VibrationManager.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "levelmap/TerrainManager.h"
+#include "story/cameras/CameraController.h"
+#include "traps/TrapManager.h"
+#include "traps/TrapUtility.h"
+#include "ui/UISpriteResources.h"
+#include "ui/UIUtilities.h"
+#include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/ingame/GamingPanel.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapControlView)
+
+namespace {
+
+constexpr Color kUnconfirmable{0.62f, 0.62f, 0.66f, 1};
+
+bool IsOfType(const TrapBase& trap, std::initializer_list<TrapType> types) {
+  return std::ranges::any_of(types, [&](TrapType type) { return EnumExt::Contains(trap.Info->BaseInfo.Type, type); });
+}
+
+Ray PointerRay() { return Camera::Main()->ScreenRay(Input::PointerPosition()); }
+
+}  // namespace
+
+void TrapControlView::InitOnce() {
+  OnClick(*m_leftRotateBtn, [this] { Turn(-90); });
+  OnClick(*m_rightRotateBtn, [this] { Turn(90); });
+  OnClick(*m_confirmBtn, {this, &TrapControlView::Confirm});
+  OnClick(*m_cancelBtn, {this, &TrapControlView::Cancel});
+  OnClick(*m_mirrorRotate, [this] {
+    if (operatingTrap) operatingTrap->MirrorRotate();
+  });
+  m_confirmColor = m_confirmImg->GetColor();
+}
+
+void TrapControlView::Init() {
+  operatingTrap = UIParameters().OperatingTrap;
+  m_isDragCreate = UIParameters().IsDragCreate;
+  isDrag = m_isOperationCompleted = m_isWithdrawn = false;
+  if (!operatingTrap) return CloseSelf();
+  TrapBase& trap = *operatingTrap;
+  target = &trap.GetTransform();
+  EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
+  m_mirrorRotate->Owner().SetActive(trap.Info->IsMirrorRotate);
+  UIManager::CloseView(UIViewName::TrapOperationView);
+  UIManager::BringViewToTop(*this);
+  CameraController::Instance().levelCamera.SetSelectTrap(target->Position());
+  const bool isForWall = IsOfType(trap, {TrapType::OnWall, TrapType::Replace});
+  m_Bg->SetSprite(UISpriteResources::LoadSprite("TrapSelectBg", isForWall ? "jn_pic_quan1" : "jn_pic_quan"));
+  ShowFootprint();
+  Follow();
+}
+
+void TrapControlView::AfterAnimationInit() {
+  if (!UIParameters().IsDragCreate) EventManager_::Instance().DispatchEvent<UIEvent::OnReleaseTrapDrag>();
+}
+
+void TrapControlView::Refresh() {
+  if (!operatingTrap || !Camera::Main()) return CloseSelf();
+  if (m_isDragCreate)
+    FollowPointer();
+  else
+    FollowDrag();
+  if (!IsActived()) return;
+  StepPosition();
+  Follow();
+}
+
+// Moving the trap
+
+void TrapControlView::FollowPointer() {
+  const Vec3 place = PointedPlace();
+  target->SetPosition(place);
+  if (Input::IsHeld(0)) return;
+  if (!TerrainManager::Instance().GetTileAt(place)) return Cancel();
+  m_isDragCreate = false;
+  AdjustBtnShow();
+  EventManager_::Instance().DispatchEvent<UIEvent::OnReleaseTrapDrag>();
+}
+
+void TrapControlView::FollowDrag() {
+  if (EnumExt::Contains(operatingTrap->OperationMask, TrapOperation::MovePosition)) return;
+  if (!isDrag)
+    BeginDrag();
+  else if (!Input::IsHeld(0))
+    EndDrag();
+  const bool isTap = UIUtilities::CheckClick();
+  if (!isDrag && !isTap) return;
+  const LevelCamera& camera = CameraController::Instance().levelCamera;
+  if (!LevelCamera::IsInTouchZoom(Input::PointerPosition(), camera.AndroidParams.mClickLimitZoom)) return;
+
+  const TerrainManager& map = TerrainManager::Instance();
+  target->SetPosition(map.GridIndex2Position(map.Position2GridIndex(PointedPlace(), true)));
+  EventManager_::Instance().DispatchEvent<UIEvent::OnClickMoveTrap>();
+  if (!isTap) return;
+  Operation::StartChain(RepeatType::Frame).WaitFrame(1).Append([view = OpenedView(this)] {
+    if (view.IsOpen()) view.As<TrapControlView>()->AdjustBtnShow();
+  });
+}
+
+void TrapControlView::BeginDrag() {
+  if (!Input::WentDown(0) || UIUtilities::IsPointerOverUIObject(Input::PointerPosition())) return;
+  const Ray ray = PointerRay();
+  if (!Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"TrapBox"}))) return;
+  isDrag = true;
+  LockCamera(true);
+}
+
+void TrapControlView::EndDrag() {
+  StopDrag();
+  AdjustBtnShow();
+  EventManager_::Instance().DispatchEvent<UIEvent::OnReleaseTrapMoveDrag>();
+}
+
+void TrapControlView::StopDrag() {
+  isDrag = false;
+  LockCamera(false);
+}
+
+Vec3 TrapControlView::PointedPlace() const {
+  const bool isWall = IsOfType(*operatingTrap, {TrapType::OnWall, TrapType::Replace, TrapType::IceWall});
+  return TerrainManager::Instance().GetRaycastGridPosition(PointerRay(), true, isWall);
+}
+
+void TrapControlView::LockCamera(bool isLocked) {
+  if (std::exchange(m_isLockedCamera, isLocked) != isLocked)
+    EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
+}
+
+void TrapControlView::AdjustBtnShow() {
+  if (target && GlobalInfos::Get<bool>(GameDataAttribute::Setting_AutoAdjustCameraOpen))
+    ScreenMargins::MoveCamera(margins.OffsetFor(target->Position()));
+}
+
+// On a new cell it turns by itself, until it fits or has gone all the way round.
+void TrapControlView::StepPosition() {
+  const Int2 cell = TerrainManager::Instance().Position2GridIndex(target->Position());
+  const bool wasOnMap = std::exchange(m_isValid, Vector2IntExt::IsValid(cell));
+  if (wasOnMap && !m_isValid) EventManager_::Instance().DispatchEvent<TerrainEvent::ClearTempReplaceWallState>();
+  if (m_isValid && std::exchange(m_lastIndex, cell) != cell)
+    for (int turns = 0; turns < 4 && operatingTrap->CheckValid() != PlaceValidType::Success; ++turns)
+      target->Rotate({0, 90, 0});
+  ShowFootprint();
+}
+
+void TrapControlView::Turn(float degrees) {
+  if (!operatingTrap) return;
+  AudioManager::Instance().PlayClickCommonAudio();
+  for (int turns = 0; turns < 5; ++turns) {
+    target->Rotate({0, degrees, 0});
+    if (operatingTrap->CheckValid() == PlaceValidType::Success) break;
+  }
+  ShowFootprint();
+}
+
+// What is shown
+
+void TrapControlView::ShowFootprint() {
+  const PlaceValidType validity = operatingTrap->CheckValid();
+  EventManager_::Instance().DispatchUniqueEvent(
+      TerrainEvent::ShowTrapBox{.trapTransfrom = target,
+                                .occupancies = operatingTrap->Info->BaseInfo.Occupancy,
+                                .isWallTrap = IsOfType(*operatingTrap, {TrapType::OnWall}),
+                                .isValid = validity == PlaceValidType::Success});
+  TerrainManager& map = TerrainManager::Instance();
+  const Tile* tile = map.GetTile(map.Position2GridIndex(target->Position(), true));
+  if (tile && tile->IsReplaceWall() && tile->isHold == HoldType::Empty) map.HideReplaceSign(*tile);
+  ShowValidity(validity);
+}
+
+void TrapControlView::ShowValidity(PlaceValidType validity) {
+  const bool fits = validity == PlaceValidType::Success;
+  m_confirmImg->SetColor(fits ? m_confirmColor : kUnconfirmable);
+  m_validInfoRoot->Owner().SetActive(!fits);
+  if (!fits) SetTextAndFont(m_placeText, PlaceValidTypeExt::ToErrorStringKey(validity));
+}
+
+// The ring points where the trap does. While the trap is dragged, the buttons let the map show through.
+void TrapControlView::Follow() {
+  UpdateViewPosition();
+  m_group->SetAlpha(isDrag || m_isDragCreate ? 0.55f : 1);
+  if (const Camera* camera = Camera::Main()) {
+    const Vec3 seen = camera->GetTransform().InverseTransformDirection(target->Forward());
+    m_Bg->GetRect().SetLocalEulerAngles({0, 0, std::atan2(seen.y, seen.x) * kRadiansToDegrees});
+  }
+}
+
+// The end
+
+void TrapControlView::Confirm() {
+  if (!operatingTrap || IsClosed()) return;
+  TrapBase& trap = *operatingTrap;
+  auto& bus = EventManager_::Instance();
+  if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success) {
+    StopAllTween(m_validInfoRoot, false);
+    DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
+    bus.DispatchEvent(TrapEvent::TrapErrPlace{.trap = &trap, .ValidType = validity});
+    return;
+  }
+  bus.DispatchEvent(TrapEvent::TrapCreateEndData{.trap = &trap});
+  AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
+  bus.DispatchUniqueEvent(TrapEvent::CheckTrapPlaceValid{.trap = &trap});
+  if (IsClosed()) return;  // a lesson has ended it
+  if (trap.IsMoving) {
+    trap.ConfirmMovement();
+    bus.DispatchEvent(TrapEvent::OnMoveEnd{.trap = &trap});
+  } else {
+    if (!Pay()) return;
+    VibrationManager::Vibrate(VibrateType::Medium);
+    trap.Place(true, false);
+  }
+  m_isOperationCompleted = true;
+  CloseSelf();
+}
+
+bool TrapControlView::Pay() {
+  const int price = TrapManager::Instance().GetTrapPrice(operatingTrap->ID());
+  if (LevelManager::Instance().Logic->DecreaseCoin(price)) return true;
+  ViewMotions::ScaleTo(GetTransform(), 0.3f, 0.06f, TweenMode::Normal).OnCompleted([this] {
+    ViewMotions::ScaleTo(GetTransform(), 1, 0.06f, TweenMode::Normal);
+  });
+  return false;
+}
+
+void TrapControlView::Cancel() {
+  if (IsClosed()) return;
+  Withdraw();
+  CloseSelf();
+}
+
+// Once, however the view ends. There is nothing to undo after a confirmation.
+void TrapControlView::Withdraw() {
+  if (std::exchange(m_isWithdrawn, true)) return;
+  if (TrapBase* trap = m_isOperationCompleted ? nullptr : operatingTrap.Get()) {
+    auto& bus = EventManager_::Instance();
+    bus.DispatchEvent(TrapEvent::OnCancelTrapOperation{.TrapID = trap->ID(), .IsMove = trap->IsMoving});
+    if (trap->IsMoving) {
+      trap->CancelMovement();
+    } else if (!trap->IsPlaced) {
+      bus.DispatchEvent(TutorialEvent::OnCancelCreateTrap{.trapInfo = &trap->Info->BaseInfo});
+      AssetsManager::Instance().DestroyGameobject(&trap->Owner());
+    }
+  }
+  GamingPanel::ShowIfOpen();
+  AudioManager::Instance().PlayClickCloseAudio();
+}
+
+void TrapControlView::PreClear() {
+  if (const auto tell = UIParameters().OnPlaceCompleted) tell(m_isOperationCompleted);
+  auto& bus = EventManager_::Instance();
+  bus.DispatchUniqueEvent<TerrainEvent::HideTrapBox>();
+  bus.DispatchUniqueEvent<TerrainEvent::HideTrapPlaceableSign>();
+  bus.DispatchUniqueEvent<TerrainEvent::HideTrapAttackArea>();
+  bus.DispatchEvent(TrapEvent::TrapCreateEnd{.trap = operatingTrap});
+  Withdraw();
+}
+
+void TrapControlView::Clear() {
+  m_lastIndex.reset();
+  CameraController::Instance().levelCamera.ExitSelectTrap();
+  LockCamera(false);
+}
+
+}  // namespace game
