@@ -34,6 +34,11 @@ void Pulse(WidgetGroup& prompt) {
   DoAlpha(prompt, 1, 1.5f).SetCustomCurve("UI_Pingpong").SetLoopTimes(-1).SetIsUnscaleTime(true);
 }
 
+void StopPulse(WidgetGroup& prompt) {
+  StopAllTween(prompt, false);
+  prompt.Owner().SetActive(false);
+}
+
 void KeepOnScreen(UIRect& part, float margin) {
   const Vec3 middle = UIManager::UICamera().GetTransform().Position();
   const Vec2 reach = UIManager::UICamera().Reach(1) - Vec2{margin, margin};

@@ -22,6 +22,7 @@ Tween SlideTo(Transform& part, float x, float duration);
 Tween SlideIn(WidgetGroup& group, float homeX, float aside, float duration = 0.2f);
 // Shows a prompt, which then fades in and out for ever.
 void Pulse(WidgetGroup& prompt);
+void StopPulse(WidgetGroup& prompt);
 
 // Moves a part of a view as little as it takes to lie on the screen.
 void KeepOnScreen(UIRect& part, float margin = 0);

@@ -5,6 +5,7 @@
 #include <set>
 #include <vector>
 
+#include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/OrderedMap.h"
 #include "traplab/SkillInfoVM.h"
@@ -59,15 +60,15 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   bool FillSlots();
   TrapCard2* CardOf(int trapID) const;
   bool OnCardClick(int trapID, bool isSelected);
-  void AddToSlot(int trapID, bool isDelayShowUnlock);
+  // False when it is there already, or the slots are full.
+  bool AddToSlot(int trapID, bool isDelayShowUnlock);
   void RemoveFromSlot(int trapID);
-  void EmptySlot(int trapID);
   void OnPreviewClick();
   void Leave();
 
-  void ShowTrapInfo(const UIEvent::TrapSelectingView_ShowTrapInfo& event);
+  void ShowTrapInfo(int trapID);
   void SetSkillIcon(int trapID);
-  void OnSelectSkill(int skillID);
+  void OnSelectSkill(int skillID, const AdditionalPowerConfigBase& skill);
   void OnTrapCardInfoShow(const UIEvent::OnTrapCardInfoShow& event);
 
   Widget<LevelInfoVM> m_levelVM{this, ""};
@@ -97,9 +98,10 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   ChildViews<> detailViews;
   ChildViews<TrapSkillItemView> trapSkillItemView;
   TBindableValue<bool> IsSelectedSkill;
-  int limited = 0;
-  int selectedSkillIndex = -1;
-  bool isPreview = false, isFirstEnter = true, m_isListening = false;
+  std::vector<RegisteredHandler> m_listeners;  // while it is seen
+  size_t limited = 0;
+  int selectedSkillID = 0;
+  bool isPreview = false, isFirstEnter = true;
 };
 
 }  // namespace game

@@ -15,9 +15,9 @@ void TrapCardVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) 
   if (!trapInfo) return;
   TrapCardVMBase::UpdateInfo(trapInfo);
   constexpr const char* kBackgrounds[] = {"ingame_grass", "ingame_wall", "ingame_replace", "ingame_sky"};
-  const TrapPlacement placement = PlacementOf(trapInfo->BaseInfo.Type);
+  const TrapSite placement = SiteOf(trapInfo->BaseInfo.Type);
   TypeBackgroud = UISpriteResources::LoadSprite("TrapType", kBackgrounds[static_cast<int>(placement)]);
-  IsWallType = placement == TrapPlacement::Wall || placement == TrapPlacement::Replace;
+  IsWallType = placement == TrapSite::Wall || placement == TrapSite::Replace;
   total = TrapManager::Instance().GetTrapLimitation(ID);
   HasLimited = total != -1;
   m_curPrice = Price.Value();

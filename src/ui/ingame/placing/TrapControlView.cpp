@@ -20,7 +20,7 @@
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapManager.h"
-#include "traps/TrapUtility.h"
+#include "traps/PlaceValidTypeExt.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"

@@ -10,6 +10,8 @@
 
 namespace game {
 
+class CloneTerminalModel;
+
 struct LevelPassParams {
   int Level = 0;
   LevelMode Mode = LevelMode::Easy;
@@ -52,7 +54,7 @@ class LevelPassPanel : public UIView<LevelPassParams> {
   Widget<Image> m_medal{this, "FinishRoot/Finish/Medal"};
   Widget<WidgetGroup> m_newMark{this, "FinishRoot/Finish/Medal/bg"}, m_continue{this, "Continue"};
   Widget<Button> m_continueBtn{this, "Continue/Button"};
-  std::vector<Ref<SceneObject>> m_cloneTerminal;  // its parts
+  Ref<CloneTerminalModel> m_cloneTerminal;
   bool showNew = false;
 };
 

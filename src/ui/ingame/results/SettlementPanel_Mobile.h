@@ -55,7 +55,7 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   // Keeps the pointer off while the piggy bank is open.
   void ShowBlockBoard() { m_blockBoard->SetActive(true); }
   void HideBlockBoard() { m_blockBoard->SetActive(false); }
-  void ShowFinalUI() { StartRoutine(ShowOther()); }
+  void ShowFinalUI() { m_ending = StartRoutine(ShowOther()); }
 
   void InitOnce() override;
   void Init() override;
@@ -101,6 +101,7 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Widget<WidgetGroup> m_leftDown{this, "Root/LeftDown"}, m_continue{this, "Root/Continue"};
   Widget<Button> m_community{this, "Root/LeftDown/DiscordRoot"}, m_continueBtn{this, "Root/Continue/Button"};
 
+  RoutineHandle m_ending;
   ChildViews<> m_rankItems;
   OpenedView m_selfRankItem, m_energyView, m_energyItem;
   float m_leftHomeX = 0, m_rightHomeX = 0;

@@ -32,7 +32,7 @@ class SettlementVM : public ViewModelBase {
 
  private:
   static Task<> GetGlobalRankBoard(Ref<SettlementVM> self);
-  void TakeOwnEntry(int levelID, const std::optional<TarnwickLeaderboard::Entry>& entry);
+  void TakeOwnEntry(int levelID, bool isStory, const std::optional<TarnwickLeaderboard::Entry>& entry);
 
   LevelMode levelMode = LevelMode::Easy;
 };

@@ -9,9 +9,9 @@ class TrapinfoConfigBase;
 enum class TrapType;
 
 // Where a trap stands, as the player is told.
-enum class TrapPlacement { Ground, Wall, Replace, Sky };
-ENUM_NAMES(TrapPlacement, Ground, Wall, Replace, Sky)
-TrapPlacement PlacementOf(TrapType type);
+enum class TrapSite { Ground, Wall, Replace, Sky };
+ENUM_NAMES(TrapSite, Ground, Wall, Replace, Sky)
+TrapSite SiteOf(TrapType type);
 
 // A trap's texts, its level in the lab and its price.
 class TrapBaseInfoVM : public ViewModelBase {

@@ -16,8 +16,7 @@ struct TrapUpgradeInfoParams {
 class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
  public:
   Color detailTextColor;
-  float detailMaxWidth = 520;
-  FIELDS_EXTENDING(TrapUpgradeInfoView, IUIView, detailTextColor, detailMaxWidth)
+  FIELDS_EXTENDING(TrapUpgradeInfoView, IUIView, detailTextColor)
 
   UIRect& Sheet() const { return background; }
 
@@ -26,11 +25,10 @@ class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
   void Clear() override { detailViews.Close(); }
 
  private:
-  void OnDetailTextChanged();
-
   Widget<TrapBaseInfoVM> trapBaseInfoVM{this, ""};
   Widget<UIRect> background{this, "Background"};
   Widget<Text> m_name{this, "Background/Text (TMP)-Name"}, m_info{this, "Background/Text (TMP)-Info"};
+  Widget<Text> m_stars{this, "Background/Text (TMP)-Name/Stars"};
   Widget<Transform> baseInfo{this, "Background/BaseInfo"};
   ChildViews<> detailViews;
 };

@@ -1,0 +1,35 @@
+#include "traplab/selection/PreparationView.h"
+
+#include "core/events/LevelLogicEvent.h"
+#include "fx/sound/AudioManager.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(PreparationView)
+REGISTER_CLASS(RoundPreparetionView)
+
+void PreparationView::InitOnce() {
+  OnClick(*m_start, {this, &PreparationView::Rush});
+  OnClick(*m_back, {this, &PreparationView::CloseSelf});
+}
+
+void PreparationView::Init() {
+  m_start->Owner().SetActive(!UIParameters().isPreview);
+  m_back->Owner().SetActive(UIParameters().isPreview);
+}
+
+void PreparationView::Rush() {
+  AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::StartLevel>();
+  CloseSelf();
+}
+
+void RoundPreparetionView::InitOnce() {
+  OnClick(*m_start, [this] {
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::RoundPrepareCompleted>();
+    CloseSelf();
+  });
+}
+
+}  // namespace game

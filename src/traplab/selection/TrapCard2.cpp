@@ -1,0 +1,125 @@
+#include "traplab/selection/TrapCard2.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "config/TrapGrowthTables.h"
+#include "core/Operation.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "engine/interface/WidgetGroup.h"
+#include "fx/sound/AudioManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/counters/CoinRewardEffectView.h"
+#include "traps/TrapinfoConfigBase.h"
+#include "ui/UIAnimation.h"
+#include "ui/UIManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/ingame/placing/TrapCard.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapCard2)
+
+namespace {
+
+Vec3 PlaceOfCoinCounter() {
+  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
+    if (IUIView* view = UIManager::GetOpeningUI(i); view && !view->IsClosed() && view->ViewName() == UIViewName::CoinView)
+      return view->GetTransform().Position().XY();
+  return {189, 56};
+}
+
+}  // namespace
+
+void TrapCard2::InitOnce() {
+  game::OnClick(*m_button, {this, &TrapCard2::OnClick});
+  BindSpriteFrom(m_icon, m_vm->Icon);
+  BindValueFrom(m_price, m_vm->Price);
+}
+
+Routine TrapCard2::ShowAnimation() {
+  if (UIParameters().IsShowOpenAnimation) co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
+}
+
+TrapType TrapCard2::TrapType() const { return m_vm->TrapInfo()->BaseInfo.Type; }
+
+void TrapCard2::UpdateSelf() {
+  SetFrame(false);
+  SetNew(false);
+  SetSelected(false);
+  SetManualRewardEnable(false);
+  SetTryUse(false);
+  BanTrapTemp(false);
+  m_vm->UpdateInfo(UIParameters().trapInfo);
+  SetLock(false);
+  SetStatus();
+}
+
+void TrapCard2::SetStatus() {
+  const auto& growth = TrapEnhanceGlobalSetting::Get();
+  const int level = m_vm->TrapLevel.Value();
+  const size_t quality = GameDataTool::GetTrapQuality(ID());
+  m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::IsHoldTrap(ID()));
+  m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level) : growth.MaxLevelString);
+  m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
+  m_background->SetSprite(UISpriteResources::LoadSprite("TrapQualityBg", Format("sys_pic_{0}", std::min<size_t>(quality, 3))));
+}
+
+void TrapCard2::SetLock(bool isLocked) {
+  m_isLocked = isLocked;
+  m_vm->SetLock(isLocked);
+  m_group->SetInteractable(!isLocked);
+  m_group->SetBlocksPointer(!isLocked);
+  m_coin->SetActive(!isLocked);
+  m_bottom->SetColor(m_BottomColors.at(isLocked ? 1 : 0));
+}
+
+void TrapCard2::SetSelected(bool value) {
+  isSelected = value;
+  m_selected->SetActive(value);
+}
+
+void TrapCard2::SetManualRewardEnable(bool isNewManual) {
+  isInManulNew = isNewManual;
+  m_unviewed->SetActive(isNewManual);
+  if (isNewManual) SetNew(false);
+}
+
+void TrapCard2::SetTryUse(bool isTryUse) {
+  isTryUseState = isTryUse;
+  m_tryUse->SetActive(isTryUse);
+  if (isTryUse) Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(0.4f).Append([this] { UnlockEffect(); });
+}
+
+void TrapCard2::BanTrapTemp(bool isBan) {
+  isBanned = isBan;
+  m_banned->SetActive(isBan);
+}
+
+void TrapCard2::UnlockEffect() { TrapCard::PlayUnlock(m_unlock); }
+
+void TrapCard2::OnClick() {
+  SetNew(false);
+  GameDataTool::ViewTrap(ID());
+  if (isInManulNew) {
+    GetCoinReward();
+    SetManualRewardEnable(false);
+    GameDataTool::RemoveUnreceiveManualRewardTrap(ID());
+  }
+  SetSelected(!isSelected);
+  EventManager_::Instance().DispatchEvent(UIEvent::TrapSelectingView_ShowTrapInfo{.trapinfoConfig = m_vm->TrapInfo().get()});
+  const auto accepts = UIParameters().btnClickCallback;
+  if (!isBanned && accepts && !accepts(isSelected)) SetSelected(!isSelected);
+  AudioManager::Instance().PlayClickCloseAudio();
+}
+
+void TrapCard2::GetCoinReward() {
+  const int reward = ROIGlobalConfig::Get().trapManualCoinReward;
+  UIManager::OpenView(UIViewName::CoinRewardEffectView,
+                      CoinRewardEffectView::Params{.From = m_gift->Position().XY(),
+                                                   .Target = PlaceOfCoinCounter(),
+                                                   .CoinCount = std::clamp(reward, 1, 10)},
+                      {.closed = [reward] { GameDataTool::AddCoin(reward, PropComeFromType::Manual); }});
+}
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "traplab/selection/TrapPackTryUseView.h"
+
+#include "config/CfgManager.h"
+#include "config/FeatureTables.h"
+#include "config/TrapShopTables.h"
+#include "core/events/TrapEvent.h"
+#include "core/events/TrapLabEvent.h"
+#include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ADManager.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapPackTryUseView)
+
+namespace {
+
+constexpr int kPaidByAd = 1, kPaidByMoney = 2;
+
+std::vector<int> LackingTrapsOf(int packID) {
+  const auto* pack = CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(packID);
+  std::vector<int> traps = pack ? pack->Trap : std::vector<int>();
+  std::erase_if(traps, &GameDataTool::IsHoldTrap);
+  return traps;
+}
+
+}  // namespace
+
+int TrapPackTryUseView::DrawNotHoldingPackByWeight(int levelID) {
+  const auto* mask = CfgManager::GetTable<TryUsePackLevelMaskTable>().GetRecord(levelID);
+  std::vector<const TrapLabSellPackConfig*> packs;
+  int weights = 0;
+  for (const auto& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>()) {
+    if (LackingTrapsOf(pack.ID).empty() || (mask && std::ranges::count(mask->BanPackID, pack.ID) > 0)) continue;
+    packs.push_back(&pack);
+    weights += pack.TryUseWeight;
+  }
+  if (packs.empty()) EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapPackHoldingState{.HasAllTrapPack = true});
+  int drawn = Random::Range(1, weights + 1);
+  for (const auto* pack : packs)
+    if ((drawn -= pack->TryUseWeight) <= 0) return pack->ID;
+  return -1;
+}
+
+void TrapPackTryUseView::InitOnce() {
+  OnClick(*m_close, {this, &TrapPackTryUseView::CloseSelf});
+  OnClick(*m_mask, {this, &TrapPackTryUseView::CloseSelf});
+  OnClick(*m_try, [this] {
+    const auto watched = [this, offer = OpenedView(this)](bool isWatched) {
+      if (isWatched && offer.IsOpen()) Lend();
+    };
+    ADManager::Instance().ShowRewardAD(watched, ViewName());
+  });
+}
+
+void TrapPackTryUseView::Init() {
+  const Params& offer = UIParameters();
+  if (offer.isFirstOpenInLevel || LackingTrapsOf(packID).empty())
+    packID = DrawNotHoldingPackByWeight(LevelManager::Instance().CurrentLevelIndex());
+  const bool isStuck = !offer.isFirstOpenInLevel || offer.replayTimes > 0;
+  if (packID == -1 || !isStuck || !GameDataTool::IsLevelPassed(FunctionStartSetting::Get().TryUseUnlockLevel, false))
+    return CloseSelf();
+
+  auto& bus = EventManager_::Instance();
+  packItem->OnStart(packID, [this] {
+    Report(kPaidByMoney);
+    EventManager_::Instance().DispatchEvent(TrapLabEvent::BuyTrapPackInGame{.boughtState = true});
+  });
+  bus.DispatchEvent(TrapLabEvent::OnShowTryUseTrapPack{.trapPackID = packID});
+  bus.DispatchEvent(TrapLabEvent::BuyTrapPackInGame{.boughtState = false});
+}
+
+void TrapPackTryUseView::Lend() {
+  EventManager_::Instance().DispatchEvent(TrapEvent::TryUseTraps{.trapIDs = LackingTrapsOf(packID)});
+  Report(kPaidByAd);
+  CloseSelf();
+}
+
+void TrapPackTryUseView::Report(int payType) const {
+  EventManager_::Instance().DispatchEvent(TrapLabEvent::OnGetTrapPackIncludeTryUse{.trapPackID = packID, .payType = payType});
+}
+
+}  // namespace game

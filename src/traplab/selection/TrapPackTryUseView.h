@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/GameTypes.h"
+#include "shop/traps/TrapPackItem.h"
+#include "ui/UIView.h"
+
+namespace game {
+
+struct TrapPackTryUseParams {
+  bool isFirstOpenInLevel = false;
+  int replayTimes = 0;  // of this level, in a row
+  bool hasRevived = false;
+  LevelMode levelMode = LevelMode::Easy;
+};
+
+// Offers a pack of traps to a player who is stuck: an advert lends them for the level.
+class TrapPackTryUseView : public UIView<TrapPackTryUseParams> {
+ public:
+  // Of the packs that the player lacks a trap of and that the level allows; -1 when there is none.
+  static int DrawNotHoldingPackByWeight(int levelID);
+
+  void InitOnce() override;
+  void Init() override;
+  void Refresh() override { packItem->OnUpdate(); }
+  void Clear() override { packItem->Clear(); }
+
+ private:
+  void Lend();
+  void Report(int payType) const;
+
+  Widget<TrapPackItem> packItem{this, "Content/TrapPackItem"};
+  Widget<Button> m_try{this, "FreeTry"}, m_close{this, "CloseBtn"}, m_mask{this, "Mask"};
+  int packID = -1;  // stays from one opening to the next
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "tutorial/views/TutorialTipsBar.h"
+
+namespace game {
+
+REGISTER_CLASS(TutorialTipsBar)
+
+}  // namespace game

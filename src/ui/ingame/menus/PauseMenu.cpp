@@ -1,0 +1,108 @@
+#include "ui/ingame/menus/PauseMenu.h"
+
+#include "core/CommonUtilities.h"
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "ui/UIAnimation.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/LevelExits.h"
+#include "ui/ingame/menus/RestartPanel.h"
+#include "ui/ingame/menus/VerticalSelectItem.h"
+
+namespace game {
+
+REGISTER_CLASS(PauseMenu)
+
+void PauseMenu::InitOnce() {
+  OnClick(*m_resume, {this, &PauseMenu::Resume});
+  OnClick(*m_restart, {this, &PauseMenu::Restart});
+  OnClick(*m_setting, {this, &PauseMenu::OpenSetting});
+  OnClick(*m_leave, {this, &PauseMenu::BackToMainScene});
+  OnClick(*m_close, {this, &PauseMenu::CloseSelf});
+}
+
+void PauseMenu::Init() {
+  DimmingView::Init();
+  const LevelManager& level = LevelManager::Instance();
+  if (level.IsDare())
+    SetTextAndFont(textObject, "MainMenu_Challenge");
+  else if (level.IsTutorial())  // lessons have no place on the globe
+    SetTextAndFont(textObject, "PauseMenu_Title");
+  else
+    textObject->SetText(Format("{0}-{1}", level.CurrentChapter(), level.CurrentLevel()));
+  for (VerticalSelectItem* item : Owner().GetAllInChildren<VerticalSelectItem>()) item->RevertItem();
+  IUIView* tip = UIManager::GetUniqueOpeningView(UIViewName::DialogTipView);
+  dialogTip = tip && tip->IsActived() ? tip : nullptr;
+  if (dialogTip) dialogTip->Hide();
+}
+
+Routine PauseMenu::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Parabola); }
+Routine PauseMenu::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Parabola); }
+
+void PauseMenu::PreClear() {
+  if (const OpenedView tip = std::exchange(dialogTip, {}); tip.IsOpen()) tip->Show();
+}
+
+void PauseMenu::Resume() {
+  AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
+  EventManager_::Instance().DispatchUniqueEvent<UIEvent::Resume>();
+  CloseSelf();
+  AudioManager::Instance().PlayAudio(AudioType::Touch1);
+}
+
+void PauseMenu::OpenSetting() { UIManager::OpenView(UIViewName::SettingPanel); }
+
+void PauseMenu::Restart() {
+  AudioManager::Instance().PlayAudio(AudioType::Touch1);
+  if (LevelManager::Instance().IsDare()) return AskToEndChallenge();
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsCostEnergy)) return LevelExits::Restart();
+  Ask(RestartPanel::kRestart, &LevelExits::RestartWithProps);
+}
+
+void PauseMenu::BackToMainScene() {
+  const LevelManager& level = LevelManager::Instance();
+  if (level.IsDare()) {
+    AudioManager::Instance().PlayAudio(AudioType::Touch1);
+    return AskToEndChallenge();
+  }
+  AudioManager::Instance().PlayClickCloseAudio();
+  const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) && !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
+  if (!isRunning || level.IsTutorial()) return LevelExits::Leave();
+  Ask(RestartPanel::kLeave, &LevelExits::Leave);
+}
+
+void PauseMenu::Ask(int status, Action confirmed) {
+  GamingPanel::HideIfOpen();
+  const auto declined = [this] {
+    GamingPanel::ShowIfOpen();
+    CloseSelf();
+  };
+  UIManager::OpenView(UIViewName::RestartPanel,
+                      RestartPanel::Params{.OnContinue = std::move(confirmed), .OnClose = declined, .UIStatus = status});
+}
+
+void PauseMenu::AskToEndChallenge() {
+  const auto toSettlement = [] {
+    const LevelManager& level = LevelManager::Instance();
+    if (level.IsDare() && level.Logic) level.Logic->GameOverFail();
+  };
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Pop_Quit_title", .ContentKey = "Challenge_LeaveContent", .OnConfirm = toSettlement});
+}
+
+void PauseMenu::Exit() {
+  AudioManager::Instance().PlayClickCloseAudio();
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Exit_Game",
+                                         .ContentKey = "ConfirmExit",
+                                         .OnConfirm = [] { LevelExits::CoverScreen(&CommonUtilities::ExitGame); }});
+}
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "ui/ingame/menus/RestartPanel.h"
+
+#include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
+#include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(RestartPanel)
+
+void RestartPanel::InitOnce() {
+  OnClick(*m_stay, {this, &RestartPanel::Close});
+  OnClick(*m_close, {this, &RestartPanel::Close});
+  OnClick(*m_go, {this, &RestartPanel::Continue});
+  m_roleHomeX = m_role->GetTransform().LocalPosition().x;
+  m_bgHomeX = m_bg->GetTransform().LocalPosition().x;
+}
+
+void RestartPanel::Init() {
+  DimmingView::Init();
+  m_energyView = UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = &m_energyRoot->GetTransform()});
+  const char* action = UIParameters().UIStatus == kRestart ? "Pop_Restart_title" : "Pop_Quit_title";
+  SetTextAndFont(m_title, action);
+  SetTextAndFont(m_goText, action);
+  SetTextAndFont(m_body, "Pop_Restart_content_0");
+}
+
+Routine RestartPanel::ShowAnimation() {
+  ViewMotions::SlideIn(m_role, m_roleHomeX, -200);
+  ViewMotions::SlideIn(m_bg, m_bgHomeX, 200);
+  m_energyRoot->SetAlpha(0);
+  co_await ViewMotions::Fade(m_energyRoot, 1, 0.2f);
+}
+
+Routine RestartPanel::HideAnimation() {
+  ViewMotions::Fade(m_role, 0, 0.2f);
+  ViewMotions::Fade(m_bg, 0, 0.2f);
+  co_await ViewMotions::Fade(m_energyRoot, 0, 0.2f);
+}
+
+void RestartPanel::Clear() {
+  DimmingView::Clear();
+  UIManager::CloseView(std::exchange(m_energyView, {}));
+}
+
+void RestartPanel::Continue() {
+  if (UIParameters().UIStatus == kRestart && !GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
+  Answer(UIParameters().OnContinue);
+}
+
+void RestartPanel::Close() { Answer(UIParameters().OnClose); }
+
+void RestartPanel::Answer(Action action) {
+  if (IsClosed()) return;
+  CloseSelf();
+  if (action) action();
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "ui/ingame/results/RankItem.h"
+
+#include "challenge/LeaderboardEntryData.h"
+#include "core/UIViewName.h"
+#include "online/AccountManager.h"
+#include "online/profile/AvatarView.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+REGISTER_CLASS(RankItem)
+
+void RankItem::Init() {
+  const Params& row = UIParameters();
+  const LeaderboardEntryData entry = row.entry ? *row.entry : LeaderboardEntryData();
+  m_rank->SetText(entry.globalRank == 0 ? "" : ToText(entry.globalRank));
+  m_name->SetText(entry.name);
+  m_score->SetText(Format("{0:N0}", entry.score));
+  for (SceneObject* part : {&m_score->Owner(), &m_name->Owner(), &m_avatarRoot->Owner()}) part->SetActive(!row.isHelpMode);
+  m_helpMode->SetActive(row.isHelpMode);
+  m_ownPlate->SetActive(row.isSelf);
+  m_plate->SetActive(!row.isSelf);
+  m_rankUp->SetActive(row.IsRankUp);
+  m_avatarView = UIManager::OpenView(UIViewName::AvatarView,
+                                     AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)},
+                                     {.parent = m_avatarRoot});
+}
+
+void RankItem::Refresh() {
+  if (UIParameters().isSelf) m_name->SetText(AccountManager::Instance().NickName);
+}
+
+void RankItem::Clear() { UIManager::CloseView(std::exchange(m_avatarView, {})); }
+
+}  // namespace game

@@ -1,0 +1,245 @@
+#include "ui/ingame/results/SettlementPanel_Mobile.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "core/TransformExt.h"
+#include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/picture/ParticleSystem.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/UITweenExtension.h"
+#include "level/LevelManager.h"
+#include "online/ServerManager.h"
+#include "online/cloud/FileSaveView.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/PiggybankView.h"
+#include "ui/UISpriteResources.h"
+#include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/ingame/LevelExits.h"
+#include "ui/ingame/chests/FinalRewardChestPanel.h"
+#include "ui/ingame/coins/CoinFlight.h"
+#include "ui/ingame/results/FinalRewardItem.h"
+#include "ui/ingame/results/RankItem.h"
+#include "ui/ingame/results/SettlementVM.h"
+
+namespace game {
+
+REGISTER_CLASS(SettlementPanel_Mobile)
+
+namespace {
+
+Tween Stamp(WidgetGroup& mark, float seconds) {
+  mark.SetAlpha(1);
+  mark.GetTransform().SetLocalScale(Vec3::One() * 8);
+  return ViewMotions::ScaleTo(mark.GetTransform(), 1, seconds).SetCustomCurve("ResilienceLite");
+}
+
+// 1 is the best; -1 for none.
+int CupOfRank(int rank) { return rank < 1 || rank > 1000 ? -1 : rank <= 100 ? 1 : rank <= 500 ? 2 : 3; }
+
+}  // namespace
+
+SettlementPanel_Mobile::SettlementPanel_Mobile() : m_vm(this, "") {}
+
+void SettlementPanel_Mobile::InitOnce() {
+  BindActiveFrom(*m_helpMode, m_vm->IsHelpMode);
+  BindSpriteFrom(m_grade, m_vm->GradeIcon);
+  BindValueFrom(m_coinText, m_vm->CoinCount);
+  BindValueFrom(m_factorText, m_vm->LevelModeFactor, [](float factor) { return Format("× {0}", factor); });
+  BindValueFrom(m_candyText, m_vm->CandyScore);
+  BindActiveFrom(*m_wait, m_vm->IsWaitingRankInfo);
+  BindActiveFrom(*m_board, m_vm->IsWaitingRankInfo, true);
+  OnClick(*m_continueBtn, {this, &SettlementPanel_Mobile::Continue});
+  OnClick(*m_community, [] { ServerManager::Instance().OpenLink("Discord"); });
+  m_leftHomeX = m_left->GetTransform().LocalPosition().x;
+  m_rightHomeX = m_right->GetTransform().LocalPosition().x;
+  m_vm->RankBoard.OnValueChanged(this, &SettlementPanel_Mobile::onRankBoardChanged);
+  m_vm->SelfRank.OnValueChanged(this, &SettlementPanel_Mobile::onSelfRankChanged);
+  m_vm->m_curRank.OnValueChanged(this, &SettlementPanel_Mobile::SetCup);
+}
+
+void SettlementPanel_Mobile::Init() {
+  canContinue = showCup = showNew = false;
+  ViewMotions::StopPulse(m_continue);
+  HideBlockBoard();
+  AudioManager::Instance().PlayAudio(AudioType::settlement_BGM);
+  m_vm->GetInfo();
+  m_level->SetText(Format("{0}-{1}", m_vm->Chapter.Value(), m_vm->Level.Value()));
+  SetTextAndFont(m_mode, "LevelMode_" + ToText(LevelManager::Instance().CurrentLevelMode));
+  m_leftDown->SetAlpha(0);
+  m_community->SetInteractable(false);
+}
+
+void SettlementPanel_Mobile::Clear() {
+  m_ending.Stop();
+  ViewMotions::StopPulse(m_continue);
+  m_rankItems.Close();
+  UIManager::CloseView(std::exchange(m_energyView, {}));
+  UIManager::CloseView(std::exchange(m_energyItem, {}));
+}
+
+// The reveal
+
+Routine SettlementPanel_Mobile::ShowAnimation() {
+  co_await ShowScoreBlock();
+  const int candyPart = m_vm->CandyScore.Value() * static_cast<int>(m_vm->LevelModeFactor.Value());
+  co_await RollScore(m_candy, 0, candyPart);
+  co_await RollScore(m_coin, candyPart, m_vm->Score.Value());
+  co_await StampGrade();
+  co_await ShowBoard();
+  if (showCup) StartRoutine(StampCup());
+  ShowFinalUI();
+  if (const Action callBack = UIParameters().callBack) callBack();
+}
+
+Routine SettlementPanel_Mobile::ShowScoreBlock() {
+  for (const auto* part : {&m_cup, &m_cupNew, &m_left, &m_right, &m_levelRoot, &m_factor, &m_candy, &m_coin})
+    (*part)->SetAlpha(0);
+  TransformExt::SetLocalPositionX(m_left->GetTransform(), 0);
+  TransformExt::SetLocalPositionX(m_right->GetTransform(), 0);
+  m_left->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
+  m_grade->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
+  m_grade->SetAlpha(0);
+  m_score->SetText("0");
+  ViewMotions::Fade(m_left, 1, animationParam.ShowLeftTime);
+  co_await ViewMotions::ScaleTo(m_left->GetTransform(), 1, animationParam.ShowLeftTime);
+  ViewMotions::ScaleTo(m_score->GetTransform(), 1.3f, animationParam.ShowScoreTime);
+  co_await ViewMotions::SlideIn(m_factor, m_subInfoOriginX, 200, animationParam.ShowSubInfoTime);
+  co_await ViewMotions::SlideIn(m_candy, m_subInfoOriginX, 200, animationParam.ShowSubInfoTime);
+  co_await ViewMotions::SlideIn(m_coin, m_subInfoOriginX, 200, animationParam.ShowSubInfoTime);
+}
+
+// The part and the factor swell while they are counted in.
+Routine SettlementPanel_Mobile::RollScore(WidgetGroup* part, int from, int to) {
+  const float seconds = animationParam.ShowScoreTime;
+  ViewMotions::ScaleTo(part->GetTransform(), 1.2f, seconds);
+  ViewMotions::ScaleTo(m_factor->GetTransform(), 1.2f, seconds);
+  co_await DoNumberRoll(m_score, from, to, seconds).SetIsUnscaleTime(true);
+  ViewMotions::ScaleTo(part->GetTransform(), 1, seconds / 3);
+  ViewMotions::ScaleTo(m_factor->GetTransform(), 1, seconds / 3);
+  if (part == m_coin) ViewMotions::ScaleTo(m_score->GetTransform(), 1, seconds / 3);
+  co_await RealSeconds(animationParam.ScoreWaitTime);
+}
+
+Routine SettlementPanel_Mobile::StampGrade() {
+  DoAlpha(*m_grade, 1, animationParam.GradeShowTime, TweenMode::Smooth).SetIsUnscaleTime(true);
+  co_await ViewMotions::ScaleTo(m_grade->GetTransform(), 1.7f, animationParam.GradeShowTime);
+  co_await ViewMotions::ScaleTo(m_grade->GetTransform(), 1, animationParam.GradeFallTime);
+  co_await RealSeconds(animationParam.CoinWaitTime);
+}
+
+Tween SettlementPanel_Mobile::ShowBoard() {
+  const float seconds = animationParam.MoveTime;
+  AudioManager::Instance().PlayAudio(AudioType::ui_settlement_whoosh);
+  ViewMotions::Fade(m_levelRoot, 1, seconds);
+  ViewMotions::SlideTo(m_left->GetTransform(), m_leftHomeX, seconds);
+  return ViewMotions::SlideIn(m_right, m_rightHomeX, -m_rightHomeX, seconds);
+}
+
+Routine SettlementPanel_Mobile::StampCup() {
+  AudioManager::Instance().PlayAudio(AudioType::盖章);
+  co_await Stamp(m_cup, animationParam.ShowCupTime);
+  m_spark->GetInChildren<ParticleSystem>()->Play();
+  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
+  if (showNew) Stamp(m_cupNew, animationParam.ShowCupTime);
+}
+
+// The level has granted the energy already.
+Routine SettlementPanel_Mobile::ShowOther() {
+  ViewMotions::Fade(m_leftDown, 1, animationParam.MoveTime);
+  m_community->SetInteractable(true);
+  m_energyView = UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_healthRoot});
+  const auto& economy = ROIGlobalConfig::Get();
+  const int energy = UIParameters().IsFirst_ ? economy.LevelPassHealth_First : economy.LevelPassHealth_NotFirst;
+  m_energyItem = UIManager::OpenView(
+      UIViewName::FinalRewardItem,
+      FinalRewardItem::Params{.item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true},
+      {.parent = m_healthItemRoot});
+  Transform& item = m_energyItem->GetTransform();
+  DoScale(item, mTargetScale, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
+  co_await DoTranslate(item, m_healthRoot->Position() + mFlyOffset, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
+  m_arrival->GetInChildren<ParticleSystem>()->Play();
+  UIManager::CloseView(std::exchange(m_energyItem, {}));
+  UIUtilities::SaveAsyncAndTip();
+  co_await RealSeconds(ShowContinueDelayTime);
+  canContinue = true;
+  ViewMotions::Pulse(m_continue);
+}
+
+void SettlementPanel_Mobile::AfterAnimationInit() { UploadArchive(this).Detach(); }
+
+Task<> SettlementPanel_Mobile::UploadArchive(OpenedView view) {
+  const bool isInConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
+  if (!isInConflict) {
+    co_await GameDataTool::Upload();
+  } else if (view.IsOpen()) {
+    const auto solve = [](int choice) { DataArchiveManager::Instance().SolveConflict(choice); };
+    UIManager::OpenView(UIViewName::FileSaveView, FileSaveView::Params{.OnSolveConflict = solve});
+  }
+}
+
+// The leaderboard, whenever it comes
+
+void SettlementPanel_Mobile::onRankBoardChanged() {
+  if (!IsActived() || !m_vm->RankBoard.Value()) return;
+  for (const TarnwickLeaderboard::Entry& entry : *m_vm->RankBoard.Value()) {
+    if (entry.rank < 1) break;
+    m_rankItems.Open(UIViewName::RankItem, m_list, RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
+  }
+}
+
+void SettlementPanel_Mobile::onSelfRankChanged() {
+  if (!IsActived() || !m_vm->SelfRank.Value()) return;
+  UIManager::CloseView(m_selfRankItem);
+  m_selfRankItem = UIManager::OpenView(UIViewName::RankItem,
+                                       RankItem::Params{.entry = m_vm->SelfRank.Value(),
+                                                        .isSelf = true,
+                                                        .isHelpMode = m_vm->IsHelpMode.Value(),
+                                                        .IsRankUp = m_vm->IsRankUp.Value()},
+                                       {.parent = m_selfRoot});
+}
+
+void SettlementPanel_Mobile::SetCup(int, int rank) {
+  const int level = UIParameters().LevelIndex;
+  const bool isSmash = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
+  const int stored = GameDataTool::GetCupIndex(level, isSmash), cup = CupOfRank(rank);
+  showCup = cup != -1;
+  if (showCup) m_cupImage->SetSprite(UISpriteResources::LoadSprite("Cups", Format("cup_{0}", cup)));
+  showNew = stored == 0 || (stored < cup && m_vm->IsRankUp.Value());
+  if (showNew) GameDataTool::SetCurrentCupIndex(level, isSmash, cup);
+}
+
+// The ways on
+
+void SettlementPanel_Mobile::Continue() {
+  if (!std::exchange(canContinue, false)) return;
+  const Params result = UIParameters();
+  if (result.callBack) result.callBack();
+  UIManager::OpenView(UIViewName::FinalRewardChestPanel,
+                      FinalRewardChestPanel::Params{.rewards = result.rewards,
+                                                    .chestType = result.chestType,
+                                                    .isEndClickDelay = true,
+                                                    .CoinSettleInfo_ = result.CoinSettleInfo_,
+                                                    .DepositeInfo_ = result.DepositeInfo_,
+                                                    .levelIndex_ = LevelManager::Instance().CurrentLevelIndex(),
+                                                    .IsFirst_ = result.IsFirst_,
+                                                    .isTranslated_ = result.isTranslated_});
+  CloseSelf();
+}
+
+void SettlementPanel_Mobile::BackLevelSelect() {
+  AudioManager::Instance().PlayAudio(AudioType::Touch1);
+  LevelExits::Leave();
+}
+
+void SettlementPanel_Mobile::OpenPiggyBankPanel() {
+  ShowBlockBoard();
+  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{.isFromSettlementPanel = true});
+  AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "ui/ingame/results/SettlementVM.h"
+
+#include <climits>
+
+#include "challenge/SelfScoreRecord.h"
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "core/GlobalInfos.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "ui/UISpriteResources.h"
+
+namespace game {
+
+REGISTER_CLASS(SettlementVM)
+
+void SettlementVM::GetInfo() {
+  IsRankUp = false;
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
+  const SettlementResult& result = *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
+  IsHelpMode = result.IsHelpMode;
+  IsWin = result.IsWin;
+  Chapter = result.Chapter;
+  Level = result.Level;
+  CandyCount = result.LeftCandyCount;
+  CandyScore = result.CandyScore;
+  ComboCount = result.ComboCount;
+  CoinCount = result.LeftCoins;
+  EnemyKillCount = result.NormalEnemyKillCount;
+  EliteKillCount = result.EliteKillCount;
+  LevelModeFactor = result.ScoreLevelModeFactor;
+  Score = result.Score;
+  Grade = result.Grade;
+  levelMode = result.Mode;
+  GradeIcon = UISpriteResources::LoadSprite("Grade", Format("Grade_{0}", result.Grade));
+  Background = UISpriteResources::LoadSprite("Grade", result.IsWin ? "bg_pass" : "bg_fail");
+
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().CurrentLevelIndex());
+  HasLeaderboard = level && level->IsLeaderboard;
+  IsWaitingRankInfo = true;
+  if (HasLeaderboard.Value()) GetGlobalRankBoard(this).Detach();
+}
+
+Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
+  // The level may be gone by the time an answer comes.
+  const LevelManager& level = LevelManager::Instance();
+  const int levelID = level.RealLevelIndex() + 1;
+  const LevelMode mode = self->levelMode;
+  TarnwickLeaderboard& boards = TarnwickLeaderboard::Instance();
+
+  std::optional<TarnwickLeaderboard::Entry> own;
+  if (!level.Logic->IsCheat && self->IsWin.Value() && !self->IsHelpMode.Value())
+    own = co_await boards.UploadLevelScore(levelID, mode, self->Score.Value(), self->CandyCount.Value());
+  const auto best = co_await boards.DownloadLevelLeaderboardScores(levelID, mode, 1, 10);
+  if (!self) co_return;
+  self->IsWaitingRankInfo = false;
+  self->RankBoard = best ? std::make_shared<std::vector<TarnwickLeaderboard::Entry>>(*best) : nullptr;
+  if (!own) own = co_await boards.DownloadSelfScore(levelID, mode);
+  if (self) self->TakeOwnEntry(levelID, mode != LevelMode::Hard, own);
+}
+
+// The record stores the cup before the panel hears of the new rank.
+void SettlementVM::TakeOwnEntry(int levelID, bool isStory, const std::optional<TarnwickLeaderboard::Entry>& entry) {
+  SelfScoreRecord& record = SelfScoreRecord::Instance();
+  const int season = TarnwickLeaderboard::CurrentSeason;
+  SelfRank = nullptr;
+  const auto updated = record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0);
+  if (updated && updated->globalRank < m_curRank.Value()) IsRankUp = true;
+  SelfRank = updated;
+  const auto stored = record.GetLevelEntryData(season, levelID, isStory);
+  m_curRank = stored ? stored->globalRank : INT_MAX;
+}
+
+}  // namespace game

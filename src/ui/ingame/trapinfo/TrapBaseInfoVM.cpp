@@ -1,0 +1,35 @@
+#include "ui/ingame/trapinfo/TrapBaseInfoVM.h"
+
+#include "core/MathExt.h"
+#include "savedata/GameDataTool.h"
+#include "traps/TrapManager.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapBaseInfoVM)
+
+TrapSite SiteOf(TrapType type) {
+  if (EnumExt::Contains(type, TrapType::Replace)) return TrapSite::Replace;
+  if (EnumExt::Contains(type, TrapType::OnWall)) return TrapSite::Wall;
+  return EnumExt::Contains(type, TrapType::Sky) ? TrapSite::Sky : TrapSite::Ground;
+}
+
+void TrapBaseInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {
+  if (!trapInfo) return;
+  m_trapInfo = std::move(trapInfo);
+  const TrapInfo& row = m_trapInfo->BaseInfo;
+  TrapName = I18NVM::GetPlainText(row.Name);
+  TrapQuality = I18NVM::GetPlainText(Format("TrapQuality_{0}", static_cast<int>(GameDataTool::GetTrapQuality(row.ID))));
+  TrapLevel = GameDataTool::GetTrapLevel(row.ID);
+  TrapDescription = I18NVM::GetPlainText(row.Info);
+  TrapStory = I18NVM::GetPlainText(row.Story);
+  Type = I18NVM::GetPlainText("TrapInfoView_" + ToText(SiteOf(row.Type)));
+  TrapBaseInfoVM::UpdateProperties();
+}
+
+void TrapBaseInfoVM::UpdateProperties() {
+  if (m_trapInfo) Price = TrapManager::Instance().GetTrapPrice(m_trapInfo->BaseInfo.ID);
+}
+
+}  // namespace game

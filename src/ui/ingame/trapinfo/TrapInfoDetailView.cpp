@@ -1,0 +1,79 @@
+#include "ui/ingame/trapinfo/TrapInfoDetailView.h"
+
+#include <ranges>
+
+#include "core/events/UIEvent.h"
+#include "traps/TrapInfoConfigManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapInfoDetailVM)
+REGISTER_CLASS(TrapInfoDetailView)
+
+void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor, std::string additionalInfo) {
+  const std::string name = ToText(detailInfo.type);
+  InfoText = I18NVM::GetPlainText("TrapDetailInfoView_" + name);
+  Icon = UISpriteResources::LoadSprite("TrapInfo", "ingame_icon_" + name);
+  DataTextColor = textColor;
+  TypeTextColor = textColor;
+  const std::string form = I18NVM::TextOf(Format("TrapDetailInfoView_{0}_Info", name));
+  const std::array levels{detailInfo.lv1, detailInfo.lv2, detailInfo.lv3, detailInfo.lv4};
+  for (size_t i = 0; i < levels.size(); ++i)
+    LevelData[i] = Trim(levels[i]).empty() ? "" : FormatTexts(form, ShowTextModifyMap(detailInfo.type, levels[i]));
+  AdditionalValue = std::move(additionalInfo);
+}
+
+std::vector<std::string> TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType type, const std::string& info) {
+  const bool isShare = type == TrapDetailType::Decelerate || type == TrapDetailType::Lightning;
+  if (float share = 0; isShare && ParseFloat(info, share)) return {Format("{0:N0}", share * 100)};
+  std::vector<std::string> values;
+  for (const auto part : std::views::split(info, '|')) values.emplace_back(part.begin(), part.end());
+  return values;
+}
+
+void TrapInfoDetailView::OpenRows(ChildViews<>& rows, const TrapinfoConfigBase& trap, Params look, Transform* parent,
+                                  std::string_view viewName) {
+  rows.Close();
+  look.trapBaseID = trap.BaseInfo.ID;
+  for (const TrapDetailInfoData& detail : trap.detailInfoDatas) {
+    look.type = detail.type;
+    rows.Open(viewName, parent, look);
+  }
+}
+
+void TrapInfoDetailView::InitOnce() {
+  TrapInfoDetailVM& row = trapInfoDetailVM;
+  BindSpriteFrom(m_icon, row.Icon);
+  BindColorFrom(BindValueFrom(m_name, row.InfoText), row.TypeTextColor);
+  BindColorFrom(BindValueFrom(m_additional, row.AdditionalValue), row.DataTextColor);
+  for (size_t i = 0; i < row.LevelData.size(); ++i)
+    BindColorFrom(BindValueFrom(levelTextObj[i], row.LevelData[i]), row.DataTextColor);
+  for (Image& arrow : arrows) BindColorFrom(arrow, row.DataTextColor);
+}
+
+void TrapInfoDetailView::Init() {
+  RefreshConfigInfoData();
+  EventManager_::Instance().AddEventListener<UIEvent::OnTrapPropertyChange>({this, &TrapInfoDetailView::RefreshConfigInfoData});
+}
+
+void TrapInfoDetailView::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapPropertyChange>({this, &TrapInfoDetailView::RefreshConfigInfoData});
+}
+
+void TrapInfoDetailView::RefreshConfigInfoData() {
+  const Params& row = UIParameters();
+  trapInfoDetailVM->UpdateInfo(TrapInfoConfigManager::Instance().GetDetailInfo(row.trapBaseID, row.type), row.textColor, row.additionalInfo);
+  if (row.isTypeTextColorDifferent) trapInfoDetailVM->ChangeTypeTextColor(row.typeTextColor);
+  bool isLastShown = false;
+  for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i) {
+    const bool isShown = i + 1 >= row.currentLevel && !levelTextObj[i]->GetText().empty();
+    levelTextObj[i]->Owner().SetActive(isShown);
+    if (i > 0) arrows[i - 1]->Owner().SetActive(isShown && isLastShown);
+    isLastShown = isShown;
+  }
+}
+
+}  // namespace game

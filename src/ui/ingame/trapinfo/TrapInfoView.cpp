@@ -1,0 +1,75 @@
+#include "ui/ingame/trapinfo/TrapInfoView.h"
+
+#include "config/TrapGrowthTables.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "savedata/GameDataTool.h"
+#include "traplab/TrapSkillItemView.h"
+#include "traps/TrapinfoConfigBase.h"
+#include "ui/UIAnimation.h"
+#include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/ingame/trapinfo/TrapEnhanceInfoVM.h"
+#include "ui/ingame/trapinfo/TrapInfoDetailView.h"
+
+namespace game {
+
+REGISTER_CLASS(TrapInfoView)
+
+void TrapInfoView::InitOnce() {
+  BindValueFrom(m_upgradeText, I18NVM::GetBindableText("TrapInfoView_UpgradeText"));
+  BindValueFrom(m_name, trapBaseInfoVM->TrapName);
+  BindValueFrom(m_type, trapBaseInfoVM->Type);
+  BindValueFrom(m_info, trapBaseInfoVM->TrapDescription);
+  backgroundOriginPos = background->AnchoredPosition();
+}
+
+void TrapInfoView::Init() {
+  const auto& trap = UIParameters().trapInfo;
+  if (!trap) return CloseSelf();
+  trapBaseInfoVM->UpdateInfo(trap);
+  TrapInfoDetailView::OpenRows(
+      detailViews, *trap,
+      {.textColor = detailDataTextColor, .isTypeTextColorDifferent = true, .typeTextColor = detailTypeTextColor}, details);
+  bottom->SetActive(detailViews.Count() > 0);
+  line->SetActive(detailViews.Count() > 0);
+  SetTrapSkillinfo(trap->BaseInfo.ID);
+  ShowLevel(trap->BaseInfo.ID);
+}
+
+void TrapInfoView::SetTrapSkillinfo(int trapID) {
+  auto skills = GameDataTool::GetTrapSkillMsg(trapID);
+  skills.resize(SKILL_SLOT_NUM);
+  for (int rank = 0; const auto& skill : skills)
+    trapSkillItemView.Open(
+        UIViewName::TrapSkillItemViewSmall, mSkillIconRoot,
+        TrapSkillItemView::Params{.trapID = trapID, .skillRank = rank++, .skill = skill, .isSkipInitSelect = true, .showBg = true});
+}
+
+void TrapInfoView::ShowLevel(int trapID) {
+  const auto& growth = TrapEnhanceGlobalSetting::Get();
+  const int level = GameDataTool::GetTrapLevel(trapID);
+  mLevelTxt->SetText(level < growth.TrapMaxLevel ? ToText(level) : growth.MaxLevelString);
+  mLevelBg->SetSprite(TrapEnhanceInfoVM::LevelPlateOf(trapID));
+  const size_t quality = GameDataTool::GetTrapQuality(trapID);
+  if (quality >= fontMatList.size()) Log::Warning("[TrapInfoView] there is no style for the quality {0}", quality);
+  if (!fontMatList.empty()) mLevelTxt->SetStyle(fontMatList[std::min(quality, fontMatList.size() - 1)]);
+}
+
+void TrapInfoView::OnLateFrame() {
+  background->SetAnchoredPosition(backgroundOriginPos);
+  ViewMotions::KeepOnScreen(background, 12);
+}
+
+Routine TrapInfoView::ShowAnimation() { co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola); }
+Routine TrapInfoView::HideAnimation() { co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated); }
+
+void TrapInfoView::PreClear() { EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = false}); }
+
+void TrapInfoView::Clear() {
+  detailViews.Close();
+  trapSkillItemView.Close();
+}
+
+}  // namespace game
