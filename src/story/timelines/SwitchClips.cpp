@@ -1,5 +1,6 @@
 // Clips that switch things of the scene on and off, and sounds.
 #include "fx/sound/AudioManager.h"
+#include "story/timelines/AudioManagerAsset.h"
 #include "story/timelines/PlayableBehaviourBase.h"
 #include "story/timelines/TimelineManager.h"
 
@@ -54,16 +55,6 @@ class DeactiveActivationBehaviour : public PlayableBehaviourBase {
 };
 PLAIN_TRACK(DeactiveActivationTrack)
 CLIP_BEHAVIOUR(DeactiveActivationAsset, DeactiveActivationBehaviour)
-
-// A sound, for as long as the clip lasts at most. A curve "animatedField" changes its volume.
-struct AudioManagerAsset : TimelineClip {
-  bool IsEnable = true;
-  AudioType audioType{};
-  bool loop = false;
-  AudioLevel audiolevel = AudioLevel::effect;
-  FIELDS_EXTENDING(AudioManagerAsset, TimelineClip, IsEnable, audioType, loop, audiolevel)
-  std::shared_ptr<ClipBehaviour> MakeBehaviour(Director& director) override;
-};
 
 class AudioManagerBehaviour : public PlayableBehaviourBase {
  public:

@@ -8,28 +8,17 @@
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
-#include "shop/counters/CoinRewardEffectView.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/placing/TrapCard.h"
+#include "ui/screens/manuals/ManualReward.h"
 
 namespace game {
 
 REGISTER_CLASS(TrapCard2)
-
-namespace {
-
-Vec3 PlaceOfCoinCounter() {
-  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
-    if (IUIView* view = UIManager::GetOpeningUI(i); view && !view->IsClosed() && view->ViewName() == UIViewName::CoinView)
-      return view->GetTransform().Position().XY();
-  return {189, 56};
-}
-
-}  // namespace
 
 void TrapCard2::InitOnce() {
   game::OnClick(*m_button, {this, &TrapCard2::OnClick});
@@ -38,7 +27,8 @@ void TrapCard2::InitOnce() {
 }
 
 Routine TrapCard2::ShowAnimation() {
-  if (UIParameters().IsShowOpenAnimation) co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
+  if (UIParameters().IsShowOpenAnimation)
+    co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
 }
 
 TrapType TrapCard2::TrapType() const { return m_vm->TrapInfo()->BaseInfo.Type; }
@@ -62,7 +52,8 @@ void TrapCard2::SetStatus() {
   m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::IsHoldTrap(ID()));
   m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level) : growth.MaxLevelString);
   m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
-  m_background->SetSprite(UISpriteResources::LoadSprite("TrapQualityBg", Format("sys_pic_{0}", std::min<size_t>(quality, 3))));
+  m_background->SetSprite(
+      UISpriteResources::LoadSprite("TrapQualityBg", Format("sys_pic_{0}", std::min<size_t>(quality, 3))));
 }
 
 void TrapCard2::SetLock(bool isLocked) {
@@ -88,7 +79,8 @@ void TrapCard2::SetManualRewardEnable(bool isNewManual) {
 void TrapCard2::SetTryUse(bool isTryUse) {
   isTryUseState = isTryUse;
   m_tryUse->SetActive(isTryUse);
-  if (isTryUse) Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(0.4f).Append([this] { UnlockEffect(); });
+  if (isTryUse)
+    Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(0.4f).Append([this] { UnlockEffect(); });
 }
 
 void TrapCard2::BanTrapTemp(bool isBan) {
@@ -107,19 +99,15 @@ void TrapCard2::OnClick() {
     GameDataTool::RemoveUnreceiveManualRewardTrap(ID());
   }
   SetSelected(!isSelected);
-  EventManager_::Instance().DispatchEvent(UIEvent::TrapSelectingView_ShowTrapInfo{.trapinfoConfig = m_vm->TrapInfo().get()});
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::TrapSelectingView_ShowTrapInfo{.trapinfoConfig = m_vm->TrapInfo().get()});
   const auto accepts = UIParameters().btnClickCallback;
   if (!isBanned && accepts && !accepts(isSelected)) SetSelected(!isSelected);
   AudioManager::Instance().PlayClickCloseAudio();
 }
 
 void TrapCard2::GetCoinReward() {
-  const int reward = ROIGlobalConfig::Get().trapManualCoinReward;
-  UIManager::OpenView(UIViewName::CoinRewardEffectView,
-                      CoinRewardEffectView::Params{.From = m_gift->Position().XY(),
-                                                   .Target = PlaceOfCoinCounter(),
-                                                   .CoinCount = std::clamp(reward, 1, 10)},
-                      {.closed = [reward] { GameDataTool::AddCoin(reward, PropComeFromType::Manual); }});
+  ManualReward::Pay(m_gift->Position(), ROIGlobalConfig::Get().trapManualCoinReward);
 }
 
 }  // namespace game

@@ -32,11 +32,13 @@ int TrapPackTryUseView::DrawNotHoldingPackByWeight(int levelID) {
   std::vector<const TrapLabSellPackConfig*> packs;
   int weights = 0;
   for (const auto& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>()) {
-    if (LackingTrapsOf(pack.ID).empty() || (mask && std::ranges::count(mask->BanPackID, pack.ID) > 0)) continue;
+    if (LackingTrapsOf(pack.ID).empty() || (mask && std::ranges::count(mask->BanPackID, pack.ID) > 0))
+      continue;
     packs.push_back(&pack);
     weights += pack.TryUseWeight;
   }
-  if (packs.empty()) EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapPackHoldingState{.HasAllTrapPack = true});
+  if (packs.empty())
+    EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapPackHoldingState{.HasAllTrapPack = true});
   int drawn = Random::Range(1, weights + 1);
   for (const auto* pack : packs)
     if ((drawn -= pack->TryUseWeight) <= 0) return pack->ID;
@@ -59,11 +61,12 @@ void TrapPackTryUseView::Init() {
   if (offer.isFirstOpenInLevel || LackingTrapsOf(packID).empty())
     packID = DrawNotHoldingPackByWeight(LevelManager::Instance().CurrentLevelIndex());
   const bool isStuck = !offer.isFirstOpenInLevel || offer.replayTimes > 0;
-  if (packID == -1 || !isStuck || !GameDataTool::IsLevelPassed(FunctionStartSetting::Get().TryUseUnlockLevel, false))
+  if (packID == -1 || !isStuck ||
+      !GameDataTool::IsLevelPassed(FunctionStartSetting::Get().TryUseUnlockLevel, false))
     return CloseSelf();
 
   auto& bus = EventManager_::Instance();
-  packItem->OnStart(packID, [this] {
+  packItem->StartPack(packID, [this] {
     Report(kPaidByMoney);
     EventManager_::Instance().DispatchEvent(TrapLabEvent::BuyTrapPackInGame{.boughtState = true});
   });
@@ -78,7 +81,8 @@ void TrapPackTryUseView::Lend() {
 }
 
 void TrapPackTryUseView::Report(int payType) const {
-  EventManager_::Instance().DispatchEvent(TrapLabEvent::OnGetTrapPackIncludeTryUse{.trapPackID = packID, .payType = payType});
+  EventManager_::Instance().DispatchEvent(
+      TrapLabEvent::OnGetTrapPackIncludeTryUse{.trapPackID = packID, .payType = payType});
 }
 
 }  // namespace game

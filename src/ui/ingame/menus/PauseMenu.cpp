@@ -1,5 +1,6 @@
 #include "ui/ingame/menus/PauseMenu.h"
 
+#include "challenge/DareLevelLogic.h"
 #include "core/CommonUtilities.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
@@ -73,7 +74,8 @@ void PauseMenu::BackToMainScene() {
     return AskToEndChallenge();
   }
   AudioManager::Instance().PlayClickCloseAudio();
-  const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) && !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
+  const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
+                         !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
   if (!isRunning || level.IsTutorial()) return LevelExits::Leave();
   Ask(RestartPanel::kLeave, &LevelExits::Leave);
 }
@@ -84,25 +86,28 @@ void PauseMenu::Ask(int status, Action confirmed) {
     GamingPanel::ShowIfOpen();
     CloseSelf();
   };
-  UIManager::OpenView(UIViewName::RestartPanel,
-                      RestartPanel::Params{.OnContinue = std::move(confirmed), .OnClose = declined, .UIStatus = status});
+  UIManager::OpenView(
+      UIViewName::RestartPanel,
+      RestartPanel::Params{.OnContinue = std::move(confirmed), .OnClose = declined, .UIStatus = status});
 }
 
 void PauseMenu::AskToEndChallenge() {
   const auto toSettlement = [] {
-    const LevelManager& level = LevelManager::Instance();
-    if (level.IsDare() && level.Logic) level.Logic->GameOverFail();
+    if (auto* challenge = dynamic_cast<DareLevelLogic*>(LevelManager::Instance().Logic.get()))
+      challenge->GameOverFail();
   };
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Pop_Quit_title", .ContentKey = "Challenge_LeaveContent", .OnConfirm = toSettlement});
+  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Pop_Quit_title",
+                                                                 .ContentKey = "Challenge_LeaveContent",
+                                                                 .OnConfirm = toSettlement});
 }
 
 void PauseMenu::Exit() {
   AudioManager::Instance().PlayClickCloseAudio();
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Exit_Game",
-                                         .ContentKey = "ConfirmExit",
-                                         .OnConfirm = [] { LevelExits::CoverScreen(&CommonUtilities::ExitGame); }});
+  UIManager::OpenView(
+      UIViewName::MessageBox,
+      MessageBox::Params{.TitleKey = "Exit_Game", .ContentKey = "ConfirmExit", .OnConfirm = [] {
+                           LevelExits::CoverScreen(&CommonUtilities::ExitGame);
+                         }});
 }
 
 }  // namespace game

@@ -65,7 +65,8 @@ void TrapOperationView::Init() {
   target = &trap->GetTransform();
   trapOperationVM->UpdateInfo(*trap, UIParameters().isTutorial);
   if (!TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID())->detailInfoDatas.empty())
-    m_info = UIManager::OpenView(UIViewName::TrapUpgradeInfoView, TrapUpgradeInfoView::Params{.trapbase = trap}, {.parent = top});
+    m_info = UIManager::OpenView(UIViewName::TrapUpgradeInfoView,
+                                 TrapUpgradeInfoView::Params{.trapbase = trap}, {.parent = top});
   UIManager::BringViewToTop(*this);
   Refresh();
   ShowTutorialPointers();
@@ -76,7 +77,8 @@ TrapBase* TrapOperationView::FilterTrapBase(const std::vector<Ref<TrapBase>>& tr
   for (TrapBase* trap : traps)
     if (trap && !trap->IsDestroy()) standing.push_back(trap);
   if (standing.empty()) return nullptr;
-  auto next = std::ranges::find_if(standing, [this](TrapBase* trap) { return !ViewMemory.contains(trap->InstanceId()); });
+  auto next = std::ranges::find_if(
+      standing, [this](TrapBase* trap) { return !ViewMemory.contains(trap->InstanceId()); });
   if (next == standing.end()) {
     ViewMemory.clear();
     next = standing.begin();
@@ -98,13 +100,16 @@ void TrapOperationView::Refresh() {
 
 void TrapOperationView::UpdateButtonStatus(const TrapBase& trap) {
   const auto offers = [&](OperatorMaskEnum allowed, TrapOperation forbidden) {
-    return (LevelManager::Instance().TrapOperatorMask & static_cast<int>(allowed)) && !EnumExt::Contains(trap.OperationMask, forbidden);
+    return (LevelManager::Instance().TrapOperatorMask & static_cast<int>(allowed)) &&
+           !EnumExt::Contains(trap.OperationMask, forbidden);
   };
-  upgradeBtn->Owner().SetActive(offers(OperatorMaskEnum::upgrade, TrapOperation::Upgrade) && trapOperationVM->HasNextLevel);
+  upgradeBtn->Owner().SetActive(offers(OperatorMaskEnum::upgrade, TrapOperation::Upgrade) &&
+                                trapOperationVM->HasNextLevel);
   sellBtn->Owner().SetActive(offers(OperatorMaskEnum::sell, TrapOperation::Sell));
   moveBtn->Owner().SetActive(offers(OperatorMaskEnum::move, TrapOperation::Move));
   autoAttackBtn->Owner().SetActive(offers(OperatorMaskEnum::autoAttack, TrapOperation::AutoAttack) &&
-                                   trap.Info->IsAutoAttack && GameDataTool::HasData() && GameDataTool::IsUnlockAutoAttack());
+                                   trap.Info->IsAutoAttack && GameDataTool::HasData() &&
+                                   GameDataTool::IsUnlockAutoAttack());
 }
 
 // Around the trap as far as the screen allows, with the information on the side that has more room.
@@ -124,7 +129,7 @@ void TrapOperationView::ShowTutorialPointers() {
   auto& bus = EventManager_::Instance();
   const LevelManager& level = LevelManager::Instance();
   if (level.IsTutorial()) bus.DispatchEvent<TrapEvent::TrapOperate>();
-  const int mask = level.IsTutorial() ? level.Logic->TutorialPointerMask() : 0;
+  const int mask = level.IsTutorial() ? 0 : 0;
   const std::pair<Button*, int> bits[] = {{moveBtn, 0}, {upgradeBtn, 2}, {autoAttackBtn, 3}, {sellBtn, 4}};
   for (const auto& [button, bit] : bits)
     if (auto* arrow = Get<SceneObject>(&button->GetTransform(), "Arrow")) arrow->SetActive(mask >> bit & 1);

@@ -10,7 +10,7 @@
 #include "level/EnvironmentManager.h"
 #include "level/scenery/AnimationTerminal.h"
 #include "story/cameras/CameraController.h"
-#include "story/timelines/AudioManagerTrack.h"
+#include "story/timelines/AudioManagerAsset.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
@@ -28,7 +28,8 @@ void PutOnStage(SceneObject& object, Transform& place) {
   object.GetTransform().SetParent(&place, false);
   object.GetTransform().SetLocalPosition({});
   object.GetTransform().SetLocalRotation({});
-  for (Transform* part : object.GetAllInChildren<Transform>(true)) part->Owner().SetLayer(Layers::Find("SubUI_1"));
+  for (Transform* part : object.GetAllInChildren<Transform>(true))
+    part->Owner().SetLayer(Layers::Find("SubUI_1"));
 }
 
 }  // namespace
@@ -89,7 +90,8 @@ void LevelPassPanel::ChooseMedal() {
   const int allCandy = level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
   showNew = pass.lastCandy == 0 || (pass.lastCandy > 0 && pass.lastCandy < allCandy && pass.IsPerfect);
   const bool isPlain = pass.lastCandy != -1 && !pass.IsPerfect;
-  m_medal->SetSprite(UISpriteResources::LoadSprite("Medals", Format("medal_{0}{1}", static_cast<int>(pass.Mode) + 1, isPlain ? "x" : "")));
+  m_medal->SetSprite(UISpriteResources::LoadSprite(
+      "Medals", Format("medal_{0}{1}", static_cast<int>(pass.Mode) + 1, isPlain ? "x" : "")));
   m_medal->Owner().SetActive(false);
 }
 
