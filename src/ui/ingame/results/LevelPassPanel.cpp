@@ -5,6 +5,7 @@
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
+#include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "level/EnvironmentManager.h"

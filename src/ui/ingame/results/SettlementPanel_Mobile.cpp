@@ -154,14 +154,16 @@ Routine SettlementPanel_Mobile::ShowOther() {
   m_community->SetInteractable(true);
   m_energyView = UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_healthRoot});
   const auto& economy = ROIGlobalConfig::Get();
-  const int energy = UIParameters().IsFirst_ ? economy.LevelPassHealth_First : economy.LevelPassHealth_NotFirst;
+  const int energy =
+      UIParameters().IsFirst_ ? economy.LevelPassHealth_First : economy.LevelPassHealth_NotFirst;
   m_energyItem = UIManager::OpenView(
       UIViewName::FinalRewardItem,
       FinalRewardItem::Params{.item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true},
       {.parent = m_healthItemRoot});
   Transform& item = m_energyItem->GetTransform();
   DoScale(item, mTargetScale, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
-  co_await DoTranslate(item, m_healthRoot->Position() + mFlyOffset, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
+  co_await DoTranslate(item, m_healthRoot->Position() + mFlyOffset, mHealthFlyTime, TweenMode::Smooth)
+      .SetIsUnscaleTime(true);
   m_arrival->GetInChildren<ParticleSystem>()->Play();
   UIManager::CloseView(std::exchange(m_energyItem, {}));
   UIUtilities::SaveAsyncAndTip();
@@ -170,7 +172,7 @@ Routine SettlementPanel_Mobile::ShowOther() {
   ViewMotions::Pulse(m_continue);
 }
 
-void SettlementPanel_Mobile::AfterAnimationInit() { UploadArchive(this).Detach(); }
+void SettlementPanel_Mobile::AfterAnimationInit() { UploadArchive(this); }
 
 Task<> SettlementPanel_Mobile::UploadArchive(OpenedView view) {
   const bool isInConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
@@ -188,7 +190,8 @@ void SettlementPanel_Mobile::onRankBoardChanged() {
   if (!IsActived() || !m_vm->RankBoard.Value()) return;
   for (const TarnwickLeaderboard::Entry& entry : *m_vm->RankBoard.Value()) {
     if (entry.rank < 1) break;
-    m_rankItems.Open(UIViewName::RankItem, m_list, RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
+    m_rankItems.Open(UIViewName::RankItem, m_list,
+                     RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
   }
 }
 
@@ -219,15 +222,16 @@ void SettlementPanel_Mobile::Continue() {
   if (!std::exchange(canContinue, false)) return;
   const Params result = UIParameters();
   if (result.callBack) result.callBack();
-  UIManager::OpenView(UIViewName::FinalRewardChestPanel,
-                      FinalRewardChestPanel::Params{.rewards = result.rewards,
-                                                    .chestType = result.chestType,
-                                                    .isEndClickDelay = true,
-                                                    .CoinSettleInfo_ = result.CoinSettleInfo_,
-                                                    .DepositeInfo_ = result.DepositeInfo_,
-                                                    .levelIndex_ = LevelManager::Instance().CurrentLevelIndex(),
-                                                    .IsFirst_ = result.IsFirst_,
-                                                    .isTranslated_ = result.isTranslated_});
+  UIManager::OpenView(
+      UIViewName::FinalRewardChestPanel,
+      FinalRewardChestPanel::Params{.rewards = result.rewards,
+                                    .chestType = result.chestType,
+                                    .isEndClickDelay = true,
+                                    .CoinSettleInfo_ = result.CoinSettleInfo_,
+                                    .DepositeInfo_ = result.DepositeInfo_,
+                                    .levelIndex_ = LevelManager::Instance().CurrentLevelIndex(),
+                                    .IsFirst_ = result.IsFirst_,
+                                    .isTranslated_ = result.isTranslated_});
   CloseSelf();
 }
 

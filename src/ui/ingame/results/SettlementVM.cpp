@@ -17,7 +17,8 @@ REGISTER_CLASS(SettlementVM)
 void SettlementVM::GetInfo() {
   IsRankUp = false;
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
-  const SettlementResult& result = *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
+  const SettlementResult& result =
+      *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
   IsHelpMode = result.IsHelpMode;
   IsWin = result.IsWin;
   Chapter = result.Chapter;
@@ -35,10 +36,11 @@ void SettlementVM::GetInfo() {
   GradeIcon = UISpriteResources::LoadSprite("Grade", Format("Grade_{0}", result.Grade));
   Background = UISpriteResources::LoadSprite("Grade", result.IsWin ? "bg_pass" : "bg_fail");
 
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().CurrentLevelIndex());
+  const LevelInfo* level =
+      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().CurrentLevelIndex());
   HasLeaderboard = level && level->IsLeaderboard;
   IsWaitingRankInfo = true;
-  if (HasLeaderboard.Value()) GetGlobalRankBoard(this).Detach();
+  if (HasLeaderboard.Value()) GetGlobalRankBoard(this);
 }
 
 Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
@@ -60,7 +62,8 @@ Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
 }
 
 // The record stores the cup before the panel hears of the new rank.
-void SettlementVM::TakeOwnEntry(int levelID, bool isStory, const std::optional<TarnwickLeaderboard::Entry>& entry) {
+void SettlementVM::TakeOwnEntry(int levelID, bool isStory,
+                                const std::optional<TarnwickLeaderboard::Entry>& entry) {
   SelfScoreRecord& record = SelfScoreRecord::Instance();
   const int season = TarnwickLeaderboard::CurrentSeason;
   SelfRank = nullptr;
