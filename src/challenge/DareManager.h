@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "core/GameTypes.h"
 #include "core/TMonoSingleton.h"
 
 namespace game {
@@ -13,6 +14,9 @@ class DareManager : public TMonoSingleton<DareManager> {
   std::set<int> GetEnemyList() const { return {}; }
   // The text of its map; empty while there is no challenge.
   const std::string& GetTerrain() const { return mapInfo; }
+  std::vector<int> GetBannedTraps() const { return {}; }
+  // What the prop with traps places.
+  std::vector<TrapPlaceInfo> GetPropPresetTraps() const { return {}; }
 
   std::string mapInfo;
 };

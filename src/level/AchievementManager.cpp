@@ -6,6 +6,7 @@
 #include "core/events/SceneEvent.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
+#include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 namespace game {
 
@@ -37,7 +38,12 @@ void AchievementManager::UnlockAchivement(AchievementType type) {
 
 void AchievementManager::PopUnlockView() {
   if (m_unlockedAchiID.empty()) return;
-  m_unlockedAchiID.pop_front();
+  const auto showNext = [this] {
+    m_unlockedAchiID.pop_front();
+    PopUnlockView();
+  };
+  UIManager::OpenView(UIViewName::UnlockNewAchievementView, UnlockNewAchievementView::Params{static_cast<int>(m_unlockedAchiID.front())},
+                      {.closed = showNext});
 }
 
 void AchievementManager::PopWaitUnlock() {

@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "core/Game.h"
+#include "core/GameTypes.h"
 #include "engine/base/Math.h"
 
 namespace game::LevelGround {
@@ -13,5 +13,9 @@ std::optional<Vec3> CraftPos(Int2 cell);
 // That of the first cell; 0 without a map.
 float Height();
 Vec3 Center();
+// The road nearest to it: what drops there is lost neither in a wall nor in water.
+Vec3 FreePlaceNearCenter();
+// For nothing, and whatever the rules say. False, with an error in the log, when there is no such trap or cell.
+bool PlaceTrap(const TrapPlaceInfo& info);
 
 }  // namespace game::LevelGround

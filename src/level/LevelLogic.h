@@ -182,6 +182,7 @@ class LevelLogic {
   Routine ApplyProps();
   void SpendProps();
   void AllowTrapsIn(LevelStage stage);
+  // Makes it the current round.
   void AnnounceWave(const RoundInfo& round, bool isFirstWave);
   // Ends early when the player calls the wave, and with a sound when not.
   Routine WaitForWave(float duration);
@@ -226,7 +227,6 @@ class LevelLogic {
   virtual void OnGameOver(bool isWin);
   void CountResult(bool isWin);
   void TryDropGoldPackage(int round, int& lastDropRound) const;
-  static void SaveWithTip();
 
   // --- LevelLogicAttributes.cpp ---
 
@@ -271,7 +271,7 @@ class LevelLogic {
 
   std::shared_ptr<EnemyGenerateContainer> enemyGenerateContainer;
   std::vector<std::vector<Int2>> tempEnemies;  // for each born tile, (enemy, count) still to come
-  std::vector<std::pair<Int2, Ref<BornPointController>>> memory;
+  OrderedMap<Int2, Ref<BornPointController>> memory;  // the markers of the born tiles
   std::vector<bool> cardRoundFlag;  // the round has had its card box
   std::deque<std::pair<int, Ref<EnemyController>>> NewEnemyQue;
   std::vector<int> selectedTrapIDs;
@@ -287,24 +287,40 @@ class LevelLogic {
  private:
   struct Run;
 
+  // Listens to an event that belongs to the level: Clear drops all its listeners, whoever has added them.
+  template <class TEvent>
+  void Own(EventHandler<TEvent> handler) {
+    EventManager_::Instance().AddEventListener<TEvent>(std::move(handler));
+    m_ownEvents.push_back([] { EventManager_::Instance().RemoveEvent<TEvent>(); });
+  }
+  // The rounds and the map. False, and the player is sent back, when it lacks either.
+  bool BuildStage();
+  Routine LeaveAsSoonAsShown();
+  void InitStageParams();
+  void addHoldTrap(int trapID);
+  static void ShowTimelineAt(Director& director, double time);
+
   Routine BringBoss(Run& run);
   Routine PlayOpening();
   Routine ChooseProps();
-  Routine ChooseTraps(bool isRoundContinue);
+  Routine ChooseTraps();
   Routine Prepare();
   void BeginPlay(const Run& run);
+  void GiveRestartCardBox() const;
   Routine ConfirmResume();
   Routine PlayRound(Run& run);
   Routine PrepareRound();
   Routine ReplaceTraps();
   void BeginWave(Run& run, const Buffs& buffs);
-  Routine SpawnWave(Run& run);
+  Routine SpawnWave(Run& run, const RoundInfo& round);
   bool IsReplaceRoundNext() const;
 
   LevelLogicEvent::GetCurrentGenerateEnemy::Result getCurrentGenerateEnemy(
       const LevelLogicEvent::GetCurrentGenerateEnemy& query) const;
   LevelLogicEvent::GetCurrentRoundGenerateEnemy::Result getCurrentRoundAllGenerateEnemy() const;
   const RoundInfo* GetRound(int round) const;
+  int GetJumpCoinRewardCount() const;
+  void GiveCardBox(Vec3 pos);
   void SolveEnemyQueue(bool init);
   void ShowNewEnemy(int enemyID, EnemyController* enemy);
   void EndNewEnemyShow();
@@ -315,6 +331,7 @@ class LevelLogic {
                       const LevelExtraData& extra);
 
   void Win(int lastCandy);
+  void GrantRewards(bool isFirstPass);
   int GrantFirstPassRewards();
   void StoreScore();
   void AchievementSolve() const;
@@ -328,7 +345,9 @@ class LevelLogic {
   float WaveProgress(bool isOfTheWait) const;
 
   std::shared_ptr<bool> m_life = std::make_shared<bool>();  // renewed by Clear, see InThisRun
-  std::vector<RegisteredHandler> m_ownHandlers;
+  std::vector<void (*)()> m_ownEvents;  // each drops one
+  std::vector<RegisteredHandler> m_sharedEvents;
+  int m_endedWaits = 0;  // tells announcements that close after their wave has begun
   Ref<Director> m_firstSwitchLevelTimeline, m_switchLevelTimeline, m_failTimeline;
   TweenSequence m_killSequence;
   std::shared_ptr<Timer> m_enemyShowTimer;

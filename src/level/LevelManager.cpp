@@ -7,7 +7,19 @@
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/input/Input.h"
+#include "challenge/DareLevelLogic.h"
+#include "core/events/SceneEvent.h"
+#include "editor/sandbox/VirtualLevelLogic.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "fx/effects/EffectManager.h"
 #include "level/LevelLogic.h"
+#include "shop/ADManager.h"
+#include "story/cameras/CameraController.h"
+#include "traps/TrapBase.h"
+#include "tutorial/TutorialLevelLogic.h"
+#include "ui/UIUtilities.h"
+#include "ui/ingame/placing/TrapOperationView.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameDataTool.h"
 #include "startup/scenes/SceneManager.h"
@@ -29,6 +41,8 @@ void LevelManager::Init() {
   auto& bus = EventManager_::Instance();
   bus.AddUniqueEventListener<UIEvent::Resume>({this, &LevelManager::OnResumeRequest});
   bus.AddEventListener<UIEvent::OperatingTrap>({this, &LevelManager::OnOperatingTrap});
+  bus.AddEventListener<SceneEvent::BeginLoading>([this] { m_isSceneChanging = true; });
+  bus.AddEventListener<SceneEvent::EnterScene>([this](const auto&) { m_isSceneChanging = false; });
 }
 
 void LevelManager::OnOperatingTrap(const UIEvent::OperatingTrap& event) {
@@ -54,7 +68,50 @@ void LevelManager::OnFixedStep() {
   if (IsInGame && Logic) Logic->OnFixedUpdate();
 }
 
+void LevelManager::OperateTappedTraps() {
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable) || !UIUtilities::CheckClick()) return;
+  const Camera* camera = CameraController::Instance().MainCamera();
+  if (!camera) return;
+  const Ray ray = camera->ScreenRay(Input::PointerPosition());
+  std::array<RayHit, 10> hits;
+  const size_t count = Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Prop"}));
+  TrapOperationView::Params tapped;
+  for (const RayHit& hit : std::span(hits).first(count))
+    if (auto* trap = hit.collider->GetComponentInParents<TrapBase>()) tapped.trapList.emplace_back(trap);
+  if (count > 0 && tapped.trapList.empty()) return;
+  UIManager::CloseView(UIViewName::TrapOperationView);
+  if (count > 0) UIManager::OpenView(UIViewName::TrapOperationView, tapped);
+}
+
 // Entering and leaving
+
+void LevelManager::OnEnter() {
+  const int levelID = SceneManager::Instance().SceneIndex() + 1;
+  const bool isGoBreak =
+      GameDataTool::CheckIsHoldingBreakLevelData() && GameDataTool::GetBreakLevelID() % 1000 == levelID;
+  if (isGoBreak) CurrentLevelMode = GameDataTool::GetBreakLevelMode();
+  Begin(std::make_unique<LevelLogic>(levelID), isGoBreak);
+}
+
+void LevelManager::SetTutorialLogic(int levelID) { Begin(std::make_unique<TutorialLevelLogic>(levelID), false); }
+void LevelManager::SetDareLogic() { Begin(std::make_unique<DareLevelLogic>(), false); }
+
+void LevelManager::OnExit() {
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnLevelExit>();
+  EffectManager::UnloadAssets();
+  DestroyLevel();
+  Logic.reset();
+}
+
+void LevelManager::SetVirtualLogic() {
+  auto logic = std::make_unique<VirtualLevelLogic>();
+  logic->InitSandbox();
+  Logic = std::move(logic);
+}
+
+void LevelManager::ResetVirtualLogic() {
+  if (auto* logic = dynamic_cast<VirtualLevelLogic*>(Logic.get())) logic->ClearSandbox();
+}
 
 void LevelManager::Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak) {
   Logic = std::move(logic);
@@ -80,7 +137,8 @@ void LevelManager::InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoB
 void LevelManager::DestroyLevel() {
   if (!IsInGame) return;
   Logic->Clear();
-  IsInGame = false;
+  IsInGame = IsPause = false;
+  m_pauseFlag.clear();
   GameDataTool::ClearBreakLevelData();
   EventManager::Instance().DispatchUniqueEvent(DataEvent::Exit);
 }
@@ -133,6 +191,13 @@ void LevelManager::OpenEscPanel() {
                         Resume();
                         isSetting = false;
                       }});
+}
+
+void LevelManager::PauseOnWindowChange() {
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::InGame) || ADManager::Instance().WatingAd_) return;
+  for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView, UIViewName::PauseMenu})
+    if (const IUIView* view = UIManager::GetUniqueOpeningView(name); view && view->IsActived()) return;
+  OpenEscPanel();
 }
 
 int LevelManager::GetUsedPropCount(int id) const {

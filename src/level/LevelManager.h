@@ -27,6 +27,7 @@ struct OperatingTrap;
 class LevelManager : public TMonoSingleton<LevelManager> {
  public:
   static constexpr int PropLimit = 3;
+  static constexpr const char* kPopupQueue = "LevelSelectScene";  // is shown on the globe
 
   LevelMode CurrentLevelMode = LevelMode::Easy;
   std::unique_ptr<LevelLogic> Logic;  // none outside levels
@@ -63,6 +64,7 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   // isContinueSubLevel: only the stage being played begins again.
   void Restart(bool isContinueSubLevel);
   void EnterNextLevel();
+  bool IsSceneChanging() const { return m_isSceneChanging; }
 
   // --- Pausing. Time stands while any flag is set; flags are not counted. ---
 
@@ -130,6 +132,7 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   float timeScaleBackup = 1;
   bool isCreatingTrap = false;
   bool isSetting = false;  // the pause menu is up
+  bool m_isSceneChanging = false;
   bool m_isContinueNextLevelFlag = false;
   std::set<int> m_selectedPropIDs;
   std::map<int, int> InGamePropCount;

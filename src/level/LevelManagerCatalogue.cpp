@@ -7,6 +7,11 @@
 #include "config/WaveTables.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "core/UIViewName.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
+#include "ui/screens/unlocks/NewMedalPanel.h"
+#include "ui/screens/unlocks/UnlockNewChapterView.h"
 
 namespace game {
 
@@ -22,7 +27,48 @@ bool IsRandom(const LevelInfo& level) {
   const LevelPassSetting* setting = LevelInfoTableExtension::GetPassSetting(level);
   return setting && setting->IsRandomEnemyGenerate;
 }
+
+void QueueChapterPopups() {
+  constexpr int kOpenedButNotShown = 1;
+  for (int chapter = 1;; ++chapter) {
+    const LevelInfo* last = LevelInfoTableExtension::ChapterFinalLevelInfo(chapter);
+    if (!last || !GameDataTool::GetLevelState(last->ID)) return;
+    if (GameDataTool::GetSmashState(chapter) != kOpenedButNotShown) continue;
+    if (CfgManager::GetTable<ModeMapUnlockTable>().GetRecord(chapter))
+      UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::UnlockNewChapterView,
+                                        UnlockNewChapterView::Params{chapter}, true);
+    if (chapter == 1) UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::UnlockNewModeView);
+  }
+}
+
+template <class T>
+void AddOnce(std::vector<T>& list, std::type_identity_t<T> entry) {
+  if (std::ranges::count(list, entry) == 0) list.push_back(entry);
+}
+
+void TakeNewHonours(int level, NewMedalPanel::Params& honours) {
+  constexpr int kEarnedButNotShown = 1;
+  for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard}) {
+    if (GameDataTool::GetMedalStatus(level, mode) != kEarnedButNotShown) continue;
+    AddOnce(honours.Medals, {GameDataTool::GetMedalType(level, mode), mode});
+    GameDataTool::SetMedalViewed(level, mode);
+  }
+  for (const bool isSmash : {false, true}) {
+    if (GameDataTool::IsViewCupGet(level, isSmash)) continue;
+    AddOnce(honours.Cups, GameDataTool::GetCupIndex(level, isSmash));
+    GameDataTool::ViewedCupGet(level, isSmash);
+  }
+}
 }  // namespace
+
+void LevelManager::DisplayUnlockNewMapAndModeUI() {
+  QueueChapterPopups();
+  NewMedalPanel::Params honours;
+  for (const Int2 range : GetLevelIDRange())
+    for (int level = range.x; level <= range.y; ++level) TakeNewHonours(level, honours);
+  if (!honours.Medals.empty() || !honours.Cups.empty())
+    UIManager::EnqueueDataPopupWindow(kPopupQueue, UIViewName::NewMedalPanel, honours);
+}
 
 std::set<int> LevelManager::GetEnemyList(int levelID, LevelMode mode) {
   std::set<int> enemies;

@@ -13,6 +13,10 @@ class TutorialsCreator {
   static bool CheckLabTutorial3() { return false; }
   static void CreateInSelectionPage(int /*sceneIndex*/, bool /*isFromReselection*/) {}
   static void CreateLabTutorial() {}
+  static void CreateInGame(int /*levelID*/) {}
+  static void CreateLeaveSettlementToLabTutorial() {}
+  static void CreateLeaveSettlementToLabTutorial2() {}
+  static void CreateLeaveSettlementToLabTutorial3() {}
   static void QuickStartTutorial() {}
   static void LabTutorialLogic() {}
   static void LabTutorialLogic2() {}

@@ -2,7 +2,6 @@
 // levels a row of CardInfo and a file in data/CardInfoConfig. TrapDamageCard is a small one.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -18,26 +17,14 @@ class ACardConfigBase : public DataAsset {
  public:
   const CardInfo* BaseInfo = nullptr;
 
-  virtual std::shared_ptr<ACardConfigBase> Clone() const = 0;
   // A field as text, for the card's description: "Duration", "BuffData.Damage". Empty when it has none.
-  virtual std::string GetProperty(std::string_view name) const = 0;
+  std::string GetProperty(std::string_view name) const;
   // In the player's language, with the numbers filled in.
   std::string Description() const;
-
- protected:
-  static std::string FieldText(const void* record, const TypeInfo& type, std::string_view path);
 };
 
-template <class T>
-class TCardConfig : public ACardConfigBase {
- public:
-  std::shared_ptr<ACardConfigBase> Clone() const override {
-    return std::make_shared<T>(static_cast<const T&>(*this));
-  }
-  std::string GetProperty(std::string_view name) const override {
-    return FieldText(static_cast<const T*>(this), TypeOf<T>(), name);
-  }
-};
+// Of a card's rate, which is in percent.
+constexpr float Share(auto percent) { return static_cast<float>(percent) / 100; }
 
 // A card that the player holds.
 class ICard {
@@ -55,8 +42,6 @@ class ICard {
 template <class TConfig>
 class ACardBase : public ICard {
  public:
-  using Record = TConfig;
-
   void OnAdd() final {
     config = dynamic_cast<const TConfig*>(Config.get());
     if (config) Init();
@@ -78,18 +63,15 @@ class ACardBase : public ICard {
 
 // The kinds, by the names that CardInfo has for their classes.
 namespace CardKinds {
-void Register(std::string processor, std::unique_ptr<ICard> (*makeCard)(), std::string config,
-              std::shared_ptr<ACardConfigBase> (*makeConfig)());
+using Maker = std::unique_ptr<ICard> (*)();
+bool Register(std::string processor, Maker make);
 // None for an unknown name.
-std::unique_ptr<ICard> MakeCard(const std::string& processor);
-std::shared_ptr<ACardConfigBase> MakeConfig(const std::string& config);
+std::unique_ptr<ICard> GetCardInstance(const std::string& processor);
 }  // namespace CardKinds
 
 // Stands in the kind's .cpp file.
-#define REGISTER_CARD(Card, Config)                                                        \
-  REGISTER_ASSET(Config)                                                                   \
-  AT_START(CardKinds::Register(                                                            \
-      #Card, []() -> std::unique_ptr<ICard> { return std::make_unique<Card>(); }, #Config, \
-      []() -> std::shared_ptr<ACardConfigBase> { return std::make_shared<Config>(); }));
+#define REGISTER_CARD(Card, Config) \
+  REGISTER_ASSET(Config)            \
+  AT_START(CardKinds::Register(#Card, []() -> std::unique_ptr<ICard> { return std::make_unique<Card>(); }));
 
 }  // namespace game

@@ -32,9 +32,8 @@ class ChestManager : public TMonoSingleton<ChestManager> {
                                                                                           int num);
   void ShowChestOpen(std::vector<ChestInfoAndRewards> chests, std::vector<int> traps);
 
-  // One chest. Traps are not among what it returns: UnLockTraps presents them. The offset keeps chests apart
-  // that are rolled in the same instant.
-  std::vector<ChestRewardsConfig> GetChestRewards(ChestType chestType, int rewardsNum, int offset);
+  // One chest. Traps are not among what it returns: UnLockTraps presents them.
+  std::vector<ChestRewardsConfig> GetChestRewards(ChestType chestType, int rewardsNum);
   // (item, count) as a chest would show them. Nothing is granted.
   static std::vector<ChestRewardsConfig> InvertChestReward(const std::vector<Int2>& rewards);
   // What can be drawn now.
@@ -45,7 +44,7 @@ class ChestManager : public TMonoSingleton<ChestManager> {
   void UnLockTraps();
 
  private:
-  std::vector<const ChestReward*> GetRewards(ChestType chestType, int rewardsNum, int offset) const;
+  std::vector<const ChestReward*> GetRewards(ChestType chestType, int rewardsNum) const;
   void GetAllRewards(ChestType chestType, int num);
   void ShowFirstChest(Delegate<void()> closeCb);
   std::any ChestOnShow();

@@ -11,8 +11,10 @@ class PropProcessorFactory {
  public:
   // A fresh one for that item. None, with an error in the log, when the item is no prop.
   static std::shared_ptr<APropBase> Get(int id);
-  // Each class does so in its .cpp file.
-  static void Register(std::string processor, std::shared_ptr<const APropBase> model);
+  static bool Register(std::string processor, std::shared_ptr<const APropBase> model);
 };
+
+// Stands in the class's .cpp file.
+#define REGISTER_PROP(Prop) AT_START(PropProcessorFactory::Register(#Prop, std::make_shared<Prop>()));
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/AnimatorStateEventDispatcher.h"
+#include "core/EventManager_.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/animation/Animator.h"
 
@@ -34,10 +34,12 @@ class AnimationTerminal : public Component {
   void OnDestroy() override;
 
  private:
-  void Listen();
   void ResetCandies();
+  void FollowHealth();
+  void PutBack(int count);
   void OnLoseCandy(const LevelLogicEvent::LoseCandy& event);
 
+  std::vector<RegisteredHandler> m_handlers;
   int m_curPlayedIndex = -1;  // the last candy that still stands
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "engine/animation/Animator.h"
+#include "engine/scene/Operations.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -11,6 +12,7 @@ class FrozenSurface : public Component {
  public:
   void Melt() { GetComponent<Animator>()->Play("Melt"); }
   void Destroy() { engine::Destroy(&Owner()); }
+  OPERATIONS(FrozenSurface, Destroy)
 };
 
 }  // namespace game

@@ -35,6 +35,7 @@ class ChestView : public IUIView {
   void Fill(std::vector<ChestRewardsConfig> rewards, ChestType type);
   void Drop();
   void BlockClicks(float duration);
+  void StopWaiting();
   void HideChest();
   void HideCells();
   // Opens the chest, shows the next reward, or shows all.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 #include "ui/ingame/props/PropVM.h"
 
@@ -27,7 +28,7 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
  private:
   void Buy();
   void WatchAd();
-  void GiveFreeProp();
+  static void GiveFreeProp(int id);
 
   Widget<PropVM> m_vm{this, ""};
   Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"},
@@ -38,7 +39,7 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
   Widget<Text> m_price{this, "Image/ButtonGroup/BuyButton/Text (TMP)"};
   Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton"}, m_AdButton{this, "Image/ButtonGroup/AdButton"};
   Widget<Button> m_close{this, "Image/CloseBtn"};
-  OpenedView m_view, m_PropCountView;
+  ChildViews<> m_counters;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -21,7 +22,7 @@ class ItemBar : public UIView<ItemBarParams> {
   static void OnBuyStart();
   static void OnBuyFinish();
 
-  std::vector<OpenedView> m_views;
+  ChildViews<> m_views;
 };
 
 }  // namespace game

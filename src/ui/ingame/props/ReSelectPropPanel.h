@@ -2,6 +2,9 @@
 
 #include <set>
 
+#include "ui/ChildViews.h"
+#include "ui/ingame/props/PropView.h"
+#include "ui/screens/levels/LevelDetailInfoVM.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
@@ -19,6 +22,7 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   void InitOnce() override;
   void Init() override;
   void PreClear() override;
+  void Clear() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
   void Cancel() override { Dismiss(); }
@@ -31,6 +35,7 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   void Confirm();
   void Dismiss();
 
+  Widget<LevelDetailInfoVM> m_levelInfoVM{this, ""};
   Widget<SceneObject> m_propArea{this, "bg/PropRoot"};
   Widget<Transform> propViewRoot{this, "bg/PropRoot/PropContent"}, enengyRoot{this, "EnengyRoot"};
   Widget<Button> m_confirm{this, "bg/ReStartBtn"}, m_close{this, "bg/CloseBtn"};
@@ -40,8 +45,8 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   Widget<WidgetGroup> m_roleCG{this, "role"}, m_bgCG{this, "bg"};
   Widget<Transform> m_bubble{this, "role/bubble"};
 
-  std::vector<OpenedView> m_propView;
-  OpenedView m_energyView;
+  ChildViews<PropView> m_propView;
+  ChildViews<> m_energyView;
   std::set<int> m_selectedProp;
   float m_roleOriginPosX = 0, m_bgOriginPosX = 0;
 };

@@ -1,0 +1,97 @@
+// What breaks off the rounds: the level is lost, and perhaps revived, or its boss falls.
+#include "config/CfgManager.h"
+#include "config/EnemyTables.h"
+#include "config/GlobalSetting.h"
+#include "config/LevelTables.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/EventIds.h"
+#include "core/TransformExt.h"
+#include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
+#include "enemies/EnemyAnimator.h"
+#include "enemies/EnemyController.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/picture/Camera.h"
+#include "engine/timeline/CameraTrack.h"
+#include "engine/timeline/Director.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "story/cameras/CameraController.h"
+#include "story/timelines/TimelineManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+
+namespace game {
+
+namespace {
+// The boss itself has gone with the others: a double plays its last scene.
+Routine PlayBossDeath(Vec3 position, Quat rotation, const BossCommonConfig* config) {
+  const EnemyInfo* row = CfgManager::GetTable<EnemyInfoTable>().GetRecord(config->BossID);
+  const auto model = row ? AssetsManager::Instance().GetAsset<ObjectTemplate>(row->Res) : nullptr;
+  if (!model) co_return Log::Error("Boss {0} has no figure for its last scene.", config->BossID);
+  SceneObject* root = EnemyGenerator::Instance().enemyRoot();
+  SceneObject& boss = model->Copy(position, rotation, root ? &root->GetTransform() : nullptr);
+  const auto* figure = boss.GetInChildren<EnemyAnimator>();
+  const Camera* camera = CameraController::Instance().MainCamera();
+  const auto isStopped = std::make_shared<bool>(false);
+  TimelineManager::Instance().Play(config->DeadTimeline, nullptr, [isStopped](Director*) { *isStopped = true; },
+                                   {&GetOrAddComponent<Animator>(boss), figure ? figure->animator.Get() : nullptr,
+                                    camera ? camera->GetComponent<CameraDriver>() : nullptr});
+  while (!*isStopped) co_await NextFrame();
+}
+}  // namespace
+
+void LevelLogic::OnGameFailed() {
+  if (std::exchange(IsOver, true)) return;
+  IsGaming = false;
+  const std::string name = Format("LevelFail_{0}", CurrentLevelID());
+  if (!TimelineManager::Instance().IsRegisterTimeline(name)) return OnGameOver(false);
+  LevelManager::Instance().Pause("LevelFinish");
+  const Callback lose = InThisRun([this] {
+    m_failTimeline = nullptr;
+    OnGameOver(false);
+  });
+  TimelineManager::Instance().Play(
+      name, [this](Director* director) { m_failTimeline = director; }, [lose](Director*) { lose(); });
+}
+
+void LevelLogic::StopFailTimeline() {
+  const Ref<Director> timeline = std::exchange(m_failTimeline, nullptr);
+  if (!timeline) return;
+  ShowTimelineAt(*timeline, timeline->Duration());
+  timeline->Stop();
+}
+
+void LevelLogic::Revive() {
+  Score = 0;
+  const Callback giveCoins = InThisRun([this] {
+    IncreaseCoin(GlobalSetting::Get().ReviveCoinsRewards);
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
+  });
+  const Callback goBack = InThisRun([this, giveCoins] {
+    RoundClear();
+    CurrentHealth =
+        std::max(0, std::min(ROIGlobalConfig::Get().ReviveCandy * currLevelInfo->CandyFactor, FullHealth()));
+    RoundInit();
+    UIManager::CloseView(UIViewName::Mask);
+    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false}, {.closed = giveCoins});
+  });
+  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = goBack});
+}
+
+void LevelLogic::CancelRevive() { UIManager::OpenView(UIViewName::FailedPanel); }
+
+void LevelLogic::onBossDead(EnemyController& boss, const BossCommonConfig& config) {
+  const int id = boss.InstanceId();
+  RunRoutine(bossDeadLogic(boss.GetTransform().Position(), boss.GetTransform().Rotation(), &config));
+  EventManager::Instance().DispatchEvent(DataEvent::killBoss, id);
+}
+
+Routine LevelLogic::bossDeadLogic(Vec3 position, Quat rotation, const BossCommonConfig* config) {
+  EnemyGenerator::Instance().Clear(false);
+  if (!config->DeadTimeline.empty()) co_await PlayBossDeath(position, rotation, config);
+  LevelEnd(true);
+}
+
+}  // namespace game

@@ -1,0 +1,337 @@
+// The way through a stage, from the boss's arrival to the last thief.
+#include "config/EnemyTables.h"
+#include "config/GlobalSetting.h"
+#include "config/LevelTables.h"
+#include "core/EventIds.h"
+#include "core/UIViewName.h"
+#include "core/events/OperationEvent.h"
+#include "enemies/EnemyController.h"
+#include "enemies/spawning/BornPointController.h"
+#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "level/LevelPreview.h"
+#include "level/LevelRules.h"
+#include "level/cards/CardManager.h"
+#include "level/cards/CardRealHolder.h"
+#include "savedata/GameDataTool.h"
+#include "story/dialogue/VornDialogManager.h"
+#include "traplab/selection/PreparationView.h"
+#include "traplab/selection/TrapSelectingView.h"
+#include "ui/UIManager.h"
+#include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/notices/NextRoundTips.h"
+#include "ui/ingame/props/ApplyPropPanel.h"
+#include "ui/ingame/props/ReSelectPropPanel.h"
+
+namespace game {
+
+namespace {
+constexpr int kDragon = 6;
+
+// For waiting until somebody has called back, which may be after the routine has been stopped.
+class Completion {
+ public:
+  Delegate<void()> Callback() const {
+    return [isDone = m_isDone] { *isDone = true; };
+  }
+  Routine Wait() const {
+    while (!*m_isDone) co_await NextFrame();
+  }
+
+ private:
+  std::shared_ptr<bool> m_isDone = std::make_shared<bool>(false);
+};
+
+TrapSelectingView::Params TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
+  return {.viewedTraps = GameDataTool::GetViewedTrapIDs(),
+          .holdTraps = GameDataTool::GetTrapHoldIDs(),
+          .trapNum = stage.TrapNum,
+          .selectedTraps = std::move(selected)};
+}
+}  // namespace
+
+// What begins anew whenever the routine does.
+struct LevelLogic::Run {
+  bool isRoundContinue = false;
+  bool isBreakRecorver = false;
+  bool isFirstWave = true;
+  const RoundInfo* round = nullptr;
+  int spawned = 0;
+  int lastDropRound = 0;      // of a coin bag
+  Ref<EnemyController> boss;  // until it has made its entrance
+};
+
+void LevelLogic::RunRoutine(Routine routine) {
+  logicCoroutine.Stop();
+  const RoutineHandle stopped = logicCoroutine;
+  const RoutineHandle started = LevelManager::Instance().StartRoutine(std::move(routine));
+  // Unless it has handed over to another one before its first wait.
+  if (logicCoroutine == stopped) logicCoroutine = started;
+}
+
+Routine LevelLogic::Tick(bool isRoundContinue, bool isBreakRecorver) {
+  Run run{.isRoundContinue = isRoundContinue, .isBreakRecorver = isBreakRecorver};
+  AudioManager::Instance().PlayAudio(currLevelInfo->SelectTrapBGM,
+                                     {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  AllowTrapsIn(LevelStage{});
+  co_await BringBoss(run);
+  if (!isRoundContinue) co_await PlayOpening();
+  EventManager_::Instance().DispatchEvent<OperationEvent::LoadLevel>();
+  while (LevelManager::Instance().IsPause) co_await NextFrame();
+
+  PreviewAllBornPoint();
+  ShowGenerateTips(CurrentRound + 1);
+  run.round = refreshGeneratorInfo();
+  PreviewBornPoint(run.round);
+  if (run.round) updateTempEnemyList(*run.round);
+  m_isSkipSelectingTraps = false;
+  if (!isRoundContinue) co_await ChooseTraps();
+  co_await Prepare();
+  BeginPlay(run);
+  if (isBreakRecorver) co_await ConfirmResume();
+
+  while (run.round && CurrentRound < TotalRound()) co_await PlayRound(run);
+  m_isFinishEnemyGenerate = true;
+  while (EnemyTotalCount > 0) co_await NextFrame();
+  LevelEnd(false);
+}
+
+Routine LevelLogic::ShowView(std::string viewName, std::any parameters) {
+  const Completion closed;
+  if (UIManager::OpenView(viewName, std::move(parameters), {.closed = closed.Callback()}).Get())
+    co_await closed.Wait();
+}
+
+void LevelLogic::AllowTrapsIn(LevelStage stage) {
+  const bool isAllowed = static_cast<int>(passSetting->PlaceTrapStage) & static_cast<int>(stage);
+  setTrapPlaceEnable(isAllowed);
+  setTrapControlEnable(isAllowed);
+}
+
+// Before the rounds
+
+Routine LevelLogic::BringBoss(Run& run) {
+  const BossCommonConfig* config = getBossConfig();
+  if (!config) co_return;
+  const auto boss = std::make_shared<Ref<EnemyController>>();
+  const auto onReady = [this, boss, config](EnemyController& unit) {
+    *boss = &unit;
+    unit.OnDead.Add([this, config](EnemyController* dead, EnemyDeathStyle) { onBossDead(*dead, *config); });
+  };
+  const int others = EnemyTotalCount, gone = killedEnemyCount;
+  EnemyGenerator::Instance().Generate(config->BossID, config->BornPoint, config->TargetPoint, onReady,
+                                      EnemyShow::kNone);
+  // One that fails to load is taken off the count again.
+  while (!*boss && EnemyTotalCount > others) co_await NextFrame();
+  run.boss = *boss;
+  if (!run.boss) {
+    Log::Error("The boss of level {0} doesn't come: enemy {1}.", CurrentLevelID(), config->BossID);
+    killedEnemyCount = gone;
+    co_return;
+  }
+  if (m_isPlayedBossTimeline || IsInChildLevel()) co_return;
+  co_await run.boss->LevelStartTimeline();
+  m_isPlayedBossTimeline = true;
+}
+
+Routine LevelLogic::PlayOpening() {
+  if (!std::exchange(isPlayedPreview, true)) co_await LevelPreview::Instance().WaitPreview();
+  const Completion dialogue;
+  VornDialogManager::Instance().LoadAVGView(UIViewName::AVGDialog, false, dialogue.Callback());
+  co_await dialogue.Wait();
+  if (!m_isSelectedProp) co_await ChooseProps();
+  co_await ApplyProps();
+}
+
+Routine LevelLogic::ChooseProps() {
+  const ReSelectPropPanel::Params choice{.callback = [this](const std::set<int>& ids) { outGameProp = ids; }};
+  co_await ShowView(UIViewName::ReSelectPropPanel, choice);
+  m_isSelectedProp = true;
+}
+
+Routine LevelLogic::ApplyProps() {
+  if (outGameProp.empty()) co_return;
+  co_await Seconds(0.8);
+  const Completion applied;
+  UIManager::OpenView(UIViewName::ApplyPropPanel,
+                      ApplyPropPanel::Params{{outGameProp.begin(), outGameProp.end()}, applied.Callback()});
+  co_await applied.Wait();
+}
+
+void LevelLogic::SpendProps() {
+  if (IsInChildLevel()) return;
+  for (const int id : outGameProp)
+    GameDataTool::ModifyROIItemCount(id, -1, PropComeFromType::Null, PropCostForType::InGame);
+}
+
+Routine LevelLogic::ChooseTraps() {
+  SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
+  if (!passSetting->SelectTrapEnable) co_return;
+  TrapSelectingView::Params choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
+  choice.trialTraps = m_tryUseInfo.trailTraps;
+  const Completion closed;
+  UIManager::OpenView(UIViewName::TrapSelectingView, choice, {.closed = closed.Callback()});
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnSelectTrap>();
+  co_await closed.Wait();
+}
+
+Routine LevelLogic::Prepare() {
+  AllowTrapsIn(LevelStage::StartPrepare);
+  UIManager::OpenView(UIViewName::GamingPanel,
+                      GamingPanel::Params{.trapIDs = selectedTrapIDs,
+                                          .trialTraps = m_tryUseInfo.trailTraps,
+                                          .isNeglectOfSelectingTrap = m_isSkipSelectingTraps});
+  if (!passSetting->StartPrepareStageEnable) co_return;
+  UIManager::OpenView(UIViewName::PreparationView, PreparationView::Params{.isPreview = false});
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnPlaceStep>();
+  while (!IsStart) co_await NextFrame();
+}
+
+void LevelLogic::BeginPlay(const Run& run) {
+  IsStart = true;
+  if (!run.isBreakRecorver && m_reviveTimes == 0) GiveRestartCardBox();
+  if (!std::exchange(m_isCostEnergy, true))
+    GameDataTool::CostEnergy(LevelRules::EnergyCost(Mode()), PropCostForType::InGame);
+  if (!run.isRoundContinue) SpendProps();
+  AudioManager::Instance().StopAudio("BGM");
+  IsGaming = true;
+}
+
+// For all who try again, and for others with luck.
+void LevelLogic::GiveRestartCardBox() const {
+  if (!CardManager::Instance().IsUnlock || CardManager::Instance().IsExtraCardBanned) return;
+  const std::vector<float>& chance = GlobalSetting::Get().InStartCardBox;
+  if (m_singleGameReplayTimes > 0 || (chance.size() >= 2 && GameDataTool::GetRandom(chance[0], chance[1])))
+    CardRealHolder::Create()->OpenCardSelectView(false, true);
+}
+
+Routine LevelLogic::ConfirmResume() {
+  OnPause();
+  co_await ShowView(UIViewName::PauseMenu, {});
+  OnResume();
+}
+
+// A round
+
+Routine LevelLogic::PlayRound(Run& run) {
+  const RoundInfo& round = *run.round;
+  // Should anything here fail, the stage goes on with its end, and not with this round for ever.
+  run.round = nullptr;
+  auto& bus = EventManager_::Instance();
+  bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound + 1, round.IsSuperRound});
+  SaveCurrentLevelProgress();
+  TryDropGoldPackage(CurrentRound + 1, run.lastDropRound);
+  const Buffs buffs = GetBuffs(round);
+  if (passSetting->RoundPrepareStageEnable) co_await PrepareRound();
+  if (passSetting->SelectTrapEnable && CurrentRound != 0 && IsReplaceRoundNext()) co_await ReplaceTraps();
+  AllowTrapsIn(LevelStage::InRound);
+
+  const bool isUnprepared = run.isFirstWave && !passSetting->StartPrepareStageEnable;
+  if (isUnprepared && run.isRoundContinue && m_reviveTimes == 0 && !passSetting->RoundPrepareStageEnable)
+    co_await Seconds(round.Interval * 0.1f);
+  if (const auto music = getBGM(CurrentLevelID() - 1, CurrentRound + 1))
+    AudioManager::Instance().LoadLevelBGM(*music);
+  AnnounceWave(round, run.isFirstWave);
+  co_await WaitForWave(isUnprepared ? firstWaveWaitTime : round.Interval * 0.9f);
+  BeginWave(run, buffs);
+  if (run.boss && CurrentRound >= getBossConfig()->DisplayRound)
+    co_await std::exchange(run.boss, nullptr)->DisplayTimeline();
+  co_await SpawnWave(run, round);
+
+  run.round = refreshGeneratorInfo();
+  PreviewBornPoint(run.round);
+  bus.DispatchEvent(LevelLogicEvent::OnGenerateRoundFinish{CurrentRound});
+  if (passSetting->NextRoundCondition != NextRoundCondition::ClearAllEnemy) co_return;
+  while (run.spawned > killedEnemyCount) co_await NextFrame();
+}
+
+Routine LevelLogic::PrepareRound() {
+  m_roundPrepareWaitFlag = true;
+  AllowTrapsIn(LevelStage::RoundPrepare);
+  UIManager::OpenView(UIViewName::RoundPreparationView);
+  while (m_roundPrepareWaitFlag) co_await NextFrame();
+}
+
+bool LevelLogic::IsReplaceRoundNext() const {
+  const int space = currLevelInfo->ReplaceTrapSpaceRound;
+  return space != 0 && (CurrentRound + 1) % space == 0;
+}
+
+Routine LevelLogic::ReplaceTraps() {
+  m_roundPrepareWaitFlag = true;
+  LevelManager::Instance().Pause("ReplaceTrap");
+  UIManager::CloseTrapOperatView();
+  const Ref<IUIView> hud = UIManager::GetUniqueOpeningView(UIViewName::GamingPanel);
+  if (hud) hud->Hide();
+  TrapSelectingView::Params choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
+  choice.isShowBackBtn = false;
+  choice.onCompleted = InThisRun({this, &LevelLogic::roundPrepareCompleted});
+  UIManager::OpenView(UIViewName::TrapSelectingView, choice);
+  while (m_roundPrepareWaitFlag) co_await NextFrame();
+  LevelManager::Instance().Resume("ReplaceTrap");
+  if (hud) hud->Show();
+}
+
+void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
+  const auto letPlayerCall = [this] {
+    isWaitInterval = true;
+    waitGenerateEnemyTime = Time::Now();
+  };
+  if (isFirstWave) {
+    AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
+    letPlayerCall();
+  } else {
+    updateTempEnemyList(round);
+    const auto onClosed = [this, letPlayerCall, wait = m_endedWaits] {
+      if (wait != m_endedWaits) return;
+      if (CurrentRound < TotalRound() - 1) EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
+      letPlayerCall();
+    };
+    UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},
+                        {.closed = InThisRun(onClosed)});
+    ShowGenerateTips(CurrentRound + 1);
+  }
+  ++CurrentRound;
+  for (const auto& [cell, marker] : memory)
+    if (marker) marker->Stop();
+}
+
+Routine LevelLogic::WaitForWave(float duration) {
+  bool isCalled = false;
+  for (float timer = 0; timer < duration && !isCalled;) {
+    timer += Time::Delta();
+    isCalled = std::exchange(jumpGenerateIntervalFlag, false);
+    if (!isCalled) co_await NextFrame();
+  }
+  // A call in the wait's last frame mustn't skip the next wait.
+  if (!std::exchange(jumpGenerateIntervalFlag, false) && !isCalled) PlayWaveStartSound();
+  ++m_endedWaits;
+}
+
+void LevelLogic::PlayWaveStartSound() { AudioManager::Instance().PlayAudio(AudioType::NaturalStartNextWave); }
+
+void LevelLogic::BeginWave(Run& run, const Buffs& buffs) {
+  auto& bus = EventManager_::Instance();
+  for (const auto& [cell, marker] : memory)
+    if (marker) marker->CloseTip();
+  if (std::exchange(run.isFirstWave, false)) bus.DispatchEvent<OperationEvent::StartGame>();
+  if (IsReplaceRoundNext()) UIManager::OpenView(UIViewName::ReplaceTrapTips);
+  AddBuffs(buffs);
+  isWaitInterval = false;
+  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+}
+
+Routine LevelLogic::SpawnWave(Run& run, const RoundInfo& round) {
+  const auto spawn = [this, &run](int enemyID, Int2 born, Int2 target) {
+    ++run.spawned;
+    EnemyGenerator::Instance().Generate(enemyID, born, target, nullptr, EnemyShow::kBornProp);
+    if (enemyID == kDragon) m_isGenerateDragon = true;
+  };
+  while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
+}
+
+}  // namespace game

@@ -1,0 +1,157 @@
+// From one stage of a level to the next, and back into a level that was interrupted.
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "core/EventIds.h"
+#include "core/TimeManager.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "engine/timeline/Director.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelGround.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "level/cards/CardManager.h"
+#include "levelmap/TerrainManager.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameDataTool.h"
+#include "story/timelines/TimelineManager.h"
+#include "traps/TrapBase.h"
+#include "traps/TrapManager.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+namespace {
+// A stage's id is that of the one before it, plus this.
+constexpr int kStageStep = 1000;
+
+TrapPlaceInfo PlaceInfoOf(const TrapBase& trap) {
+  Int2 cell = TerrainManager::Instance().Position2GridIndex(trap.GetTransform().Position());
+  if (Int2 home; TrapManager::Instance().TryGetTrapMoveTile(trap, home)) cell = home;
+  return {trap.ID(),           cell.x, cell.y, trap.GetTransform().LocalEulerAngles().y, trap.CheckIsMirror(),
+          trap.IsAutoAttack()};
+}
+
+// At once, since a trap may have taken its place.
+void BreakAgain(const SerializableVector3Int& item) {
+  const EditorTile* tile = TerrainManager::Instance().GetEditorTile({item.x, item.y});
+  const auto kind = static_cast<LevelMapItem>(item.z);
+  if (!tile || (kind != LevelMapItem::IceWall && kind != LevelMapItem::Fence)) return;
+  if (tile->IsContainsTag(kind == LevelMapItem::IceWall ? "IceWall" : "Fence", TileLayer::Upper))
+    DestroyNow(tile->UpperTile);
+}
+}  // namespace
+
+// The next stage
+
+void LevelLogic::switchSubLevel(int switchFromLevel, int switchToLevel, bool isTimelineCross) {
+  if (!isTimelineCross) {
+    NextStageClear();
+    PreStageInit();
+    NextStageInit();
+    return;
+  }
+  // The timeline sends the same three steps as events.
+  const auto onStart = [this](Director* director) {
+    AudioManager::Instance().PauseAudioByLevel(AudioLevel::bgm);
+    if (!m_firstSwitchLevelTimeline) m_firstSwitchLevelTimeline = director;
+    m_switchLevelTimeline = director;
+    director->unscaled = true;
+  };
+  TimelineManager::Instance().Play(Format("LevelSwitch_{0}-{1}", switchFromLevel, switchToLevel), onStart,
+                                   [](Director*) { AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm); });
+}
+
+void LevelLogic::NextStageClear() {
+  DestroyHelper();
+  EventManager::Instance().DispatchEvent(DataEvent::Cost, m_coin);
+  if (passSetting->IsSellTrap) TrapManager::Instance().SellAllTrap();
+  TimeManager::Instance().ResetTimeScale();
+  EnemyGenerator::Instance().Clear(true);
+  TrapManager::Instance().Clear();
+  TerrainManager::Instance().Clear();
+  EnemyShow::Instance().Clear();
+  m_lastStageDataBackup = {currLevelInfo->NextStageID, Score, m_coin, TotalComboCount, EnemyKillCount};
+  logicCoroutine.Stop();
+  ++m_endedWaits;
+  IsGaming = IsStart = false;
+}
+
+void LevelLogic::PreStageInit() {
+  const LevelInfo* next = CfgManager::GetTable<LevelInfoTable>().GetRecord(currLevelInfo->NextStageID);
+  if (!next) {
+    Log::Error("Level {0} has no stage after it.", CurrentLevelID());
+    return RunRoutine(LeaveAsSoonAsShown());
+  }
+  SetStage(*next);
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextStage{next->ID});
+  if (!BuildStage()) return;
+  TrapManager::Instance().Init();
+  TerrainManager::Instance().InitSceneItem(false);
+}
+
+void LevelLogic::NextStageInit() {
+  if (!TerrainManager::Instance().IsBuilt()) return;
+  InitPathfinding();
+  TimeManager::Instance().ResetTimeScale();
+  initCamera();
+  EnemyGenerator::Instance().Init();
+  EnemyShow::Instance().Init();
+  UIManager::ClearStack(UIViewType::CtrlPanel);
+  initCoin();
+  InitStageParams();
+  cardRoundFlag.assign(static_cast<size_t>(TotalRound()), false);
+  enableHelper();
+  LevelManager::Instance().ClearLevelBreakTempMsg();
+  RunRoutine(Tick(false, false));
+}
+
+void LevelLogic::applyBackupData() {
+  SetCoins(m_lastStageDataBackup.Coin);
+  Score = m_lastStageDataBackup.Score;
+  TotalComboCount = m_lastStageDataBackup.ComboCount;
+  EnemyKillCount = m_lastStageDataBackup.EnemyKillCount;
+}
+
+// An interrupted level
+
+void LevelLogic::SaveCurrentLevelProgress() {
+  PlacedTrapData placed;
+  for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
+    if (trap) placed.PlacedTraps.push_back(PlaceInfoOf(*trap));
+  LevelManager::Instance().SaveLevelProgress(
+      {CurrentRound, CurrentHealth, m_coin, m_reviveTimes}, placed,
+      {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(),
+       TerrainManager::Instance().GetRemovedMapItem()});
+}
+
+void LevelLogic::ResumeBreakLevel() {
+  m_isCostEnergy = true;
+  const int stage = GameDataTool::GetBreakLevelID();
+  const LevelInfo* before = CfgManager::GetTable<LevelInfoTable>().GetRecord(stage - kStageStep);
+  if (stage <= kStageStep || !before)
+    return BreakLevelInit(LevelManager::GetLevelPropertyData(), LevelManager::GetPlacedTrapData(),
+                          LevelManager::GetLevelExtraDataData());
+  // A later stage is played from its beginning.
+  isPlayedPreview = true;
+  currLevelInfo = before;
+  switchSubLevel(before->ID, before->NextStageID, before->hasSceneResources);
+}
+
+void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedTrapData& placed,
+                                const LevelExtraData& extra) {
+  TimeManager::Instance().ResetTimeScale();
+  isWaitInterval = false;
+  CurrentRound = std::clamp(property.Round, 0, TotalRound() - 1);
+  CurrentHealth = property.HP;
+  SetCoins(property.Coin);
+  m_reviveTimes = property.ReviveTimes;
+  for (const SerializableVector3Int& item : extra.RemovedItemPoses) BreakAgain(item);
+  for (const TrapPlaceInfo& trap : placed.PlacedTraps) LevelGround::PlaceTrap(trap);
+  selectedTrapIDs = extra.SelectedTraps;
+  m_tryUseInfo.trailTraps = extra.TrailsTraps;
+  for (const SerializableVector2Int card : extra.HoldingCards) CardManager::Instance().GiveCard(card.x, card.y);
+  RunRoutine(Tick(true, true));
+}
+
+}  // namespace game

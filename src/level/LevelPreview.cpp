@@ -1,0 +1,88 @@
+#include "level/LevelPreview.h"
+
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "engine/picture/Camera.h"
+#include "story/cameras/CameraController.h"
+#include "ui/UIManager.h"
+#include "ui/ingame/notices/LevelTitleView.h"
+
+namespace game {
+
+namespace {
+void OccupyCamera(bool isOccupied) { EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, isOccupied); }
+}  // namespace
+
+void LevelPreview::Init(int level, LevelMode mode) {
+  m_level = level;
+  Init("", mode);
+}
+
+void LevelPreview::Init(std::string levelNameKey, LevelMode mode) {
+  m_levelNameKey = std::move(levelNameKey);
+  m_mode = mode;
+  CameraPriview();
+}
+
+// From the camera's left to its right, along the nearer of the map's axes.
+void LevelPreview::CameraPriview() {
+  const Camera* camera = CameraController::Instance().MainCamera();
+  m_camera = camera ? &camera->GetTransform() : nullptr;
+  if (!m_camera) return;
+  const auto map = GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox);
+  const Vec3 right = m_camera->Right();
+  const Vec3 way = std::abs(right.x) > std::abs(right.z) ? Vec3(Sign(right.x), 0, 0) : Vec3(0, 0, Sign(right.z));
+  const Vec3 away = Quat::AngleAxis(Angle, way) * Cross(Vec3::Up(), way);
+  m_cameraForward = -away;
+  m_moveStartPos = map.center - way * map.extents + away * Distance;
+  m_moveTargetPos = map.center + way * map.extents + away * Distance;
+  m_cameraOriginPos = m_camera->Position();
+  m_cameraOriginRotation = m_camera->Rotation();
+}
+
+RoutineHandle LevelPreview::WaitPreview() { return m_waitCorou = StartRoutine(Wait()); }
+
+Routine LevelPreview::Wait() {
+  if (!m_camera) co_return;
+  const LevelTitleView::Params title{m_level, m_mode, 3.5f, m_levelNameKey};
+  m_opera = Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(1.5f).Append([title] {
+    UIManager::OpenView(UIViewName::LevelTitleView, title);
+  });
+  OccupyCamera(true);
+  co_await Fly();
+  co_await RealSeconds(0.7);
+  co_await Return();
+  OccupyCamera(false);
+}
+
+Routine LevelPreview::Fly() {
+  for (float timer = 0; timer < Duration;) {
+    timer += Time::UnscaledDelta();
+    const float x = Clamp01(timer / Duration);
+    m_camera->SetPosition(Lerp(m_moveStartPos, m_moveTargetPos, x * x * (3 - 2 * x)));
+    m_camera->SetForward(m_cameraForward);
+    co_await NextFrame();
+  }
+}
+
+Routine LevelPreview::Return() {
+  const Vec3 position = m_camera->Position();
+  const Quat rotation = m_camera->Rotation();
+  const float span = (position - m_cameraOriginPos).Length() / BackSpeed;
+  for (float timer = 0; timer < span;) {
+    timer += Time::UnscaledDelta();
+    const float progress = Clamp01(timer / span);
+    m_camera->SetPositionAndRotation(Lerp(position, m_cameraOriginPos, progress),
+                                     Slerp(rotation, m_cameraOriginRotation, progress));
+    co_await NextFrame();
+  }
+}
+
+void LevelPreview::Stop() {
+  m_opera.Stop();
+  if (m_waitCorou.IsRunning()) OccupyCamera(false);
+  m_waitCorou.Stop();
+  UIManager::CloseView(UIViewName::LevelTitleView);
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "level/cards/CardBox.h"
+
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "core/assets/AssetsManager.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "fx/sound/AudioManager.h"
+#include "level/cards/CardEffects.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+REGISTER_CLASS(CardBox)
+
+CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
+  const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
+  if (!source) return nullptr;
+  auto* box = source->Copy(GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
+  if (box) box->Place(position);
+  return box;
+}
+
+void CardBox::OnStart() {
+  VanishAfter(GameDataTool::CheckTreasurePass() ? m_neglectDestroyDelayTime : m_ordinaryDestroyDelayTime);
+  StartRoutine(LightUp());
+}
+
+Routine CardBox::LightUp() {
+  const Ref<Transform> light = GetTransform().FindDeep("Box_Light_1");
+  if (!light) co_return;
+  light->Owner().SetActive(false);
+  co_await Seconds(m_lightDelayTime);
+  light->Owner().SetActive(true);
+}
+
+void CardBox::Click() {
+  UIManager::CloseView(UIViewName::TrapOperationView);
+  if (m_isOpening) return;
+  AudioManager::Instance().PlayAudio(AudioType::card_openbox);
+  m_cardsHolder->PutNewCards();
+  Stay();
+  if (m_isOpen)
+    ShowChoice();
+  else
+    StartRoutine(Open());
+}
+
+Routine CardBox::Open() {
+  m_isOpening = true;
+  auto* lid = GetComponent<Animator>();
+  if (lid) lid->SetEnabled(true);
+  const float duration = lid ? lid->CurrentState().length : 0;
+  co_await Seconds(duration / 2);
+  CardEffects::SparkleBeforeCamera();
+  co_await Seconds(duration / 2);
+  m_isOpen = true;
+  m_isOpening = false;
+  // A level that has ended meanwhile has screens of its own.
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) ShowChoice();
+}
+
+void CardBox::ShowChoice() { m_cardsHolder->ShowSelectingViewByBox({this, &CardBox::DestroyBox}); }
+
+}  // namespace game

@@ -1,0 +1,24 @@
+// Now and then a star falls where a thief has fallen.
+#pragma once
+
+#include "level/cards/ACardBase.h"
+#include "core/GameTypes.h"
+
+namespace game {
+
+class EnemyController;
+
+class CardConfig_AeroliteCard : public ACardConfigBase {
+ public:
+  int SummonProbability = 20;  // percent
+  float FallDamage = 200;
+  FIELDS(CardConfig_AeroliteCard, SummonProbability, FallDamage)
+};
+
+class AeroliteCard : public ACardBase<CardConfig_AeroliteCard> {
+  void Init() override;
+  void Clear() override;
+  void OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style);
+};
+
+}  // namespace game

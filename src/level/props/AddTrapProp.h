@@ -1,0 +1,20 @@
+// A crate of traps, which set themselves up where the level has them planned.
+#pragma once
+
+#include "level/props/APropBase.h"
+#include "core/GameTypes.h"
+
+namespace game {
+
+class AddTrapProp : public IPropPlayable {
+ public:
+  void Use() override { IsCompleted = true; }
+  IPropEffect* GetEffect() override;
+  std::shared_ptr<APropBase> Clone() const override { return std::make_shared<AddTrapProp>(); }
+
+  static std::vector<TrapPlaceInfo> GetPlaceInfo();
+  // Gives where it stands; none when it can't.
+  static std::optional<Vec3> Place(TrapPlaceInfo info);
+};
+
+}  // namespace game

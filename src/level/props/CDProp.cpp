@@ -1,0 +1,19 @@
+#include "level/props/CDProp.h"
+
+#include "config/ItemTables.h"
+#include "level/props/PropProcessorFactory.h"
+#include "core/UIViewName.h"
+#include "traps/TrapManager.h"
+
+namespace game {
+
+REGISTER_PROP(CDProp)
+
+void CDProp::Use() {
+  TrapManager::Instance().SetCDScale(1 / (1 - static_cast<float>(Config->Param) / 100), "CDProp", -1);
+  IsCompleted = true;
+}
+
+IPropEffect* CDProp::GetEffect() { return OpenEffect(UIViewName::ApplyPropItem_ReduceCDBuff); }
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#include "level/props/CardBoxProp.h"
+
+#include "config/ItemTables.h"
+#include "level/props/PropProcessorFactory.h"
+#include "core/UIViewName.h"
+#include "level/LevelGround.h"
+#include "level/cards/CardBox.h"
+#include "ui/ingame/props/ApplyPropItem.h"
+
+namespace game {
+
+REGISTER_PROP(CardBoxProp)
+
+IPropEffect* CardBoxProp::GetEffect() {
+  return OpenEffect(UIViewName::ApplyPropItem_ExtraCardBox,
+                    ApplyPropItem_ExtraCardBox::Params{[](int) { return PlaceCardBox(); }, 1});
+}
+
+std::optional<Vec3> CardBoxProp::PlaceCardBox() {
+  const Vec3 place = LevelGround::FreePlaceNearCenter();
+  CardBox* box = CardBox::CreatePlaceCardBox(place);
+  if (!box) return std::nullopt;
+  box->BeLegendCardBox();
+  return place;
+}
+
+}  // namespace game

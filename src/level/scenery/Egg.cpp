@@ -1,0 +1,66 @@
+#include "level/scenery/Egg.h"
+
+#include "core/GameFunction.h"
+#include "core/events/LevelLogicEvent.h"
+#include "core/events/TerrainEvent.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
+#include "fx/drives/PhysicsDrive.h"
+#include "levelmap/TerrainManager.h"
+#include "story/cameras/CameraController.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
+
+namespace game {
+
+REGISTER_CLASS(Egg)
+
+void Egg::OnCreate() {
+  m_phyDri = GetComponent<PhysicsDrive>();
+  m_phyDri->SetEnabled(false);
+}
+
+void Egg::OnFrame() {
+  if (m_isEndDrag && m_phyDri->IsTriggerGround()) return Hatch();
+  if (m_isDraged) FollowPointer();
+}
+
+bool Egg::IsOverRoad() const {
+  const Tile* tile = TerrainManager::Instance().GetTileAt(GetTransform().Position());
+  return tile && !tile->IsWall();
+}
+
+void Egg::FollowPointer() {
+  const Camera* camera = CameraController::Instance().MainCamera();
+  if (!camera) return;
+  const TerrainManager& terrain = TerrainManager::Instance();
+  const float ground = terrain.GridIndex2Position(terrain.Position2GridIndex(GetTransform().Position(), true)).y;
+  GetTransform().SetPosition(GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), ground + DragHeight));
+  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTopCastTip{GetTransform().Position(), IsOverRoad()});
+}
+
+void Egg::EndDrag() {
+  if (!std::exchange(m_isDraged, false)) return;
+  EventManager_::Instance().DispatchEvent<TerrainEvent::HideTopCastTip>();
+  m_isEndDrag = IsOverRoad();
+  if (m_isEndDrag)
+    m_phyDri->SetEnabled(true);
+  else
+    GetTransform().SetPosition(m_originPos);
+}
+
+void Egg::Hatch() {
+  constexpr int kEggHatches = 1070;
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::EnableHelpMode>();
+  Vec3 place = GetTransform().Position();
+  const Int2 cell = TerrainManager::Instance().Position2GridIndex(place, true);
+  place.y = TerrainManager::Instance().GridIndex2Position(cell).y;
+  Destroy(&Owner());
+  EffectManager::Instance().Play(kEggHatches, {.pos = place});
+  AudioManager::Instance().PlayAudio(AudioType::chick_effect_hatch);
+  EnemyGenerator::Instance().Generate(ENEMY_ID, place, cell, nullptr, EnemyShow::kBornProp);
+}
+
+}  // namespace game

@@ -1,0 +1,8 @@
+#include "level/scenery/FrozenSurface.h"
+
+
+namespace game {
+
+REGISTER_CLASS(FrozenSurface)
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// Lets a wall, and all that share its material, glow while the player places a trap that needs a wall.
+#pragma once
+
+#include "core/EventManager_.h"
+#include "engine/scene/SceneObject.h"
+
+namespace game {
+
+class TrapWallTip : public Component {
+ public:
+  Vec2 IntensityRange{0, 2};
+  float shineFrequency = 1;  // radians a second
+  FIELDS(TrapWallTip, IntensityRange, shineFrequency)
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnDestroy() override { EventManager_::Instance().RemoveEventListenerGroup(m_handlers); }
+
+ private:
+  void Begin(int trapID);
+  void End();
+  void SetIntensity(float intensity) const;
+
+  std::vector<RegisteredHandler> m_handlers;
+  bool m_isCreating = false;
+  float m_timeStamp = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "startup/scenes/ScriptedPlayer.h"
+
+#include "core/UIViewName.h"
+#include "core/events/TrapEvent.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "traplab/selection/TrapSelectingView.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+void ScriptedPlayer::OnCreate() {
+  TMonoSingleton<ScriptedPlayer>::OnCreate();
+  auto& bus = EventManager_::Instance();
+  bus.AddEventListener<LevelLogicEvent::OnGameEnd>([this](const auto& end) { Outcome = end.Result->IsWin; });
+  bus.AddEventListener<LevelLogicEvent::LevelInit>([this] { Outcome.reset(); });
+}
+
+void ScriptedPlayer::NoteAction() { m_lastAction = Time::UnscaledNow(); }
+
+IUIView* ScriptedPlayer::Showing(std::string_view viewName) {
+  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i) {
+    IUIView* view = UIManager::GetOpeningUI(i);
+    if (view && view->ViewName() == viewName && view->IsActived() && !view->IsClosed()) return view;
+  }
+  return nullptr;
+}
+
+void ScriptedPlayer::OnFrame() {
+  const LevelManager& level = LevelManager::Instance();
+  if (!IsAllowed || !IsPlaying || !level.Logic || level.Logic->IsOver) return;
+  for (const auto name : {UIViewName::AVGDialog, UIViewName::NewEnemyView}) UIManager::CloseView(Showing(name));
+  for (const auto name : {UIViewName::CardSelectingView, UIViewName::UpgradeCardView})
+    if (IUIView* offer = Showing(name)) offer->Cancel();
+  // Those with which a level begins, not those that the script has called up.
+  if (!level.Logic->IsStart && !level.IsPause) UIManager::CloseView(Showing(UIViewName::ReSelectPropPanel));
+  if (!level.IsPause) UIManager::CloseView(Showing(UIViewName::PauseMenu));
+  if (IUIView* selection = Showing(UIViewName::TrapSelectingView)) ChooseTraps(*selection);
+
+  if (!Showing(UIViewName::PreparationView) && !Showing(UIViewName::RoundPreparationView))
+    NoteAction();
+  else if (Time::UnscaledNow() - m_lastAction > 0.5f)
+    PressStart();
+}
+
+void ScriptedPlayer::ChooseTraps(IUIView& selection) const {
+  const TrapSelectingView::Params offer = selection.As<TrapSelectingView>()->UIParameters();
+  std::vector<int> choice = Traps.empty() ? offer.holdTraps : Traps;
+  if (std::ssize(choice) > offer.trapNum) choice.resize(static_cast<size_t>(offer.trapNum));
+  EventManager_::Instance().DispatchEvent(TrapEvent::FinishSelectingTraps{choice});
+  if (offer.onCompleted) offer.onCompleted();
+  selection.CloseSelf();
+}
+
+void ScriptedPlayer::PressStart() const {
+  if (IUIView* start = Showing(UIViewName::PreparationView)) {
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::StartLevel>();
+    start->CloseSelf();
+  }
+  if (IUIView* start = Showing(UIViewName::RoundPreparationView)) {
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::RoundPrepareCompleted>();
+    start->CloseSelf();
+  }
+}
+
+}  // namespace game

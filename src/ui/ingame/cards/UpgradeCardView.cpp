@@ -1,0 +1,105 @@
+#include "ui/ingame/cards/UpgradeCardView.h"
+
+#include "config/GlobalSetting.h"
+#include "level/LevelManager.h"
+#include "level/cards/CardConfigManager.h"
+#include "level/cards/CardEffects.h"
+#include "level/cards/CardManager.h"
+#include "shop/ADManager.h"
+#include "shop/ShopPanelV2.h"
+#include "shop/counters/CoinView.h"
+#include "ui/UIAnimation.h"
+#include "ui/dialogs/MessageBox.h"
+#include "ui/ingame/cards/RogueCard.h"
+#include "fx/sound/AudioManager.h"
+#include "core/UIViewName.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "savedata/GameDataTool.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/ingame/GamingPanel.h"
+
+namespace game {
+
+REGISTER_CLASS(UpgradeCardView)
+
+void UpgradeCardView::InitOnce() {
+  OnClick(*m_buy, {this, &UpgradeCardView::CostCoin});
+  OnClick(*AdBtn, {this, &UpgradeCardView::WatchAd});
+  OnClick(*VipBtn, {this, &UpgradeCardView::UpgradeCard});
+  OnClick(*m_close, {this, &UpgradeCardView::Dismiss});
+  Cost->SetText(ToText(GlobalSetting::Get().UpgradeCardCost));
+}
+
+void UpgradeCardView::Init() {
+  LevelManager::Instance().Pause("UpgradeCard");
+  ShowCard(UIParameters().CardLevel, *oldCardRoot, *oldLevel, 0.7f);
+  ShowCard(UIParameters().CardLevel + 1, *newCardRoot, *newLevel, 0.9f);
+  GamingPanel::HideIfOpen();
+  const bool isVip = GameDataTool::CheckMonthVip();
+  VipBtn->Owner().SetActive(isVip);
+  AdBtn->Owner().SetActive(!isVip);
+  m_vipTip->SetActive(!isVip);
+}
+
+void UpgradeCardView::ShowCard(int level, Transform& root, Text& label, float scale) {
+  const int id = UIParameters().CardID;
+  IUIView* card = m_parts.Open(UIViewName::RogueCardView, &root, RogueCard::Params{CardConfigManager::Instance().GetConfig(id, level), id});
+  card->GetTransform().SetLocalPosition(Vec3());
+  card->As<RogueCard>()->SetCardScale(scale);
+  label.SetText(Format("LV.{0}", level));
+}
+
+Routine UpgradeCardView::ShowAnimation() {
+  co_await UIAnimation::PopIn(*m_root, 0.2f, TweenMode::Smooth);
+  m_parts.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
+}
+
+Routine UpgradeCardView::HideAnimation() {
+  CardEffects::SparkleBeforeCamera();
+  co_await UIAnimation::PopOut(*m_root, 0.2f, TweenMode::Smooth);
+}
+
+void UpgradeCardView::Clear() {
+  m_parts.Close();
+  LevelManager::Instance().Resume("UpgradeCard");
+}
+
+void UpgradeCardView::CostCoin() {
+  const int price = GlobalSetting::Get().UpgradeCardCost;
+  if (IsClosed()) return;
+  if (GameDataTool::GetCoin() >= price) {
+    GameDataTool::CostCoin(price, PropCostForType::UpgradeCard);
+    AudioManager::Instance().PlayAudio(AudioType::card_levelup);
+    return UpgradeCard();
+  }
+  const auto openShop = [] { UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{"gallery", ShopPage::Resource}); };
+  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
+                                                                 .ContentKey = "Pop_CoinNotEnough_content",
+                                                                 .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                                                 .OnConfirm = openShop,
+                                                                 .OnClose = {this, &UpgradeCardView::Dismiss}});
+}
+
+void UpgradeCardView::WatchAd() {
+  const auto onAd = [this, view = OpenedView(this)](bool isWatched) {
+    if (view.IsOpen()) isWatched ? UpgradeCard() : Dismiss();
+  };
+  ADManager::Instance().ShowRewardAD(onAd, ViewName());
+}
+
+void UpgradeCardView::UpgradeCard() {
+  if (IsClosed()) return;
+  CardManager::Instance().UpgradeCard(UIParameters().CardID);
+  UIUtilities::SaveAsyncAndTip();
+  Dismiss();
+}
+
+void UpgradeCardView::Dismiss() {
+  if (IsClosed()) return;
+  if (const Action onClose = UIParameters().OnClose) onClose();
+  GamingPanel::ShowIfOpen();
+  CloseSelf();
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/ChildViews.h"
+#include "ui/UIView.h"
+
+namespace game {
+
+struct UpgradeCardParams {
+  int CardID = 0;
+  int CardLevel = 0;  // that it has now
+  Action OnClose;
+};
+
+// Offers one more level of the card that was just taken: for coins, for an ad, or to a VIP for nothing.
+class UpgradeCardView : public UIView<UpgradeCardParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+  void Clear() override;
+  void Cancel() override { Dismiss(); }
+
+ private:
+  void ShowCard(int level, Transform& root, Text& label, float scale);
+  void CostCoin();
+  void WatchAd();
+  void UpgradeCard();
+  void Dismiss();
+
+  Widget<Transform> m_root{this, "Root"}, m_coinRoot{this, "Root/CoinRoot"};
+  Widget<Transform> oldCardRoot{this, "Root/oldCardRoot"}, newCardRoot{this, "Root/newCardRoot"};
+  Widget<Text> oldLevel{this, "Root/LevelUp/oldLevel"}, newLevel{this, "Root/LevelUp/newLevel"};
+  Widget<Text> Cost{this, "Root/BuyBtn/Text"};
+  Widget<Button> m_buy{this, "Root/BuyBtn"}, AdBtn{this, "Root/AdBtn"}, VipBtn{this, "Root/VipBtn"};
+  Widget<Button> m_close{this, "Root/CloseBtn"};
+  Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
+  ChildViews<> m_parts;
+};
+
+}  // namespace game

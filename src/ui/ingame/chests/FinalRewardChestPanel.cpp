@@ -1,0 +1,252 @@
+#include "ui/ingame/chests/FinalRewardChestPanel.h"
+
+#include "analytics/publisher/RemoteConfig.h"
+#include "config/CfgManager.h"
+#include "config/FeatureTables.h"
+#include "config/LevelTables.h"
+#include "config/ROIGlobalConfig.h"
+#include "core/TransformExt.h"
+#include "core/events/TutorialEvent.h"
+#include "fx/sound/AudioManager.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/UITweenExtension.h"
+#include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "savedata/GameDataTool.h"
+#include "ui/dialogs/StandardDialogs.h"
+#include "ui/ViewMotions.h"
+#include "level/LevelManager.h"
+#include "level/cards/CardManager.h"
+#include "savedata/TutorialRecord.h"
+#include "shop/ADManager.h"
+#include "shop/PiggybankView.h"
+#include "shop/counters/CoinRewardEffectView.h"
+#include "shop/counters/CoinView.h"
+#include "startup/scenes/SceneManager.h"
+#include "tutorial/TutorialProfilerPoint.h"
+#include "tutorial/TutorialsCreator.h"
+#include "ui/ingame/LevelExits.h"
+#include "ui/ingame/chests/ChestPanelItem.h"
+
+namespace game {
+
+REGISTER_CLASS(FinalRewardChestPanel)
+
+namespace {
+bool IsPiggyFull(int deposit) { return deposit >= ROIGlobalConfig::Get().DepositeMaxCount; }
+
+// Between chapters, and into a mode that isn't open there, the way leads over the globe.
+bool MayEnterNextLevel() {
+  const LevelManager& levels = LevelManager::Instance();
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levels.CurrentLevelIndex());
+  const int next = level ? LevelInfoTableExtension::GetNextMasterLevel(*level) : 0;
+  if (next == 0 || level == LevelInfoTableExtension::ChapterFinalLevelInfo(level->ChapterAndLevel.x)) return false;
+  return levels.CurrentLevelMode == LevelMode::Easy || GameDataTool::IsLevelOpened(next, levels.CurrentLevelMode);
+}
+}  // namespace
+
+void FinalRewardChestPanel::InitOnce() {
+  ChestView::InitOnce();
+  m_openTime = 0.25f;
+  m_isBoxFreeForVip = false;
+  OnClick(*m_ad, {this, &FinalRewardChestPanel::UseAd});
+  OnClick(*m_piggy, {this, &FinalRewardChestPanel::OpenPiggyBankPanel});
+  OnClick(*m_home, {this, &FinalRewardChestPanel::BackLevelSelect});
+}
+
+void FinalRewardChestPanel::Init() {
+  for (Component* later : std::initializer_list<Component*>{m_ad, m_buttons, m_deposit}) later->Owner().SetActive(false);
+  m_blockBoard->SetActive(false);
+  SetUsingFont(*m_adText).SetText(I18NVM::TextOf("Settlement_AD_Reward", ROIGlobalConfig::Get().AdRewardCoinRate + 1));
+  m_vip->Owner().SetActive(GameDataTool::CheckMonthVip());
+  m_vip->SetAlpha(0);
+  isNextClicked = false;
+  Fill(UIParameters().rewards, UIParameters().chestType);
+  BlockClicks(perItemWaitTime);
+  Drop();
+}
+
+void FinalRewardChestPanel::Clear() {
+  ChestView::Clear();
+  UIManager::CloseView(std::exchange(m_coinView, {}));
+  Shake(false);
+}
+
+void FinalRewardChestPanel::SetCanClick(bool canClick) {
+  ChestView::SetCanClick(canClick);
+  m_continue->SetActive(canClick);
+}
+
+void FinalRewardChestPanel::OnClickMask() {
+  if (!m_canClick) return;
+  if (!hasGetAll) {
+    HideCells();
+    OpenChest();
+  } else if (m_buttons->Owner().IsActiveSelf() && !m_home->Owner().IsActiveSelf()) {
+    OnNextClick();
+  }
+}
+
+void FinalRewardChestPanel::Cancel() {
+  if (m_buttons->Owner().IsActiveSelf())
+    OnNextClick();
+  else
+    OnClickMask();
+}
+
+// When all has been shown
+
+void FinalRewardChestPanel::ShowEndPanel() {
+  ChestView::ShowEndPanel();
+  StartRoutine(ShowWithReward());
+  ShowFinalUI();
+}
+
+Routine FinalRewardChestPanel::ShowWithReward() {
+  co_await EndOfFrame();
+  ShowTutorial();
+  UIUtilities::SaveAsyncAndTip();
+  m_coinView = UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.HideBtn = true}, {.parent = m_coinRoot});
+  const bool isVip = GameDataTool::CheckMonthVip();
+  m_ad->Owner().SetActive(!isVip && CardManager::Instance().IsUnlock);
+  ViewMotions::Fade(*m_vip, isVip ? 1 : 0, ShowCoinTime);
+}
+
+void FinalRewardChestPanel::ShowTutorial() const {
+  using enum TutorialRecord;
+  const auto isViewed = GameDataTool::IsViewedTutorial;
+  if (UIParameters().levelIndex_ == FunctionStartSetting::Get().TrapLabUnlockLevel && !isViewed(INTERFACE_LeaveSettlementToLab2))
+    TutorialsCreator::CreateLeaveSettlementToLabTutorial2();
+  else if (isViewed(INTERFACE_LeaveSettlementToLab2) && !isViewed(INTERFACE_LeaveSettlementToLab))
+    TutorialsCreator::CreateLeaveSettlementToLabTutorial();
+  else if (!isViewed(INTERFACE_InLab3) && isViewed(INTERFACE_InLab) && isViewed(INTERFACE_InLab2) &&
+           GameDataTool::GetTrapBreakUpToolCount(1) > 0)
+    TutorialsCreator::CreateLeaveSettlementToLabTutorial3();
+}
+
+Routine FinalRewardChestPanel::ShowOther() {
+  const DepositeSettleInfo deposit = UIParameters().DepositeInfo_;
+  const bool hasPiggy = GameDataTool::IsLevelPassed(FunctionStartSetting::Get().PiggyUnlockLevel, false);
+  m_continue->SetActive(false);
+  ShowPiggy(IsPiggyFull(deposit.TotalDeposite));
+  m_numbers->SetActive(true);
+  m_depositText->SetText(ToText(deposit.TotalDeposite - deposit.AddedDeposite));
+  m_added->SetAlpha(0);
+  m_deposit->SetAlpha(0);
+  m_deposit->Owner().SetActive(true);
+  m_piggy->SetInteractable(hasPiggy);
+  if (hasPiggy) ViewMotions::Fade(*m_deposit, 1, MoveTime);
+  if (deposit.AddedDeposite > 0)
+    co_await CountUpDeposit();
+  else
+    Shake(IsPiggyFull(deposit.TotalDeposite));
+  UIUtilities::SaveAsyncAndTip();
+  co_await RealSeconds(ShowHomeBtnDelayTime);
+
+  m_buttons->Owner().SetActive(true);
+  m_buttons->SetAlpha(0);
+  ViewMotions::Fade(*m_buttons, 1, ShowCoinTime);
+  m_home->Owner().SetActive(IsHomeBtnShow());
+  m_continue->SetActive(!IsHomeBtnShow());
+}
+
+// The piggy bank
+
+Routine FinalRewardChestPanel::CountUpDeposit() {
+  const auto [added, total] = UIParameters().DepositeInfo_;
+  TransformExt::SetLocalPositionX(m_added->GetTransform(), 0);
+  ViewMotions::Fade(*m_added, 1, ShowCoinTime * 0.3f);
+  co_await DoNumberRoll(*m_addedText, 0, added, ShowCoinTime).SetIsUnscaleTime(true);
+  co_await RealSeconds(0.6);
+  ViewMotions::Fade(*m_added, 0, 0.15f);
+  co_await ViewMotions::SlideTo(m_added->GetTransform(), -169, 0.15f);
+  co_await DoNumberRoll(*m_depositText, total - added, total, ShowCoinTime).SetIsUnscaleTime(true);
+}
+
+void FinalRewardChestPanel::ShowPiggy(bool isFull) {
+  m_piggyIcon->Owner().SetActive(!isFull);
+  m_fullIcon->Owner().SetActive(isFull);
+  m_fullText->SetActive(isFull);
+  Shake(false);
+}
+
+void FinalRewardChestPanel::Shake(bool isShaking) {
+  if (auto* animator = m_fullIcon->GetComponent<Animator>()) animator->SetEnabled(isShaking);
+  m_fullIcon->GetTransform().SetLocalRotation(Quat());
+}
+
+void FinalRewardChestPanel::OpenPiggyBankPanel() {
+  m_blockBoard->SetActive(true);
+  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{.isFromFinalChest = true});
+  AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
+}
+
+void FinalRewardChestPanel::HideBlockBoard(bool isRefreshDeposite) {
+  m_blockBoard->SetActive(false);
+  if (!isRefreshDeposite) return;
+  ShowPiggy(IsPiggyFull(GameDataTool::GetDeposite()));
+  m_numbers->SetActive(false);
+}
+
+// The way on
+
+// A new player is led from level to level at first.
+bool FinalRewardChestPanel::IsHomeBtnShow() const {
+  const FunctionStartSetting& levels = FunctionStartSetting::Get();
+  const int unlock = RemoteConfig::Value("level12back") == "b" ? levels.HomeBtnUnlockLevelB : levels.HomeBtnUnlockLevelA;
+  return GameDataTool::IsLevelPassed(unlock, false) || !UIParameters().IsFirst_;
+}
+
+void FinalRewardChestPanel::SetLeaveSign() {
+  using enum TutorialProfilerPoint;
+  isNextClicked = true;
+  AudioManager::Instance().PlayAudio(AudioType::Touch1);
+  for (const auto& [level, step] : {std::pair{201, Exit_1_1_BackHome}, {102, Exit_1_2_BackHome}, {203, Exit_1_3_BackHome}})
+    if (level == UIParameters().levelIndex_) EventManager_::Instance().DispatchEvent(TutorialEvent::OnStep{step});
+}
+
+void FinalRewardChestPanel::OnNextClick() {
+  if (isNextClicked) return;
+  if (!MayEnterNextLevel()) return BackLevelSelect();
+  SetLeaveSign();
+  LevelExits::CoverScreen([] { LevelManager::Instance().EnterNextLevel(); });
+}
+
+void FinalRewardChestPanel::BackLevelSelect() {
+  if (isNextClicked) return;
+  SetLeaveSign();
+  LevelExits::CoverScreen([] { SceneManager::Instance().TryEnterLevelSelectingSecen(); });
+}
+
+// More for an ad
+
+void FinalRewardChestPanel::UseAd() {
+  const auto onAd = [self = Ref(this)](bool isWatched) {
+    if (isWatched && self && self->m_ad->Owner().IsActiveSelf()) self->GrantAdBonus();
+  };
+  ADManager::Instance().ShowRewardAD(onAd, ViewName());
+}
+
+void FinalRewardChestPanel::GrantAdBonus() {
+  const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
+  const int rate = economy.AdRewardCoinRate;
+  const int coins = rate * UIParameters().CoinSettleInfo_.TotalReward;
+  m_ad->Owner().SetActive(false);
+  for (const ChestRewardsConfig& reward : UIParameters().rewards)
+    if (reward.itemID != economy.CoinItemID)
+      GameDataTool::ModifyROIItemCount(reward.itemID, reward.itemCount * rate, PropComeFromType::PassLevel, PropCostForType::Null);
+  for (ChestPanelItem* cell : Cells()) {
+    const int id = cell->UIParameters().itemID;
+    if (id == economy.CoinItemID) cell->RollCountBy(coins);
+    if (id == economy.EnhanceCommonItem) cell->RollCountBy(rate * cell->UIParameters().count);
+  }
+  AudioManager::Instance().PlayAudio(AudioType::get_item);
+  UIManager::OpenView(UIViewName::CoinRewardEffectView,
+                      CoinRewardEffectView::Params{m_ad->GetTransform().Position().XY(), m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)},
+                      {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Ad); }});
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "ui/ingame/props/BuyPassView.h"
+
+#include "shop/ShopManager.h"
+#include "shop/counters/CoinView.h"
+#include "ui/UIAnimation.h"
+#include "ui/screens/rewards/GetItemViewV2.h"
+#include "fx/sound/AudioManager.h"
+#include "core/UIViewName.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "savedata/GameDataTool.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(BuyPassView)
+
+void BuyPassView::InitOnce() {
+  OnClick(*m_buy, {this, &BuyPassView::Buy});
+  OnClick(*m_close, {this, &BuyPassView::CloseSelf});
+}
+
+void BuyPassView::Init() {
+  DimmingView::Init();
+  const CachedGlobalData* shop = ShopManager::Instance().GetGlobalData();
+  m_treasurePassPrice = shop ? shop->treasurePassPrice : 0;
+  m_price->SetText(m_treasurePassPrice < 1 ? "···" : ToText(m_treasurePassPrice));
+  m_counters.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
+}
+
+Routine BuyPassView::ShowAnimation() { co_await UIAnimation::PopIn(*m_root, 0.25f, TweenMode::Smooth); }
+Routine BuyPassView::HideAnimation() { co_await UIAnimation::PopOut(*m_root, 0.25f, TweenMode::Accelerated); }
+
+void BuyPassView::Buy() {
+  if (IsClosed()) return;
+  if (m_treasurePassPrice < 1) return UIUtilities::ShowTip("ShopPanel_NoData");
+  if (GameDataTool::GetCoin() < m_treasurePassPrice) return UIUtilities::CoinNotEnoughTip("buy_pass");
+  GameDataTool::CostCoin(m_treasurePassPrice, PropCostForType::CardSkillPass);
+  GameDataTool::SetTreasurePass();
+  UIUtilities::ShowTip("BuyProp_Success");
+  UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
+  CloseSelf();
+  AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
+  UIUtilities::SaveAsyncAndTip();
+}
+
+}  // namespace game

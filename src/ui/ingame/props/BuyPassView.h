@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+struct BuyPassParams {
+  std::string FromUIName;
+};
+
+// Sells the pass with which cards are taken for nothing.
+class BuyPassView : public BlurBackgroundViewBase<BuyPassParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+  void PreClear() override { m_counters.Close(); }
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+
+ private:
+  void Buy();
+
+  Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_buy{this, "Image/BuyBtn"}, m_close{this, "Image/CloseBtn"};
+  Widget<Text> m_price{this, "Image/BuyBtn/Text (TMP)"};
+  ChildViews<> m_counters;
+  int m_treasurePassPrice = 0;  // 0: the server hasn't told it
+};
+
+}  // namespace game

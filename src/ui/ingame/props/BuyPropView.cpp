@@ -1,0 +1,90 @@
+#include "ui/ingame/props/BuyPropView.h"
+
+#include "config/ROIGlobalConfig.h"
+#include "core/events/UIEvent.h"
+#include "online/ServerManager.h"
+#include "shop/ADManager.h"
+#include "shop/ShopManager.h"
+#include "shop/counters/CoinView.h"
+#include "ui/UIAnimation.h"
+#include "ui/widgets/ItemView.h"
+#include "fx/sound/AudioManager.h"
+#include "core/UIViewName.h"
+#include "ui/UIManager.h"
+#include "ui/binding/Bindings.h"
+#include "savedata/GameDataTool.h"
+#include "ui/dialogs/StandardDialogs.h"
+
+namespace game {
+
+REGISTER_CLASS(BuyPropView)
+
+namespace {
+// The daily count of those that were had for an ad.
+int FreePropCounter(int propID) { return propID + 10000; }
+int64_t ServerNow() { return ServerManager::Instance().ServerTimestamp; }
+}  // namespace
+
+void BuyPropView::InitOnce() {
+  BindSpriteFrom(*m_icon, m_vm->Icon);
+  BindValueFrom(*m_content, m_vm->Desc);
+  BindValueFrom(*m_giveCount, m_vm->BuyGiveCount);
+  OnClick(*m_buy, {this, &BuyPropView::Buy});
+  OnClick(*m_AdButton, {this, &BuyPropView::WatchAd});
+  OnClick(*m_close, {this, &BuyPropView::CloseSelf});
+}
+
+void BuyPropView::Init() {
+  DimmingView::Init();
+  const Params& offer = UIParameters();
+  m_vm->UpdateInfo(offer.ID);
+  SetTextAndFont(*m_title, offer.TitleKey);
+  SetUsingFont(*m_content);
+  const int price = ShopManager::Instance().GetItemPrice(offer.ID, 1);
+  m_price->SetText(price < 0 ? "···" : ToText(price));
+  m_counters.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = offer.isCoinHideAddBtn});
+  if (offer.isInShop) m_counters.Open(UIViewName::ItemView, m_PropCountViewRoot, ItemView::Params{offer.ID});
+  const int takenToday = GameDataTool::GetROIItemBuyTimes(FreePropCounter(offer.ID), ServerNow(), RefreshType::Day);
+  m_AdButton->Owner().SetActive(offer.isFreeGet && takenToday < ROIGlobalConfig::Get().ADFreeProp_DailyNum);
+}
+
+void BuyPropView::PreClear() { m_counters.Close(); }
+
+Routine BuyPropView::ShowAnimation() { co_await UIAnimation::PopIn(*m_root, 0.25f, TweenMode::Smooth); }
+Routine BuyPropView::HideAnimation() { co_await UIAnimation::PopOut(*m_root, 0.25f, TweenMode::Accelerated); }
+
+void BuyPropView::Buy() {
+  if (IsClosed()) return;
+  const Params offer = UIParameters();
+  const bool isSuccess = ShopManager::Instance().BuyItem(offer.ID, 1);
+  if (isSuccess) {
+    UIUtilities::ShowTip("BuyProp_Success");
+    AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
+    if (!offer.isKeep) CloseSelf();
+  } else if (offer.isInShop) {
+    UIUtilities::ShowTip("Pop_CoinNotEnough_title");
+  } else {
+    UIUtilities::CoinNotEnoughTip("buy_trap");
+  }
+  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyAtPropView{offer.FromUIName, offer.ID, isSuccess});
+}
+
+void BuyPropView::WatchAd() {
+  if (IsClosed()) return;
+  const auto onAd = [view = OpenedView(this), id = UIParameters().ID](bool isWatched) {
+    if (!isWatched) return;
+    GiveFreeProp(id);
+    if (view.IsOpen()) view->CloseSelf();
+  };
+  ADManager::Instance().ShowRewardAD(onAd, ViewName());
+}
+
+void BuyPropView::GiveFreeProp(int id) {
+  GameDataTool::SetBuyTimes(FreePropCounter(id), 1, ServerNow(), RefreshType::Day);
+  GameDataTool::ModifyROIItemCount(id, 1, PropComeFromType::Ad, PropCostForType::Null);
+  UIUtilities::ShowTip("BuyProp_Success");
+  AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
+  UIUtilities::SaveAsyncAndTip();
+}
+
+}  // namespace game

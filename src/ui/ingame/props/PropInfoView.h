@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/UIView.h"
+
+namespace game {
+
+struct PropInfoParams {
+  int ID = 0;
+  bool IsBelongToRightBar = false;  // it hangs to the lower left of its slot, not to the upper right
+};
+
+// The bubble that tells what a prop does, while its slot is held.
+class PropInfoView : public UIView<PropInfoParams> {
+ public:
+  void Init() override;
+  void Refresh() override;
+  Routine ShowAnimation() override;
+  Routine HideAnimation() override;
+
+ private:
+  Widget<UIRect> background{this, "Background"};
+  Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"}, m_description{this, "Background/Text (TMP)-Info"};
+};
+
+}  // namespace game
