@@ -26,7 +26,9 @@ void TrapSkillOperationView::InitOnce() {
   _trapEnhanceInfoVM->HoldingBreakupTool.OnValueChanged(this, &TrapSkillOperationView::ShowTools);
   OnClick(m_break, {this, &TrapSkillOperationView::OnClickBreakUp});
   OnClick(m_recast, [this] { OpenOver(UIViewName::TrapSkillResetPanel, UIParameters()); });
-  OnClick(m_rule, [this] { OpenOver(UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "EnhanceBreakup_Rule_Content"}); });
+  OnClick(m_rule, [this] {
+    OpenOver(UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "EnhanceBreakup_Rule_Content"});
+  });
 }
 
 void TrapSkillOperationView::Init() {
@@ -47,7 +49,8 @@ void TrapSkillOperationView::Clear() {
 
 // The first slot selects itself.
 void TrapSkillOperationView::ShowSkills(bool pops) {
-  const bool hasSkills = GameDataTool::GetTrapSkillCount(TrapID()) > 0, isGrown = GameDataTool::CheckIsMaxBreakLevel(TrapID());
+  const bool hasSkills = GameDataTool::GetTrapSkillCount(TrapID()) > 0,
+             isGrown = GameDataTool::CheckIsMaxBreakLevel(TrapID());
   m_noSkill->SetActive(!hasSkills);
   m_skillInfo->SetActive(hasSkills);
   m_grown->SetActive(isGrown);
@@ -71,14 +74,16 @@ void TrapSkillOperationView::OnSelect(int skillID) {
 }
 
 void TrapSkillOperationView::ShowTools() {
-  const int held = _trapEnhanceInfoVM->HoldingBreakupTool.Value(), needed = _trapEnhanceInfoVM->RequireBreakupTool.Value();
+  const int held = _trapEnhanceInfoVM->HoldingBreakupTool.Value(),
+            needed = _trapEnhanceInfoVM->RequireBreakupTool.Value();
   MatNum->SetText(Format("{0}/{1}", held, needed));
   SetTextAndFont(m_breakText, held < needed ? "Common_GetMore" : "EnhanceBtnA_Break");
   m_bar->SetFillAmount(static_cast<float>(held) / static_cast<float>(std::max(1, needed)));
 }
 
 void TrapSkillOperationView::OpenOver(const char* viewName, std::any parameters) {
-  UIManager::OpenView(viewName, std::move(parameters), {.closed = [this] { _skillViews.ShowBorderEffects(); }});
+  UIManager::OpenView(viewName, std::move(parameters),
+                      {.closed = [this] { _skillViews.ShowBorderEffects(); }});
   _skillViews.HideBorderEffects();
 }
 
@@ -86,7 +91,9 @@ void TrapSkillOperationView::OnClickBreakUp() {
   using enum LabParts::BreakUpResult;
   const auto result = LabParts::BreakUp(TrapID(), [this] { _skillViews.ShowBorderEffects(); });
   if (result != NothingToOffer) _skillViews.HideBorderEffects();
-  if (result == Choosing) UIUtilities::ShowTipText(I18NVM::TextOf("EnhanceTipA_ExtractCount") + "+5");
+  if (result == Choosing)
+    UIUtilities::ShowTipText(Format("{0}+{1}", I18NVM::TextOf("EnhanceTipA_ExtractCount"),
+                                    TrapEnhanceGlobalSetting::Get().BreakUpExtractPoint));
 }
 
 void TrapSkillOperationView::ConfirmRefresh(const std::vector<int>& toRemoveSkill) {

@@ -41,7 +41,8 @@ void TrapManualPanel::ShowPageTrap(int page) {
   m_pager->Show(page, Pager::PagesFor(m_trapIDs.size(), PER_PAGE_ITEM_COUNT));
   m_currentView.Close();
   const size_t first = static_cast<size_t>(m_pager->CurrentPage() - 1) * PER_PAGE_ITEM_COUNT;
-  for (size_t i = first; i < std::min(first + PER_PAGE_ITEM_COUNT, m_trapIDs.size()); ++i) OpenCard(m_trapIDs[i]);
+  for (size_t i = first; i < std::min(first + PER_PAGE_ITEM_COUNT, m_trapIDs.size()); ++i)
+    OpenCard(m_trapIDs[i]);
 }
 
 // The card itself records that it has been seen, and pays its reward.
@@ -50,9 +51,11 @@ void TrapManualPanel::OpenCard(int trapID) {
     if (isSelected) OnSelectTrap(trapID);
     return false;
   };
-  TrapCard2& card = *m_currentView.Open(
-      UIViewName::TrapCard2, m_trapListRoot,
-      TrapCard2::Params{.trapInfo = TrapInfoConfigManager::Instance().GetConfig(trapID), .btnClickCallback = clicked, .IsShowOpenAnimation = true});
+  TrapCard2& card =
+      *m_currentView.Open(UIViewName::TrapCard2, m_trapListRoot,
+                          TrapCard2::Params{.trapInfo = TrapInfoConfigManager::Instance().GetConfig(trapID),
+                                            .btnClickCallback = clicked,
+                                            .IsShowOpenAnimation = true});
   const bool isHold = GameDataTool::IsHoldTrap(trapID);
   card.SetLock(!isHold);
   card.SetFrame(false);
@@ -68,7 +71,8 @@ void TrapManualPanel::OnSelectTrap(int trapID) {
   m_trapvm->UpdateInfo(trap);
   for (TrapCard2* card : m_currentView.All()) card->SetFrame(card->ID() == trapID);
   m_trapInfoRoot->Owner().SetActive(!trap->detailInfoDatas.empty());
-  TrapInfoDetailView::OpenRows(m_trapDetailView, *trap, {.textColor = TrapDetailTextColor}, m_trapInfoRoot);
+  TrapInfoDetailView::OpenRows(m_trapDetailView, *trap, {.textColor = TrapDetailTextColor}, m_trapInfoRoot,
+                               UIViewName::TrapInfoDetailView_L);
 }
 
 }  // namespace game

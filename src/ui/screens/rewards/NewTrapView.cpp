@@ -1,6 +1,7 @@
 #include "ui/screens/rewards/NewTrapView.h"
 
 #include "core/EventManager_.h"
+#include "core/UIViewName.h"
 #include "core/events/AchievementEvent.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -36,7 +37,8 @@ void NewTrapView::Init() {
     trapInfoVM->UpdateInfo(trap);
     m_details->Owner().SetActive(!trap->detailInfoDatas.empty());
     m_line->SetActive(trap->detailInfoDatas.empty());
-    TrapInfoDetailView::OpenRows(detailViews, *trap, {.textColor = detailTextColor}, m_details);
+    TrapInfoDetailView::OpenRows(detailViews, *trap, {.textColor = detailTextColor}, m_details,
+                                 UIViewName::TrapInfoDetailView_L);
   }
   GameDataTool::ViewNewTrapTips(id);
   EventManager_::Instance().DispatchEvent(AchievementEvent::CheckTrap{.trapID = id});
