@@ -1,25 +1,20 @@
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
 
-#include "analytics/publisher/RemoteConfig.h"
+#include "analytics/publisher/Starters.h"
 #include "config/CfgManager.h"
 #include "config/FeatureTables.h"
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/TransformExt.h"
+#include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
+#include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
-#include "core/UIViewName.h"
-#include "engine/interface/WidgetGroup.h"
-#include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
-#include "savedata/GameDataTool.h"
-#include "ui/dialogs/StandardDialogs.h"
-#include "ui/ViewMotions.h"
 #include "level/LevelManager.h"
 #include "level/cards/CardManager.h"
+#include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "shop/ADManager.h"
 #include "shop/PiggybankView.h"
@@ -28,6 +23,11 @@
 #include "startup/scenes/SceneManager.h"
 #include "tutorial/TutorialProfilerPoint.h"
 #include "tutorial/TutorialsCreator.h"
+#include "ui/UIManager.h"
+#include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
 
@@ -43,8 +43,10 @@ bool MayEnterNextLevel() {
   const LevelManager& levels = LevelManager::Instance();
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levels.CurrentLevelIndex());
   const int next = level ? LevelInfoTableExtension::GetNextMasterLevel(*level) : 0;
-  if (next == 0 || level == LevelInfoTableExtension::ChapterFinalLevelInfo(level->ChapterAndLevel.x)) return false;
-  return levels.CurrentLevelMode == LevelMode::Easy || GameDataTool::IsLevelOpened(next, levels.CurrentLevelMode);
+  if (next == 0 || level == LevelInfoTableExtension::ChapterFinalLevelInfo(level->ChapterAndLevel.x))
+    return false;
+  return levels.CurrentLevelMode == LevelMode::Easy ||
+         GameDataTool::IsLevelOpened(next, levels.CurrentLevelMode);
 }
 }  // namespace
 
@@ -58,9 +60,11 @@ void FinalRewardChestPanel::InitOnce() {
 }
 
 void FinalRewardChestPanel::Init() {
-  for (Component* later : std::initializer_list<Component*>{m_ad, m_buttons, m_deposit}) later->Owner().SetActive(false);
+  for (Component* later : std::initializer_list<Component*>{m_ad, m_buttons, m_deposit})
+    later->Owner().SetActive(false);
   m_blockBoard->SetActive(false);
-  SetUsingFont(*m_adText).SetText(I18NVM::TextOf("Settlement_AD_Reward", ROIGlobalConfig::Get().AdRewardCoinRate + 1));
+  SetUsingFont(*m_adText).SetText(
+      I18NVM::TextOf("Settlement_AD_Reward", ROIGlobalConfig::Get().AdRewardCoinRate + 1));
   m_vip->Owner().SetActive(GameDataTool::CheckMonthVip());
   m_vip->SetAlpha(0);
   isNextClicked = false;
@@ -109,7 +113,8 @@ Routine FinalRewardChestPanel::ShowWithReward() {
   co_await EndOfFrame();
   ShowTutorial();
   UIUtilities::SaveAsyncAndTip();
-  m_coinView = UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.HideBtn = true}, {.parent = m_coinRoot});
+  m_coinView =
+      UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.HideBtn = true}, {.parent = m_coinRoot});
   const bool isVip = GameDataTool::CheckMonthVip();
   m_ad->Owner().SetActive(!isVip && CardManager::Instance().IsUnlock);
   ViewMotions::Fade(*m_vip, isVip ? 1 : 0, ShowCoinTime);
@@ -118,7 +123,8 @@ Routine FinalRewardChestPanel::ShowWithReward() {
 void FinalRewardChestPanel::ShowTutorial() const {
   using enum TutorialRecord;
   const auto isViewed = GameDataTool::IsViewedTutorial;
-  if (UIParameters().levelIndex_ == FunctionStartSetting::Get().TrapLabUnlockLevel && !isViewed(INTERFACE_LeaveSettlementToLab2))
+  if (UIParameters().levelIndex_ == FunctionStartSetting::Get().TrapLabUnlockLevel &&
+      !isViewed(INTERFACE_LeaveSettlementToLab2))
     TutorialsCreator::CreateLeaveSettlementToLabTutorial2();
   else if (isViewed(INTERFACE_LeaveSettlementToLab2) && !isViewed(INTERFACE_LeaveSettlementToLab))
     TutorialsCreator::CreateLeaveSettlementToLabTutorial();
@@ -196,7 +202,9 @@ void FinalRewardChestPanel::HideBlockBoard(bool isRefreshDeposite) {
 // A new player is led from level to level at first.
 bool FinalRewardChestPanel::IsHomeBtnShow() const {
   const FunctionStartSetting& levels = FunctionStartSetting::Get();
-  const int unlock = RemoteConfig::Value("level12back") == "b" ? levels.HomeBtnUnlockLevelB : levels.HomeBtnUnlockLevelA;
+  const int unlock = Pellor::PellorGameStats::GetRemoteConfig("level12back") == "b"
+                         ? levels.HomeBtnUnlockLevelB
+                         : levels.HomeBtnUnlockLevelA;
   return GameDataTool::IsLevelPassed(unlock, false) || !UIParameters().IsFirst_;
 }
 
@@ -204,8 +212,10 @@ void FinalRewardChestPanel::SetLeaveSign() {
   using enum TutorialProfilerPoint;
   isNextClicked = true;
   AudioManager::Instance().PlayAudio(AudioType::Touch1);
-  for (const auto& [level, step] : {std::pair{201, Exit_1_1_BackHome}, {102, Exit_1_2_BackHome}, {203, Exit_1_3_BackHome}})
-    if (level == UIParameters().levelIndex_) EventManager_::Instance().DispatchEvent(TutorialEvent::OnStep{step});
+  for (const auto& [level, step] :
+       {std::pair{201, Exit_1_1_BackHome}, {102, Exit_1_2_BackHome}, {203, Exit_1_3_BackHome}})
+    if (level == UIParameters().levelIndex_)
+      EventManager_::Instance().DispatchEvent(TutorialEvent::OnStep{step});
 }
 
 void FinalRewardChestPanel::OnNextClick() {
@@ -237,7 +247,8 @@ void FinalRewardChestPanel::GrantAdBonus() {
   m_ad->Owner().SetActive(false);
   for (const ChestRewardsConfig& reward : UIParameters().rewards)
     if (reward.itemID != economy.CoinItemID)
-      GameDataTool::ModifyROIItemCount(reward.itemID, reward.itemCount * rate, PropComeFromType::PassLevel, PropCostForType::Null);
+      GameDataTool::ModifyROIItemCount(reward.itemID, reward.itemCount * rate, PropComeFromType::PassLevel,
+                                       PropCostForType::Null);
   for (ChestPanelItem* cell : Cells()) {
     const int id = cell->UIParameters().itemID;
     if (id == economy.CoinItemID) cell->RollCountBy(coins);
@@ -245,7 +256,8 @@ void FinalRewardChestPanel::GrantAdBonus() {
   }
   AudioManager::Instance().PlayAudio(AudioType::get_item);
   UIManager::OpenView(UIViewName::CoinRewardEffectView,
-                      CoinRewardEffectView::Params{m_ad->GetTransform().Position().XY(), m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)},
+                      CoinRewardEffectView::Params{m_ad->GetTransform().Position().XY(),
+                                                   m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)},
                       {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Ad); }});
 }
 
