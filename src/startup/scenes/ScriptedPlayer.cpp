@@ -4,6 +4,7 @@
 #include "core/events/TrapEvent.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "story/shows/NewEnemyView.h"
 #include "traplab/selection/TrapSelectingView.h"
 #include "ui/UIManager.h"
 
@@ -29,7 +30,8 @@ IUIView* ScriptedPlayer::Showing(std::string_view viewName) {
 void ScriptedPlayer::OnFrame() {
   const LevelManager& level = LevelManager::Instance();
   if (!IsAllowed || !IsPlaying || !level.Logic || level.Logic->IsOver) return;
-  for (const auto name : {UIViewName::AVGDialog, UIViewName::NewEnemyView}) UIManager::CloseView(Showing(name));
+  UIManager::CloseView(Showing(UIViewName::AVGDialog));
+  if (IUIView* card = Showing(UIViewName::NewEnemyView)) card->As<NewEnemyView>()->CloseCurrent();
   for (const auto name : {UIViewName::CardSelectingView, UIViewName::UpgradeCardView})
     if (IUIView* offer = Showing(name)) offer->Cancel();
   // Those with which a level begins, not those that the script has called up.
