@@ -11,6 +11,7 @@ using namespace game;
 TEST(GameViews, HaveAllTheirWidgets) {
   TestHost host;
   for (const auto& file : std::filesystem::directory_iterator("data/Views")) {
+    if (file.is_directory()) continue;  // of parts
     const std::string name = file.path().stem().string();
     const auto source = Assets::Load<ObjectTemplate>("Views/" + name);
     ASSERT_TRUE(source) << name;
