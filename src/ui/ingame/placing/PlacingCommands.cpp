@@ -1,0 +1,74 @@
+// What a play script does on the map, with the pointer as a person would. Cells are a row and a column:
+//
+//   drag-card 1 4 3       the card of that trap, out of the bar and onto the cell
+//   drag-cell 4 3 4 4     from one cell to another: the trap in hand, or else the camera
+//   tap-cell 4 3          opens the menu of a trap there, or puts the trap in hand there
+//   hold-card 1           presses it, until: let-go
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/picture/Camera.h"
+#include "engine/script/PlayScript.h"
+#include "levelmap/TerrainManager.h"
+#include "ui/UIUtilities.h"
+#include "ui/ingame/placing/TrapCard.h"
+
+namespace game {
+
+namespace {
+
+Vec2 ScreenPlaceOfCell(const ScriptArguments& arguments, size_t first) {
+  const Int2 cell{RoundToInt(arguments.Number(first)), RoundToInt(arguments.Number(first + 1))};
+  const Tile* tile = TerrainManager::Instance().GetTile(cell);
+  if (!tile || !Camera::Main()) throw ScriptError(Format("there is no cell {0} {1}", cell.x, cell.y));
+  return Camera::Main()->WorldToScreen(tile->CraftPos()).XY();
+}
+
+Vec2 ScreenPlaceOfCard(const ScriptArguments& arguments) {
+  for (const TrapCard* card : FindComponents<TrapCard>())
+    if (card->ID() == RoundToInt(arguments.Number(0))) return Canvas::LocalToScreen(*card->GetComponent<UIRect>(), {});
+  throw ScriptError("there is no card of the trap " + arguments.Text(0));
+}
+
+Task<> PressAt(Vec2 place) {
+  Input::MovePointer(place);
+  co_await NextFrame();
+  Input::SetButton(0, true);
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Task<> LetGo(ScriptArguments) {
+  Input::SetButton(0, false);
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+// The camera may move meanwhile.
+Task<> DragToCell(Vec2 from, ScriptArguments arguments, size_t first) {
+  constexpr int kFrames = 30, kFramesOfRest = 10;
+  co_await PressAt(from);
+  for (int frame = 1; frame <= kFrames + kFramesOfRest; ++frame) {
+    Input::MovePointer(Lerp(from, ScreenPlaceOfCell(arguments, first), static_cast<float>(frame) / kFrames));
+    co_await NextFrame();
+  }
+  co_await LetGo(arguments);
+}
+
+Task<> TapCell(ScriptArguments arguments) {
+  const Vec2 place = ScreenPlaceOfCell(arguments, 0);
+  if (UIUtilities::IsPointerOverUIObject(place)) throw ScriptError("the interface covers that cell");
+  co_await PressAt(place);
+  co_await LetGo(arguments);
+}
+
+Task<> DragCard(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCard(arguments), arguments, 1); }
+Task<> DragCell(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCell(arguments, 0), arguments, 2); }
+Task<> HoldCard(ScriptArguments arguments) { return PressAt(ScreenPlaceOfCard(arguments)); }
+
+AT_START(PlayScript::AddCommand("drag-card", DragCard) && PlayScript::AddCommand("drag-cell", DragCell) &&
+         PlayScript::AddCommand("tap-cell", TapCell) && PlayScript::AddCommand("hold-card", HoldCard) &&
+         PlayScript::AddCommand("let-go", LetGo));
+
+}  // namespace
+
+}  // namespace game

@@ -1,0 +1,181 @@
+// Cards, the trap in hand, and the menu of a trap that stands.
+#include "config/GlobalSetting.h"
+#include "level/OperatorMaskEnum.h"
+#include "tests/ui/ingame/HudStage.h"
+#include "ui/ingame/placing/TrapOperationView.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int kPins = HudStage::kSpike;
+constexpr const char *kControl = UIViewName::TrapControl, *kTrapMenu = UIViewName::TrapOperationView;
+
+void OpenMenuOf(HudStage& stage, std::vector<Ref<TrapBase>> traps) {
+  UIManager::OpenView(kTrapMenu, TrapOperationView::Params{.trapList = std::move(traps)});
+  stage.Run(0.2);
+}
+
+}  // namespace
+
+TEST(Placing, ACardIsDraggedOntoTheRoadAndPaidFor) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Level().SetCoins(stage.Traps().GetTrapPrice(kPins));
+  stage.Drag(stage.OnCard(kPins), stage.On({3, 2}));
+  ASSERT_TRUE(stage.InHand());
+  EXPECT_EQ(TimeManager::Instance().ScaleFactor(), GlobalSetting::Get().TimeScale);
+
+  stage.Click(kControl, "Button-Confirm");
+  ASSERT_EQ(stage.Traps().GetInGameTraps().size(), 1u);
+  EXPECT_EQ(stage.CellOf(*stage.Traps().GetInGameTraps()[0]), (Int2{3, 2}));
+  EXPECT_EQ(stage.Level().Coins(), 0);
+  EXPECT_EQ(TimeManager::Instance().ScaleFactor(), 1);
+  EXPECT_FALSE(stage.InHand());
+
+  stage.Click(stage.OnCard(kPins));
+  EXPECT_FALSE(stage.InHand()) << "the card is too dear now";
+}
+
+TEST(Placing, ATrapStaysInHandWhereItDoesNotFitOrIsTooDear) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Drag(stage.OnCard(kPins), stage.On({1, 2}));
+  EXPECT_EQ(stage.TextOf(kControl, "PlaceInfo/Text (TMP)"), I18NVM::TextOf("NotOnRoad"));
+  stage.Click(kControl, "Button-Confirm");
+  EXPECT_EQ(stage.Level().Coins(), 500);
+
+  stage.Click(stage.On({3, 5}));
+  ASSERT_TRUE(stage.InHand());
+  EXPECT_EQ(stage.CellOf(*stage.InHand()), (Int2{3, 5}));
+  EXPECT_FALSE(stage.Part(kControl, "PlaceInfo").IsActive());
+  stage.Level().SetCoins(1);
+  stage.Click(kControl, "Button-Confirm");
+  EXPECT_TRUE(stage.InHand());
+  EXPECT_TRUE(stage.Traps().GetInGameTraps().empty());
+}
+
+TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Drag(stage.OnCard(HudStage::kBoltDoor), stage.On({1, 2}));
+  ASSERT_TRUE(stage.InHand());
+  for (const char* button : {"Button-RotateLeft", "Button-RotateRight"}) {
+    EXPECT_EQ(stage.InHand()->CheckValid(), PlaceValidType::Success);
+    stage.Click(kControl, button);
+    EXPECT_NEAR(stage.InHand()->GetTransform().Forward().z, -1, 0.001);
+  }
+}
+
+TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
+  const std::pair<const char*, std::function<void(HudStage&)>> ways[] = {
+      {"button", [](HudStage& stage) { stage.Click(kControl, "Button-Cancel"); }},
+      {"back key", [](HudStage& stage) { stage.PressKey(Key::Escape); }},
+      {"another trap", [](HudStage&) { GamingPanel::Opened()->CreateTrap(HudStage::kBoard, false); }},
+      {"the panel hides", [](HudStage&) { GamingPanel::HideIfOpen(); }},
+  };
+  for (const auto& [name, leave] : ways) {
+    SCOPED_TRACE(name);
+    HudStage stage;
+    GamingPanel& hud = stage.OpenHud();
+    std::vector<bool> told;
+    EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = kPins, .OnPlaceCompleted = [&](bool isDone) { told.push_back(isDone); }});
+    const Ref<TrapBase> trap = stage.InHand();
+    EXPECT_TRUE(hud.IsHide());
+    stage.Run(0.1);
+    leave(stage);
+    stage.Run(0.5);
+    EXPECT_FALSE(trap);
+    EXPECT_EQ(told, std::vector{false});
+    EXPECT_EQ(hud.Owner().IsActive(), name != std::string("the panel hides"));
+  }
+}
+
+TEST(Placing, ATrapThatIsLetGoBesideTheMapIsGone) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Drag(stage.OnCard(kPins), {100, 600});
+  EXPECT_FALSE(stage.Open(kControl));
+  EXPECT_FALSE(FindComponent<TrapBase>());
+}
+
+TEST(TrapCards, AnswerToKeysAndExplainThemselvesWhenHeld) {
+  HudStage stage;
+  stage.OpenHud({.trapIDs = {kPins, HudStage::kBoard}, .bannedTraps = {kPins}});
+  stage.PressKey(Key::Digit1);
+  EXPECT_FALSE(stage.InHand()) << "banned";
+
+  stage.Press(stage.OnCard(HudStage::kBoard));
+  stage.Run(0.7);
+  EXPECT_TRUE(stage.Open(UIViewName::TrapInfoView));
+  stage.Release();
+  EXPECT_FALSE(stage.Open(UIViewName::TrapInfoView));
+  EXPECT_FALSE(stage.InHand());
+
+  stage.PressKey(Key::Digit2);
+  ASSERT_TRUE(stage.InHand());
+  EXPECT_EQ(stage.InHand()->ID(), HudStage::kBoard);
+}
+
+TEST(TrapCards, StartNoDragAfterAPressThatEndedWhileTheyWereTooDear) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Press(stage.OnCard(kPins));
+  stage.Level().SetCoins(0);
+  stage.Run(0.06);
+  stage.Release();
+  stage.Level().SetCoins(500);
+  stage.Run(0.06);
+  stage.Point(stage.On({2, 2}));
+  EXPECT_FALSE(stage.InHand());
+}
+
+TEST(TrapMenu, UpgradesMovesAndSells) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Values(kPins + 100).ReplaceCD = 0;
+  OpenMenuOf(stage, {&stage.Put(kPins, {2, 2})});
+  const int price = std::stoi(stage.TextOf(kTrapMenu, "Button-Upgrade/PriceTag/Text (TMP)-Price"));
+  stage.Level().SetCoins(price - 1);
+  stage.Click(kTrapMenu, "Button-Upgrade");
+  stage.Level().SetCoins(price);
+  stage.Click(kTrapMenu, "Button-Upgrade");
+  stage.Run(0.5);
+  TrapBase& trap = *stage.Traps().GetInGameTraps().at(0);
+  EXPECT_EQ(trap.ID(), kPins + 100);
+  EXPECT_EQ(stage.Level().Coins(), 0);
+
+  OpenMenuOf(stage, {&trap});
+  stage.Click(kTrapMenu, "Button-Move");
+  stage.Run(0.2);
+  stage.Drag(stage.On({2, 2}), stage.On({3, 4}));
+  stage.Click(kControl, "Button-Confirm");
+  EXPECT_EQ(stage.CellOf(trap), (Int2{3, 4}));
+  EXPECT_FALSE(trap.IsMoving);
+
+  OpenMenuOf(stage, {&trap});
+  const int refund = stage.Traps().GetTrapSellPrice(trap);
+  stage.Click(kTrapMenu, "Button-Sell");
+  EXPECT_EQ(stage.Level().Coins(), refund);
+  EXPECT_TRUE(stage.Traps().GetInGameTraps().empty());
+}
+
+TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
+  HudStage stage;
+  TrapBase& trap = stage.Put(kPins, {2, 2});
+  LevelManager::Instance().TrapOperatorMask = ~static_cast<int>(OperatorMaskEnum::sell);
+  trap.OperationMask = TrapOperation::Move;
+  OpenMenuOf(stage, {&trap});
+  EXPECT_TRUE(stage.Part(kTrapMenu, "Button-Upgrade").IsActive());
+  for (const char* button : {"Button-Sell", "Button-Move", "Button-AutoAttack"})
+    EXPECT_FALSE(stage.Part(kTrapMenu, button).IsActive()) << button;
+}
+
+TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
+  HudStage stage;
+  const std::vector<Ref<TrapBase>> traps{&stage.Put(kPins, {2, 1}), &stage.Put(kPins, {2, 2}), &stage.Put(kPins, {2, 3})};
+  for (const size_t turn : {0, 1, 2, 0}) {
+    OpenMenuOf(stage, traps);
+    EXPECT_EQ(stage.Open(kTrapMenu)->GetComponent<TrapOperationVM>()->CurrTrap, traps[turn]);
+  }
+}

@@ -1,0 +1,68 @@
+// The screens at the end of a level.
+#include "tests/ui/ingame/HudStage.h"
+#include "ui/UISpriteResources.h"
+#include "ui/ingame/results/CandyLostPanel.h"
+#include "ui/ingame/results/GamingNewTrapPanel.h"
+#include "ui/ingame/results/LevelPassPanel.h"
+#include "engine/interface/WidgetGroup.h"
+
+using namespace game;
+
+TEST(Revive, IsDecidedOnceForEachOffer) {
+  HudStage stage;
+  std::string answers;
+  const auto offer = [&](int used) {
+    return UIManager::OpenView(UIViewName::CandyLostPanel,
+                               CandyLostPanel::Params{.OnSuccess = [&] { answers += "revived "; },
+                                                      .OnFail = [&] { answers += "lost "; },
+                                                      .ReviveCount = used,
+                                                      .ReviveCountChanceNum = 2})
+        .As<CandyLostPanel>();
+  };
+  CandyLostPanel* panel = offer(1);
+  panel->OnClickVipBtn();
+  panel->OnClickVipBtn();
+  panel->Close();
+  EXPECT_EQ(answers, "revived ");
+
+  EXPECT_TRUE(offer(2)->IsClosed());
+  EXPECT_EQ(answers, "revived lost ");
+}
+
+TEST(LevelPass, StampsTheMedalThatWasEarned) {
+  const struct {
+    int before;
+    bool isPerfect;
+    const char* medal;
+    bool isNew;
+  } cases[] = {{0, false, "medal_2x", true}, {3, true, "medal_2", true}, {3, false, "medal_2x", false}, {6, true, "medal_2", false}};
+  HudStage stage;
+  for (const auto& [before, isPerfect, medal, isNew] : cases) {
+    SCOPED_TRACE(Format("{0} {1}", before, isPerfect));
+    UIManager::OpenView(UIViewName::LevelPassPanel,
+                        LevelPassPanel::Params{.Level = 104, .Mode = LevelMode::Normal, .IsPerfect = isPerfect, .Candy = 4, .lastCandy = before});
+    EXPECT_FALSE(stage.Part(UIViewName::LevelPassPanel, "Continue").IsActive());
+    stage.Run(3);
+    EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal").Get<Image>()->GetSprite(), UISpriteResources::LoadSprite("Medals", medal));
+    EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal/bg").Get<WidgetGroup>()->Alpha(), isNew ? 1 : 0);
+    EXPECT_TRUE(stage.Part(UIViewName::LevelPassPanel, "Candies/4/Candy").IsActive());
+    EXPECT_FALSE(stage.Part(UIViewName::LevelPassPanel, "Candies/5/Candy").IsActive());
+    stage.Click({960, 540});
+    EXPECT_FALSE(stage.Open(UIViewName::LevelPassPanel));
+  }
+}
+
+TEST(NewTraps, AreShownOneAfterAnotherAndNotTappedAwayEarly) {
+  HudStage stage;
+  const auto show = [](int id, Action next) {
+    UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = id, .OnCompleted = std::move(next)});
+  };
+  show(HudStage::kSpike, [&] { show(HudStage::kBoard, nullptr); });
+  for (const char* name : {"Trap_Name_1", "Trap_Name_3"}) {
+    stage.Click({960, 540});
+    EXPECT_EQ(stage.TextOf(UIViewName::GamingNewTrapPanel, "BG/Name/TrapName"), I18NVM::TextOf(name));
+    stage.Run(2.5);
+    stage.Click({960, 540});
+  }
+  EXPECT_FALSE(stage.Open(UIViewName::GamingNewTrapPanel));
+}
