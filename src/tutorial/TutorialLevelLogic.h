@@ -8,6 +8,8 @@ namespace game {
 
 class TutorialLevelLogic : public LevelLogic {
  public:
+  int TutorialPointerMask = 0;  // arrows in a trap's menu, by bit: 0 move, 2 upgrade, 3 auto attack, 4 sell
+
   explicit TutorialLevelLogic(int levelID) : LevelLogic(levelID) { GameDataTool::SetFirstEnterGame(); }
 };
 

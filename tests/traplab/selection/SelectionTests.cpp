@@ -59,7 +59,7 @@ TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
 
 TEST(TrapPackTrial, DrawsByWeightAmongThePacksThatThePlayerLacks) {
   HudStage stage;
-  GameDataTool::AddNewTrap(2);
+  GameDataTool::ViewNewTrapTips(2);
   CfgManager::Instance().Store<TrapLabSellPackConfigTable>({{.ID = 1, .Trap = {2}, .TryUseWeight = 50},
                                                             {.ID = 2, .Trap = {2, 4}, .TryUseWeight = 3},
                                                             {.ID = 3, .Trap = {5}, .TryUseWeight = 1}});

@@ -14,6 +14,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "story/cameras/CameraController.h"
 #include "tests/traps/TrapStage.h"
 #include "tests/ui/ViewStage.h"
 #include "ui/ingame/GamingPanel.h"
@@ -107,6 +108,7 @@ struct HudStage : TrapStage {
     eye.SetTag("MainCamera");
     eye.Add<Camera>();
     eye.GetTransform().SetPositionAndRotation(Place({2, 3}) + Vec3{0, 9, 0}, Quat::Euler(90, 0, 0));
+    CameraController::Instance().levelCamera.AndroidParams.mClickLimitZoom = {-0.5f, 0.5f, 0.5f, -0.5f};
     Transform* center = &SceneObject::Create("Center").GetTransform();
     center->SetPosition(Place({2, 3}));
     EventManager::Instance().AddEventListener(CameraEvent::LevelCamera_GetCenter, [center] { return center; });
@@ -115,10 +117,10 @@ struct HudStage : TrapStage {
   void AnswerForLevel() {
     LevelManager::Instance().IsInGame = true;
     EventManager& events = EventManager::Instance();
-    events.AddEventListener(LevelLogicEvent::GetAttribute_int, [this](int id) { return id == LevelLogicAttribute::Coins ? Level().Coins() : numbers[id]; });
-    events.AddEventListener(LevelLogicEvent::GetAttribute_float, [](int) { return 0.0f; });
-    events.AddEventListener(LevelLogicEvent::GetAttribute_bool, [this](int id) { return flags.contains(id); });
-    events.AddEventListener(LevelLogicEvent::GetAttribute, [this](int id) { return objects[id]; });
+    events.AddEventListener(LevelLogicEvent_::GetValue_int, [this](int id) { return id == LevelLogicAttribute::Coins ? Level().Coins() : numbers[id]; });
+    events.AddEventListener(LevelLogicEvent_::GetValue_float, [](int) { return 0.0f; });
+    events.AddEventListener(LevelLogicEvent_::GetValue_bool, [this](int id) { return flags.contains(id); });
+    events.AddEventListener(LevelLogicEvent_::GetValue, [this](int id) { return objects[id]; });
   }
 };
 

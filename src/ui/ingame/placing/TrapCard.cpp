@@ -4,6 +4,7 @@
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "core/WidgetExt.h"
+#include "editor/EditInfo.h"
 #include "engine/input/Input.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/ParticleSystem.h"
@@ -52,6 +53,12 @@ void TrapCard::Init() {
   m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1) : "");
   hasShowedUnlock = isPointerDown = false;
   EventManager_::Instance().AddEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
+}
+
+void TrapCard::Init_OnTrapTest(Params params) {
+  if (!EditInfo::Instance().IsTrapTestMode) return;
+  Clear();
+  ResetView(std::move(params));
 }
 
 void TrapCard::Clear() {

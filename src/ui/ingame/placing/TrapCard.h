@@ -32,6 +32,8 @@ class TrapCard : public UIView<TrapCardParams> {
 
   int ID() const { return trapCardVM->ID; }
   void BanTrapInGame(bool isBan);
+  // For the cards that the editor's sandbox makes itself. Nothing anywhere else.
+  void Init_OnTrapTest(Params params);
   // justButton: it takes no pointer at all, but looks the same.
   void SetInteractable(bool isInteractable, bool justButton);
 

@@ -13,6 +13,7 @@
 #include "savedata/GameDataTool.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
+#include "tutorial/TutorialLevelLogic.h"
 #include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
@@ -127,9 +128,9 @@ void TrapOperationView::Place() {
 
 void TrapOperationView::ShowTutorialPointers() {
   auto& bus = EventManager_::Instance();
-  const LevelManager& level = LevelManager::Instance();
-  if (level.IsTutorial()) bus.DispatchEvent<TrapEvent::TrapOperate>();
-  const int mask = level.IsTutorial() ? 0 : 0;
+  const auto* lesson = dynamic_cast<const TutorialLevelLogic*>(LevelManager::Instance().Logic.get());
+  if (lesson) bus.DispatchEvent<TrapEvent::TrapOperate>();
+  const int mask = lesson ? lesson->TutorialPointerMask : 0;
   const std::pair<Button*, int> bits[] = {{moveBtn, 0}, {upgradeBtn, 2}, {autoAttackBtn, 3}, {sellBtn, 4}};
   for (const auto& [button, bit] : bits)
     if (auto* arrow = Get<SceneObject>(&button->GetTransform(), "Arrow")) arrow->SetActive(mask >> bit & 1);

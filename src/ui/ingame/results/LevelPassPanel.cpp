@@ -39,7 +39,10 @@ void LevelPassPanel::InitOnce() { OnClick(*m_continueBtn, {this, &LevelPassPanel
 
 void LevelPassPanel::Init() {
   const Params& pass = UIParameters();
-  CameraController::Instance().AttachToMainCamera(*camera);
+  CameraController& cameras = CameraController::Instance();
+  cameras.RemoveAtMainCamera(UIManager::UICamera());  // the stand lies between the level and the interface
+  cameras.AttachToMainCamera(*camera);
+  cameras.AttachToMainCamera(UIManager::UICamera());
   SetTextAndFont(m_finish, pass.IsPerfect ? "Perfect_Finish" : "Normal_Finish");
   SetTextAndFont(m_title, LevelTitleView::TitleKeyOf(pass.Level, pass.Mode));
   m_continue->Owner().SetActive(false);
