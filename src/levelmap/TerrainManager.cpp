@@ -66,7 +66,8 @@ void TerrainManager::RegisterEvents() {
         signs->HideSign();
         displays->HideTutorialTips();
       }),
-      bus.AddUniqueEventListener<InvalidateTrapPlaceableSign>([=](const auto& e) { signs->isInvalid = e.IsInvalid; }),
+      bus.AddUniqueEventListener<InvalidateTrapPlaceableSign>(
+          [=](const auto& e) { signs->isInvalid = e.IsInvalid; }),
 
       bus.AddUniqueEventListener<CheckTrapPlacementValid>({placement, &TrapPlacement::Check}),
       bus.AddUniqueEventListener<SetTileInfoByTrap>({placement, &TrapPlacement::Occupy}),
@@ -88,7 +89,8 @@ void TerrainManager::RegisterEvents() {
         return TerrainEvent::Position2GridIndex::Result{Position2GridIndex(e.pos, e.alwayValid)};
       }),
       bus.AddUniqueEventListener<TerrainEvent::GetRaycastGridPosition>([this](const auto& e) {
-        return TerrainEvent::GetRaycastGridPosition::Result{GetRaycastGridPosition(e.ray, e.alwayValid, e.isWall)};
+        return TerrainEvent::GetRaycastGridPosition::Result{
+            GetRaycastGridPosition(e.ray, e.alwayValid, e.isWall)};
       }),
   };
   EventManager::Instance().AddEventListenerGroup(AttributeRoutes());
@@ -147,7 +149,8 @@ float TerrainManager::GetAttribute_float(int id) {
 }
 
 SceneObject& TerrainManager::InstantiateBornPoint(Vec3 position, Quat rotation, Transform* parent) {
-  return Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/LevelObjects/BornPoint")->Copy(position, rotation, parent);
+  return Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/LevelObjects/BornPoint")
+      ->Copy(position, rotation, parent);
 }
 
 void TerrainManager::AddSpawn(SceneObject& object, Int2 cell) {
@@ -211,18 +214,29 @@ Bounds TerrainManager::BoundingBox() const {
   return {Root_Terrain->Position() + toMiddle, {toMiddle.x, -toMiddle.y, -toMiddle.z}};
 }
 
-Vec3 TerrainManager::RaycastXOZPanel(const Ray& ray, float y) { return GameFunction::RaycastXOZPanel(ray, y); }
+Vec3 TerrainManager::RaycastXOZPanel(const Ray& ray, float y) {
+  return GameFunction::RaycastXOZPanel(ray, y);
+}
 
 Vec3 TerrainManager::GetRaycastGridPosition(const Ray& ray, bool alwayValid, bool isWall) const {
   const Vec3 nowhere = Vec3::One() * -std::numeric_limits<float>::infinity();
   if (!IsBuilt()) return nowhere;
   const Vec3 onGround = RaycastXOZPanel(ray, Tiles[{0, 0}]->CraftPos().y);
-  Vec3 aim = onGround;
+
   if (isWall) {
-    const RayHit hit = Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"Terrain"}));
-    aim = hit ? hit.point + ray.direction * 0.01f : nowhere;
+    // Lawns are walls too, but flat to the eye: the pointer goes through what stands above them.
+    RayHit hits[8];
+    const size_t count =
+        Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Terrain"}));
+    for (const RayHit& hit : std::span(hits, count)) {
+      const Int2 cell = Position2GridIndex(hit.point + ray.direction * 0.01f);
+      const Tile* tile = GetTile(cell);
+      if (tile && (tile->type != TileType::DecorativeWall || tile->moveTile ||
+                   TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper)))
+        return tile->CraftPos();
+    }
   }
-  if (const Tile* tile = GetTileAt(aim)) return tile->CraftPos();
+  if (const Tile* tile = GetTileAt(onGround)) return tile->CraftPos();
   return alwayValid ? onGround : nowhere;
 }
 

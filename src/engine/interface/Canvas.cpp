@@ -152,6 +152,8 @@ Ray Canvas::RayAt(Vec2 screenPoint) const {
 }
 
 bool Canvas::RayToLocal(const UIRect& rect, const Ray& ray, Vec2& local) {
+  // What is folded flat would map a whole row of the screen onto its middle.
+  if (rect.ToWorld().right == Vec3() || rect.ToWorld().up == Vec3()) return false;
   const Vec3 from = rect.InverseTransformPoint(ray.origin), way = rect.InverseTransformVector(ray.direction);
   if (way.z == 0) return false;
   const float distance = -from.z / way.z;

@@ -4,7 +4,9 @@
 //   drag "Settings/Music" 200 0          by so many units to the right and up
 //   scroll "Shop/Packs" -3               by notches of the wheel
 //   type "Molly"                         into the field that was clicked
-//   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most
+//   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most. Further
+//   paths name
+//                                        widgets that are clicked whenever they turn up meanwhile
 //
 // A path begins with the name of any active object. What can't be reached ends the script.
 #include "engine/input/Input.h"
@@ -106,6 +108,13 @@ Task<> WaitForWidgetCommand(ScriptArguments arguments) {
     if (place && before && *place == *before) break;  // it has stopped moving
     before = place;
     if (Time::UnscaledNow() > end) Reach(FindWidget(path), path);  // tells why
+    for (size_t i = 2; i < arguments.Count(); ++i) {
+      const std::optional<Vec2> obstacle = TryReach(arguments.Text(i));
+      if (!obstacle) continue;
+      co_await Press(*obstacle);
+      co_await Release();
+      before.reset();
+    }
     co_await NextFrame();
   }
 }

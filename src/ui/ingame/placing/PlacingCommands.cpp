@@ -20,12 +20,13 @@ Vec2 ScreenPlaceOfCell(const ScriptArguments& arguments, size_t first) {
   const Int2 cell{RoundToInt(arguments.Number(first)), RoundToInt(arguments.Number(first + 1))};
   const Tile* tile = TerrainManager::Instance().GetTile(cell);
   if (!tile || !Camera::Main()) throw ScriptError(Format("there is no cell {0} {1}", cell.x, cell.y));
-  return Camera::Main()->WorldToScreen(tile->CraftPos()).XY();
+  return Camera::Main()->WorldToScreen(tile->CraftPos() + Vec3::Up() * (tile->IsTrapWall() ? 0.9f : 0)).XY();
 }
 
 Vec2 ScreenPlaceOfCard(const ScriptArguments& arguments) {
   for (const TrapCard* card : FindComponents<TrapCard>())
-    if (card->ID() == RoundToInt(arguments.Number(0))) return Canvas::LocalToScreen(*card->GetComponent<UIRect>(), {});
+    if (card->ID() == RoundToInt(arguments.Number(0)))
+      return Canvas::LocalToScreen(*card->GetComponent<UIRect>(), {});
   throw ScriptError("there is no card of the trap " + arguments.Text(0));
 }
 
@@ -62,7 +63,9 @@ Task<> TapCell(ScriptArguments arguments) {
 }
 
 Task<> DragCard(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCard(arguments), arguments, 1); }
-Task<> DragCell(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCell(arguments, 0), arguments, 2); }
+Task<> DragCell(ScriptArguments arguments) {
+  return DragToCell(ScreenPlaceOfCell(arguments, 0), arguments, 2);
+}
 Task<> HoldCard(ScriptArguments arguments) { return PressAt(ScreenPlaceOfCard(arguments)); }
 
 AT_START(PlayScript::AddCommand("drag-card", DragCard) && PlayScript::AddCommand("drag-cell", DragCell) &&
