@@ -20,8 +20,8 @@ auto& SkillMakers() {
 
 }  // namespace
 
-void EnemySkillBase::Register(std::string className, std::unique_ptr<EnemySkillBase> (*make)()) {
-  SkillMakers()[std::move(className)] = make;
+bool EnemySkillBase::Register(std::string className, std::unique_ptr<EnemySkillBase> (*make)()) {
+  return SkillMakers().emplace(std::move(className), make).second;
 }
 
 std::unique_ptr<EnemySkillBase> EnemySkillBase::GetSkillByID(int ID) {
@@ -40,6 +40,8 @@ void EnemySkillBase::Init(int ID, EnemyController* owner, EnemyAnimator* ownersA
   if (m_skillConfig->IsRandomStartCoolTime) Timer_Cool = Random::Range(0.0f, 0.9f * m_skillConfig->CoolTime);
   OnInit();
 }
+
+Transform& EnemySkillBase::Body() const { return human->GetTransform(); }
 
 // When it begins and ends
 

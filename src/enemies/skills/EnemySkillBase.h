@@ -20,6 +20,7 @@
 
 namespace engine {
 class Collider;
+class Transform;
 }
 
 namespace game {
@@ -35,7 +36,7 @@ class EnemySkillBase {
 
   // None when the id has no row, or the row names no skill.
   static std::unique_ptr<EnemySkillBase> GetSkillByID(int ID);
-  static void Register(std::string className, std::unique_ptr<EnemySkillBase> (*make)());
+  static bool Register(std::string className, std::unique_ptr<EnemySkillBase> (*make)());
 
   void Init(int ID, EnemyController* human, EnemyAnimator* animator, EnemySkillController* skillController);
   // Begins when limit, cool-down, interval, condition and chance allow it, and plays a step while it works.
@@ -79,6 +80,8 @@ class EnemySkillBase {
   void breakSkillLoop();
   // See SkillClip for the time.
   void PlayAnimation(const std::string& animationName, float time);
+
+  Transform& Body() const;  // of the unit
 
   float deltaTime = 0;  // of this step
   EnemyController* human = nullptr;

@@ -1,5 +1,6 @@
 #include "enemies/skills/EnemySkillManager.h"
 
+#include "core/GlobalInfos.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/scene/BezierSpline.h"
@@ -18,7 +19,10 @@ BezierSpline* EnemySkillManager::GetBezierInstance(const std::string& bezierSpli
 }
 
 Transform& EnemySkillManager::Leftovers() {
-  if (!m_leftovers) m_leftovers = &SceneObject::Create("Leftovers", &GetTransform()).GetTransform();
+  if (m_leftovers) return *m_leftovers;
+  // Below the map, so that it also goes when a level changes to its next stage.
+  auto* map = GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainRoot);
+  m_leftovers = &SceneObject::Create("Leftovers", map ? map : &GetTransform()).GetTransform();
   return *m_leftovers;
 }
 

@@ -1,0 +1,98 @@
+// What nearly every skill needs: its unit, the map, the queries, effects and sounds, and a few shorthands for them.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/GameFunction.h"
+#include "enemies/EnemyController.h"
+#include "enemies/behaviour/InternalBlackboardData.h"
+#include "enemies/skills/AreaQueries.h"
+#include "enemies/skills/EnemySkillBase.h"
+#include "engine/base/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
+#include "levelmap/TerrainManager.h"
+
+namespace game {
+
+enum class AchievementType;
+
+// For skills that hurt or push.
+class SkillAttacker : public IAttacker {
+ public:
+  AttackObjectType attackObject() const override { return AttackObjectType::EnemySkill; }
+};
+
+namespace skill {
+
+// Units
+
+inline Vec3 Flat(Vec3 vector) { return {vector.x, 0, vector.z}; }
+inline bool IsBoss(const EnemyController& unit) { return unit.Info().Type == EnemyType::Boss; }
+// Upright, at once.
+void Face(Transform& body, Vec3 point);
+void TurnTowards(Transform& body, Vec3 direction, float share);
+// A part of a figure by its name or its path; where the figure has no such part, the unit itself.
+Transform& PartOf(EnemyController& unit, std::string_view nameOrPath);
+// The thief that may pick up what it touches with this collider, or none.
+EnemyController* FinderOf(Collider& other);
+
+// The map
+
+inline Int2 CellAt(Vec3 position) { return TerrainManager::Instance().Position2GridIndex(position); }
+inline Vec3 PlaceOf(Int2 cell) { return TerrainManager::Instance().GridIndex2Position(cell); }
+inline Vec3 OnGround(Vec3 position) { return {position.x, PlaceOf({0, 0}).y, position.z}; }
+// False outside the map.
+bool IsRoad(Int2 cell);
+bool IsWallTagged(Int2 cell, std::string_view tag);
+// The cell's neighbour in a direction of the world.
+inline Int2 Beside(Int2 cell, Vec3 direction) { return cell + Int2{-RoundToInt(direction.z), RoundToInt(direction.x)}; }
+// The cells of the map that are from low to high rows and columns away, row by row, without the middle one.
+std::vector<Int2> CellsAround(Int2 middle, int low, int high);
+// Looks along the four axes from the unit's cell, ahead first and then to the right, for the first cell that is wanted.
+enum class Sight { Wanted, Clear, Blocked };
+std::optional<Int2> ScanLines(EnemyController& unit, int range, const std::function<Sight(Int2)>& look);
+// A component of what stands on the cell, or none.
+template <class T>
+T* StandingOn(Int2 cell) {
+  const EditorTile* tile = TerrainManager::Instance().GetEditorTile(cell);
+  return tile && tile->UpperTile ? tile->UpperTile->Get<T>() : nullptr;
+}
+TrapBase* GroundTrapOn(Int2 cell);
+
+// The list isn't empty.
+template <class T>
+const T& AnyOf(const std::vector<T>& list) {
+  return list[static_cast<size_t>(Random::Range(0, static_cast<int>(list.size())))];
+}
+
+// Bringing things into the level
+
+// A copy of the template among the level's leftovers. None, with an error in the log, when it isn't a T.
+SceneObject* Drop(const std::string& address, Vec3 position, bool (*isRight)(const SceneObject&));
+template <class T>
+T* Drop(const std::string& address, Vec3 position) {
+  SceneObject* object = Drop(address, position, [](const SceneObject& root) { return root.Get<T>() != nullptr; });
+  return object ? object->Get<T>() : nullptr;
+}
+// A thief that comes out of the ground on that cell, and heads for any of the goals.
+void SummonAt(int enemyID, Int2 cell);
+// Holds a new unit back while it flies to a place along the setting's spline.
+void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target, bool isFollowDirection,
+            std::function<void(EnemyController&)> onLanded);
+
+// What is seen and heard
+
+inline EffectHandle Effect(int effectID, EffectPlace place) { return EffectManager::Instance().Play(effectID, std::move(place)); }
+// One that moves and turns with its carrier.
+EffectHandle CarriedEffect(int effectID, Transform& carrier, std::optional<Vec3> scale = {});
+inline PlayingAudio Sound(AudioType sound, AudioOptions options = {}) { return AudioManager::Instance().PlayAudio(sound, std::move(options)); }
+void StopSound(PlayingAudio& sound);
+void Unlock(AchievementType achievement);
+
+}  // namespace skill
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "enemies/buffs/BuffController.h"
+#include "enemies/buffs/IceWallBombBuff.h"
+#include "enemies/skills/SkillTools.h"
+
+namespace game {
+
+struct EnemySkill_IceWallBombConfig : EnemySkillConfigBase {
+  int Range = 5;  // how many cells it looks along each axis
+  float SpeedIncreaseRate = 2;
+  float ExplodeRange = 1;
+  float ExplodeDistance = 0.6f;  // it goes off within the square of this from the wall's middle
+  float Duration = 5;            // or after this time
+  float Damage = 30, IceWallDamage = 1000, DamageableDamage = 200;
+  std::string ExplodePointName, FireworkRootName;
+  FIELDS_EXTENDING(EnemySkill_IceWallBombConfig, EnemySkillConfigBase, Range, SpeedIncreaseRate, ExplodeRange, ExplodeDistance,
+                   Duration, Damage, IceWallDamage, DamageableDamage, ExplodePointName, FireworkRootName)
+};
+
+// Lights its fuse when it sees a wall of ice, runs at it and blows up.
+class EnemySkill_IceWallBomb : public Skill<EnemySkill_IceWallBombConfig> {
+  static constexpr int kFuse = 1085;
+
+  void OnInit() override { SetScript({SkillClip(0).At(1, [this] { startRun(); })}); }
+
+  bool Condition() override {
+    if (m_bombBuff) return false;
+    m_target = skill::ScanLines(*human, Config().Range, [](Int2 cell) {
+      return skill::IsWallTagged(cell, "IceWall") ? skill::Sight::Wanted : skill::IsRoad(cell) ? skill::Sight::Clear : skill::Sight::Blocked;
+    });
+    return m_target.has_value();
+  }
+
+  void startRun() {
+    const auto& config = Config();
+    InternalBlackboardData& data = human->InternalData();
+    data.TargetPos = data.GoalPos = *m_target;
+    data.VelocityFactor.Set(config.SpeedIncreaseRate, -1, "IceWallBomb");
+    m_sfx = skill::Sound(AudioType::bombfish_effect_bump, {.loop = true});
+    m_bombBuff = std::make_shared<IceWallBombBuff>(config.Duration, config.ExplodeRange, config.Damage, config.IceWallDamage,
+                                                   config.DamageableDamage, &skill::PartOf(*human, config.ExplodePointName));
+    human->buffController().AddBuff(m_bombBuff);
+    if (Transform* fuse = Body().FindDeep(config.FireworkRootName)) skill::CarriedEffect(kFuse, *fuse);
+  }
+
+  void OnUpdate() override {
+    if (!m_bombBuff) return;
+    const Vec3 wall = skill::PlaceOf(*m_target);
+    if (Distance(Body().Position(), wall) >= Config().ExplodeDistance * Config().ExplodeDistance) return;
+    skill::Face(Body(), wall);
+    m_bombBuff->Explode();
+  }
+
+  void End() override { skill::StopSound(m_sfx); }
+
+  std::optional<Int2> m_target;
+  std::shared_ptr<IceWallBombBuff> m_bombBuff;  // from when it runs
+  PlayingAudio m_sfx;
+};
+REGISTER_SKILL(EnemySkill_IceWallBomb)
+
+}  // namespace game
