@@ -16,7 +16,8 @@ constexpr int kCharge = 2, kBounce = 3;
 bool isDamageableWall(Int2 cell) {
   const TerrainManager& terrain = TerrainManager::Instance();
   const Tile* tile = terrain.GetTile(cell);
-  const TileInfo* kind = tile && tile->IsWall() ? terrain.GetEditorTile(cell)->TileInfos[TileLayer::Upper] : nullptr;
+  const TileInfo* kind =
+      tile && tile->IsWall() ? terrain.GetEditorTile(cell)->TileInfos[TileLayer::Upper] : nullptr;
   return kind && kind->DamageableValue > 0;
 }
 
@@ -24,7 +25,9 @@ bool isDamageableWall(Int2 cell) {
 
 void EnemySkill_BullDash::OnInit() {
   AddStage(1, kCharge,
-           {SkillClip(1, "Skill01").At(0, [this] { startReady(); }).EachStep([this](float progress) { updateReady(progress); })});
+           {SkillClip(1, "Skill01").At(0, [this] { startReady(); }).EachStep([this](float progress) {
+             updateReady(progress);
+           })});
   AddStage(kCharge, SkillStage::kEnd,
            {SkillClip(0).At(1, [this] { onStartDash(); }),
             SkillClip(SkillClip::kLoop, "Skill02", -Config().DashSpeed).EachStep([this](float) { dash(); }),
@@ -36,7 +39,8 @@ void EnemySkill_BullDash::OnInit() {
 
 bool EnemySkill_BullDash::Condition() {
   m_dir = GameFunction::NearestDir(Body().Forward());
-  m_distance = static_cast<float>(RoundToInt(Random::Range(Config().DashDistanceRange.x, Config().DashDistanceRange.y)));
+  m_distance = static_cast<float>(
+      RoundToInt(Random::Range(Config().DashDistanceRange.x, Config().DashDistanceRange.y)));
   for (float step = 1; step <= m_distance; ++step) {
     const Int2 cell = skill::CellAt(Body().Position() + m_dir * step);
     if (!skill::IsRoad(cell)) return isDamageableWall(cell);
@@ -62,7 +66,8 @@ void EnemySkill_BullDash::startReady() {
 }
 
 void EnemySkill_BullDash::updateReady(float progress) {
-  if (auto* glow = dynamic_cast<MaterialEffect*>(m_outline.Effect())) glow->SetStateProgress("Start", progress);
+  if (auto* glow = dynamic_cast<MaterialEffect*>(m_outline.Effect()))
+    glow->SetStateProgress("Start", progress);
 }
 
 void EnemySkill_BullDash::onStartDash() {
@@ -86,12 +91,15 @@ void EnemySkill_BullDash::OnTriggerStay(Collider& other) {
     const Vec3 towards = (other.GetTransform().Position() - Body().Position()).Normalized();
     shoved->Shifted(ProjectOnPlane(towards, m_dir), Config().DashOffset, true, this);
   }
-  if (auto* trap = other.GetComponentInParents<TrapBase>(); trap && trap->canGetDamage) return trap->GetDamage(Config().TrapDamage);
-  auto* target = other.GetComponent<IDamageable>();
-  if (!target) return;
+  if (auto* trap = other.GetComponentInParents<TrapBase>(); trap && trap->canGetDamage)
+    return trap->GetDamage(Config().TrapDamage);
+  // What can be broken has the wall's collider below it, and counts once for both.
+  const bool isWall = other.Owner().Tag() == "Wall";
+  auto* target = isWall ? other.GetComponentInParents<IDamageable>() : other.GetComponent<IDamageable>();
+  if (!target || !m_hurtList.insert(dynamic_cast<Component*>(target)->InstanceId()).second) return;
   const bool isUnit = other.GetComponent<EnemyController>();
   const bool isBroken = target->GetDamage(isUnit ? Config().Damage : Config().DamageableDamage, this);
-  if (isBroken || other.Owner().Tag() != "Wall" || m_backTimes >= Config().DashWallTimes) return;
+  if (isBroken || !isWall || m_backTimes >= Config().DashWallTimes) return;
   breakSkillLoop();
   SetNextStage(kCharge, kBounce);
 }

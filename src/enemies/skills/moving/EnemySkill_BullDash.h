@@ -12,8 +12,8 @@ struct EnemySkill_BullDashConfig : EnemySkillConfigBase {
   float ToughnessRate = 0.8f;
   int DashWallTimes = 5;  // how often it bounces off a wall and charges again
   float BackDistance = 1;
-  FIELDS_EXTENDING(EnemySkill_BullDashConfig, EnemySkillConfigBase, DashDistanceRange, DashOffset, DashSpeed, Damage,
-                   DamageableDamage, TrapDamage, ToughnessRate, DashWallTimes, BackDistance)
+  FIELDS_EXTENDING(EnemySkill_BullDashConfig, EnemySkillConfigBase, DashDistanceRange, DashOffset, DashSpeed,
+                   Damage, DamageableDamage, TrapDamage, ToughnessRate, DashWallTimes, BackDistance)
 };
 
 // Paws the ground and charges straight ahead, through thieves, traps and ice.
@@ -36,7 +36,7 @@ class EnemySkill_BullDash : public Skill<EnemySkill_BullDashConfig>, public Skil
   float m_distance = 0, m_movedDistance = 0, m_backedDistance = 0;
   int m_backTimes = 0;
   bool m_isDash = false;
-  std::set<int> m_hurtList;  // the colliders that this charge has met
+  std::set<int> m_hurtList;  // what this charge has met
   EffectHandle m_dashEffect, m_outline;
   PlayingAudio m_sfx;
 };
