@@ -155,7 +155,8 @@ bool Canvas::RayToLocal(const UIRect& rect, const Ray& ray, Vec2& local) {
   // What is folded flat would map a whole row of the screen onto its middle.
   if (rect.ToWorld().right == Vec3() || rect.ToWorld().up == Vec3()) return false;
   const Vec3 from = rect.InverseTransformPoint(ray.origin), way = rect.InverseTransformVector(ray.direction);
-  if (way.z == 0) return false;
+  const Vec3 scale = rect.WorldScale();
+  if (way.z == 0 || scale.x == 0 || scale.y == 0) return false;  // what is folded flat lies nowhere
   const float distance = -from.z / way.z;
   local = (from + way * distance).XY();
   return distance >= 0;

@@ -285,3 +285,13 @@ TEST(RecyclingList, CanKeepItsPlaceWhenTheCountChanges) {
   list.SetCount(10);
   EXPECT_EQ(list.Shown().front(), 0u);
 }
+
+TEST(Button, ThatIsFoldedFlatCatchesNoPointer) {
+  Stage stage;
+  auto& button = stage.Add<Button>("Folded", {200, 80});
+  int clicks = 0;
+  button.Clicked().Add([&] { ++clicks; });
+  button.GetTransform().SetLocalScale({0, 1, 1});
+  stage.Click({500, 0});
+  EXPECT_EQ(clicks, 0);
+}

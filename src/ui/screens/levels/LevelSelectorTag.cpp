@@ -52,7 +52,8 @@ void LevelSelectorTag::Init() {
 }
 
 void LevelSelectorTag::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
+  EventManager_::Instance().RemoveEventListener<UIEvent::SelectLevel>(
+      {this, &LevelSelectorTag::OnSelectLevel});
   _autoView.Close();
   toggle->SetGroup(nullptr);
   toggle->SetIsOn(false);
@@ -66,7 +67,8 @@ AutoLevelInfoPanel* LevelSelectorTag::Panel() const {
 bool LevelSelectorTag::IsListed() const {
   const int id = LevelIndex() + 1;
   if (!LevelManager::HasGeneratorInfo(id, LevelManager::Instance().CurrentLevelMode)) return false;
-  return levelDetailVM->IsHardMode.Value() || LevelIndex() == 0 || GameDataTool::IsLevelOpened(id, LevelMode::Easy);
+  return levelDetailVM->IsHardMode.Value() || LevelIndex() == 0 ||
+         GameDataTool::IsLevelOpened(id, LevelMode::Easy);
 }
 
 void LevelSelectorTag::Refresh() {
@@ -81,14 +83,22 @@ void LevelSelectorTag::FollowMiddle() {
   AutoLevelInfoPanel* panel = Panel();
   if (!panel) return;
   const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
-  const Vec3 place = GetTransform().Position();
+  const Vec2 place = GetTransform().Position().XY() - windowCentre;
   const bool isInMiddle = std::abs(place.x) < 0.2f * screen.x && std::abs(place.y) < 0.1f * screen.y;
-  if (isInMiddle && !AutoLevelInfoPanel::ShowingPanel) panel->ShowPage(LevelIndex(), LevelManager::Instance().CurrentLevelMode);
-  if (!isInMiddle && AutoLevelInfoPanel::ShowingPanel == panel) panel->HidePage(0.1f);
+  AutoLevelInfoPanel* shown = AutoLevelInfoPanel::ShowingPanel;
+  if (shown == panel) {
+    if (!isInMiddle) panel->HidePage(0.1f);
+    return;
+  }
+  // Of several in the middle, the selected one has the right of way.
+  if (!isInMiddle || (shown && !toggle->IsOn())) return;
+  if (shown) shown->HidePage(0.1f);
+  panel->ShowPage(LevelIndex(), LevelManager::Instance().CurrentLevelMode);
 }
 
 void LevelSelectorTag::OnModePassed() {
-  const TagStatus status = StatusOf(LevelIndex() + 1, LevelManager::Instance().CurrentLevelMode == LevelMode::Hard);
+  const TagStatus status =
+      StatusOf(LevelIndex() + 1, LevelManager::Instance().CurrentLevelMode == LevelMode::Hard);
   m_normalBg->SetActive(status == TagStatus::Normal);
   m_preferBg->SetActive(status == TagStatus::Prefer);
   m_perfectBg->SetActive(status == TagStatus::Perfect);

@@ -18,6 +18,9 @@ struct LevelSelectorTagParams {
 // A level's number and candies, at its place on the globe. A tap opens the level's panel.
 class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
  public:
+  Vec2 windowCentre;  // of the part of the screen in which a tag unfolds its card
+  FIELDS_EXTENDING(LevelSelectorTag, IUIView, windowCentre)
+
   enum class TagStatus { Normal, Prefer, Perfect };
   // Perfect: all candies in every mode of the globe's look; Prefer: in one of the two story modes.
   static TagStatus StatusOf(int levelID, bool isSmash);
