@@ -17,6 +17,12 @@ class ChainScheduler : public TMonoSingleton<ChainScheduler> {
   void AddChain(std::shared_ptr<Chain> chain, RepeatType repeatType);
   // False when it has ended.
   bool RemoveChain(const std::shared_ptr<Chain>& chain);
+  // Of those that run, for diagnosis.
+  size_t ChainCount() const {
+    size_t count = 0;
+    for (const Queue& queue : m_queues) count += queue.size() - static_cast<size_t>(std::ranges::count(queue, nullptr));
+    return count;
+  }
 
   void OnFixedStep() override { Run(RepeatType::Fixed); }
   void OnFrame() override;

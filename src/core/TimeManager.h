@@ -31,6 +31,8 @@ class TimeManager : public TMonoSingleton<TimeManager> {
   std::shared_ptr<Timer> AddTimer(float updateTime, Timer::Callback cb, int loopCount, bool isUnscale);
   std::shared_ptr<Timer> AddTimer(std::shared_ptr<Timer> timer);
   void DeleteTimer(const std::shared_ptr<Timer>& timer);
+  // For diagnosis.
+  size_t TimerCount() const { return m_timers.size(); }
 
   void OnFrame() override;
 

@@ -11,6 +11,14 @@ class TutorialLevelLogic : public LevelLogic {
   int TutorialPointerMask = 0;  // arrows in a trap's menu, by bit: 0 move, 2 upgrade, 3 auto attack, 4 sell
 
   explicit TutorialLevelLogic(int levelID) : LevelLogic(levelID) { GameDataTool::SetFirstEnterGame(); }
+
+ private:
+  void OnGameOver(bool isWin) override {
+    IsGaming = false;
+    CountResult(isWin);
+    EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
+    BackScene();
+  }
 };
 
 }  // namespace game

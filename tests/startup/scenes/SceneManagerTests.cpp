@@ -28,7 +28,7 @@ TEST(SceneManager, KnowsTheWays) {
   EXPECT_EQ(scenes.SceneIndex(), SceneIndex::MainScene);
 
   scenes.TryEnterLevelScene(107);
-  ASSERT_TRUE(stage.WaitFor("LevelTrialView"));
+  ASSERT_TRUE(stage.WaitFor("LevelTitleView"));
   EXPECT_EQ(scenes.SceneIndex(), 107);
   EXPECT_EQ(LevelManager::Instance().RealLevelIndex(), 107);
 

@@ -1,0 +1,279 @@
+#include <gtest/gtest.h>
+
+#include "level/RunStage.h"
+#include "core/ChainScheduler.h"
+#include "core/TimeManager.h"
+#include "config/EnemyTables.h"
+#include "level/LevelRules.h"
+#include "level/AchievementManager.h"
+#include "level/cards/CardManager.h"
+#include "levelmap/TerrainManager.h"
+#include "levelmap/tiles/IceWall.h"
+#include "savedata/DeviceRecords.h"
+#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "ui/screens/unlocks/UnlockNewAchievementView.h"
+
+namespace game {
+namespace {
+
+void CallWave() { EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoNextRound>(); }
+
+TEST(LevelRules, CountsCandiesAndGrades) {
+  using enum LevelMode;
+  const std::tuple<LevelMode, int, int> candies[] = {{Easy, 3, 1}, {Easy, 0, 0}, {Easy, 12, 2}, {Normal, 1, 6}, {Hard, 1, 6}};
+  for (const auto& [mode, health, kept] : candies) EXPECT_EQ(LevelRules::Candies(mode, health, 5), kept) << health;
+  const LevelInfo stage{.A = 300, .B = 200, .C = 100};
+  const std::pair<int, Grade> grades[] = {{300, Grade::A}, {299, Grade::B}, {199, Grade::C}, {99, Grade::D}};
+  for (const auto& [score, grade] : grades) EXPECT_EQ(LevelRules::GradeOf(stage, true, score), grade) << score;
+  EXPECT_EQ(LevelRules::GradeOf(stage, false, 300), Grade::F);
+}
+
+TEST(LevelManager, TimeStandsWhileAnyFlagIsSet) {
+  TestHost host;
+  LevelManager& level = LevelManager::Instance();
+  TimeManager::Instance().SetBaseTimeScale(2);
+  for (const char* flag : {"Gaming", "RogueCard", "RogueCard"}) level.Pause(flag);
+  for (const char* flag : {"Gaming", "Tutorial"}) level.Resume(flag);
+  EXPECT_EQ(TimeManager::Instance().BaseScale(), 0);
+  level.Resume("RogueCard");
+  EXPECT_EQ(TimeManager::Instance().BaseScale(), 2);
+}
+
+TEST(LevelFlow, EachTileSpawnsItsQueueTowardsTheGoalOfItsGroup) {
+  struct Rounds : LevelLogic {
+    using LevelLogic::SpawnPass, LevelLogic::updateTempEnemyList;
+  } level;
+  // The last queue has no tile.
+  const EnemyGenerateRoundInfo round{.BornPoint = {{{0, 0}, {1, 0}}, {{2, 0}}},
+                                     .TargetPoint = {{0, 9}, {5, 9}},
+                                     .EnemyNum = {{{7, 1}, {9, 2}}, {}, {{4, 2}}, {{8, 5}}}};
+  std::string spawned;
+  const auto note = [&](int id, Int2 born, Int2 goal) { spawned += Format("{0}:{1}>{2} ", id, born.x, goal.x); };
+  level.updateTempEnemyList(round);
+  while (level.SpawnPass(round, note)) spawned += "| ";
+  EXPECT_EQ(spawned, "7:0>0 4:2>5 | 9:0>0 4:2>5 | 9:0>0 ");
+}
+
+TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
+  RunStage stage;
+  stage.ShortenWaves();
+  for (const bool isFirst : {true, false}) {
+    const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
+    const int deposit = GameDataTool::GetDeposite();
+    stage.Play("level 104\nwait-for round 1 10");
+    stage.LoseCandy(2);
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
+    const auto result = *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
+    EXPECT_EQ(result.NormalEnemyKillCount, 12);
+    EXPECT_EQ(result.LeftCandyCount, 4);
+    EXPECT_FALSE(result.IsPerfect);
+    EXPECT_EQ(result.Score, 4 * 100 + 280 + 12 * 8);
+    EXPECT_EQ(result.Grade, Grade::C);
+    const int reward = 48 + (isFirst ? 4 * 5 : 0);  // 0.6 of the level's 80, and for candies beyond the best
+    EXPECT_EQ(GameDataTool::GetCoin() - coins, reward);
+    EXPECT_EQ(GameDataTool::GetROIItemCount(5011) - nuts, isFirst ? 5 : 0);
+    EXPECT_EQ(result.DepositeReward.TotalDeposite, deposit + reward / 5);
+    EXPECT_EQ(GameDataTool::GetDeposite(), deposit + reward / 5);
+    EXPECT_EQ(GameDataTool::GetCandyCount(LevelMode::Easy, 104), 4);
+    EXPECT_FALSE(GameDataTool::CheckIsHoldingBreakLevelData());
+  }
+  EXPECT_EQ(LevelLogic::CalculateDepositeRaward({}).TotalDeposite, GameDataTool::GetDeposite());
+  EXPECT_EQ(LevelLogic::CalculateDepositeRaward({.TotalReward = 99999}).TotalDeposite, 3000);
+}
+
+TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
+  RunStage stage;
+  std::vector<int> rewards;
+  EventManager_::Instance().AddEventListener<LevelLogicEvent::OnJumpWaitToWave>(
+      [&](const auto& call) { rewards.push_back(call.coinReward); });
+  stage.Play("level 104");
+  CallWave();  // none is awaited yet
+  stage.Play("wait-for round 1 10");
+  CallWave();
+  ASSERT_TRUE(stage.DefendUntil([&] {
+    return stage.Level().CurrentRound == 2 && GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval) &&
+           GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound) > 0.51f;
+  }));
+  CallWave();
+  CallWave();
+  EXPECT_EQ(rewards, (std::vector{0, 14}));
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }, 0.2));
+}
+
+TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Change<LevelPassSettingTable>([](auto& rules) { rules.NextRoundCondition = NextRoundCondition::ClearAllEnemy; });
+  const int energy = GameDataTool::GetEnergy();
+  stage.Play("give item 2002 2\nbring 2002\nlevel 104 Easy\nexpect coins 480\nplace 1 11 5");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 4; }));
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount == 2; }));
+  stage.LoseCandy(9);
+  ASSERT_TRUE(stage.FindOpen("CandyLostPanel"));
+  const int coins = stage.Level().Coins();
+  stage.Play("wait-for lost 1\ngive item 1002 5000");
+  stage.Press("CandyLostPanel/Root/Coin");
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
+  stage.Play("expect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item 2002 1");
+  EXPECT_EQ(GameDataTool::GetEnergy(), energy - 5);
+  // The round waits for its thieves again.
+  stage.Run(12);
+  stage.Play("expect round 3\nexpect enemies 2");
+}
+
+TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 104\nplace 1 11 5\ngive card 1");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 2; }));
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount == 2; }));
+  stage.LoseCandy(1);
+  LevelManager::Instance().Restart(true);
+  stage.Play("wait-for level 104 20\nexpect round 0\nexpect candy 6\nexpect coins 280\nexpect enemies 0\nexpect traps 0");
+  EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
+  EXPECT_FALSE(CardManager::Instance().IsHoldCard(1));
+  EXPECT_EQ(GameDataTool::GetAchievementStatValue(AchievementStatType::FAILED), 1);
+  stage.Play("answer off");
+  stage.Press("PreparationView/Button-Start");
+  EXPECT_TRUE(stage.WaitFor("CardSelectingView"));
+}
+
+TEST(LevelFlow, IsLostByACrowdThatStays) {
+  RunStage stage;
+  stage.Change<LevelPassSettingTable>([](auto& rules) { rules.FailCondition = GameFailCondition::EnemyCountLimit; });
+  stage.Change<LevelInfoTable>([](auto& level) { level.MaxEnemyCountLimit = 20, level.EnemyLimitCountdowm = 3; });
+  stage.Play("level 104\nwait-for round 1 10");
+  const auto add = [](int count) { EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{1, count}); };
+  stage.LoseCandy(9);
+  for (const int change : {20, -1, 1}) {
+    add(change);
+    stage.Run(2.9);
+    EXPECT_FALSE(stage.Level().IsOver);
+  }
+  stage.Play("wait-for lost 0.3\nexpect candy 6");
+}
+
+TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
+  RunStage stage;
+  stage.ShortenWaves();
+  const auto defendTo = [&](int round) { return stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }); };
+  stage.Play("level 104 Normal\ngive card 3\nplace 9 11 1");
+  TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile->Get<IceWall>()->GetDamage(1e6f, nullptr);
+  ASSERT_TRUE(defendTo(2));
+  stage.Play("place 1 4 5");  // where the ice stood
+  ASSERT_TRUE(defendTo(3));
+  const int coins = stage.Level().Coins();
+  stage.Play("place 1 11 5");
+  ASSERT_TRUE(defendTo(4));
+
+  // An orderly exit forgets the level: this stands for the file that a killed game leaves.
+  const auto property = GameDataTool::GetBreakLevelPropertyData();
+  const auto extra = GameDataTool::GetBreakLevelExtraData();
+  auto traps = GameDataTool::GetBreakPlacedTrapDataData();
+  traps.PlacedTraps.push_back({.ID = 1, .PositionX = 40});
+  const auto interrupt = [&] {
+    stage.Level().BackScene();
+    EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+    GameDataTool::SetBreakLevelData(104, LevelMode::Normal, property, traps, extra);
+  };
+  interrupt();
+  const int energy = GameDataTool::GetEnergy();
+  stage.Play("level 104 Easy\nwait-for round 3 5\nexpect round 3\nexpect traps 2");
+  EXPECT_TRUE(stage.Logged("Trap 1 can't be placed at (40, 0)"));
+  EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Normal);
+  EXPECT_EQ(stage.Level().Coins(), coins);
+  EXPECT_EQ(GameDataTool::GetEnergy(), energy);
+  EXPECT_TRUE(CardManager::Instance().IsHoldCard(3));
+  EXPECT_FALSE(TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile);
+  EXPECT_EQ(GameDataTool::GetBreakLevelExtraData().RemovedItemPoses.size(), 1);
+  EXPECT_EQ(GameDataTool::GetBreakPlacedTrapDataData().PlacedTraps[0].RotateY, traps.PlacedTraps[0].RotateY);
+  EXPECT_THROW(stage.Play("give coins 500\nplace 1 4 5"), ScriptError);
+
+  interrupt();
+  stage.Play("level 203 Easy\nexpect round 0");
+  EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Easy);
+}
+
+TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 302\nplace 1 7 4\ngive card 1\ngive card 2");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
+  stage.Play("wait-for level 1302 40\nexpect round 0\nexpect traps 0");
+  const int coins = stage.Level().Coins(), score = stage.Level().Score;
+  EXPECT_GT(coins, 320 - 50 + 8 * 8 + 150);  // the trap was sold
+  EXPECT_GT(score, 600);
+  EXPECT_FLOAT_EQ(TrapManager::Instance().GlobalDamageBuff.Value(), 1.2f);
+
+  stage.Play("place 1 8 1");
+  LevelManager::Instance().Restart(true);
+  stage.Play(Format("wait-for level 1302 40\nexpect coins {0}\nexpect score {1}", coins, score));
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
+  EXPECT_TRUE(GameDataTool::IsLevelPassed(302, false));
+  LevelManager::Instance().Restart(false);
+  stage.Play("wait-for level 302 40\nexpect level 302\nexpect coins 320\nexpect score 0");
+}
+
+TEST(LevelFlow, ABossEndsTheLevelUnlessItNeverCame) {
+  for (const int boss : {2, 9999}) {
+    RunStage stage;
+    stage.Change<BossCommonConfigTable>([&](auto& row) { row.BossID = boss, row.DeadTimeline = ""; });
+    stage.Play("level 108\nwait-for round 1 10");
+    const bool hasEnded = stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 8);
+    EXPECT_EQ(hasEnded, boss == 2);
+    EXPECT_EQ(stage.Logged("doesn't come"), boss != 2);
+    while (stage.Logged("9999")) {
+    }
+  }
+}
+
+TEST(LevelFlow, ALevelWithoutAMapLeadsBackToTheGlobe) {
+  RunStage stage;
+  stage.Change<LevelInfoTable>([](auto& level) { level.TotalRound = {0, 0, 0}; });
+  SceneManager::Instance().TryEnterLevelScene(103);
+  EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+  EXPECT_TRUE(stage.Logged("Level 104 can't be played"));
+}
+
+TEST(LevelFlow, LeavesNothingBehindAndRepeatsItself) {
+  RunStage stage;
+  const auto playAndLeave = [&] {
+    stage.Play("level 104\nplace 1 4 1\nplace 3 6 2\nplace 9 3 2\ngive card 6\ngive card 9\nwait-for round 3 200");
+    std::string run = Format("coins {0}", stage.Level().Coins());
+    for (const auto& thief : EnemyGenerator::Instance().EnemyList()) run += Format(" {0:F2}", thief->GetTransform().Position().z);
+    stage.Level().BackScene();
+    EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+    stage.Run(8);
+    int objects = 0, numbered = 0;
+    for (const SceneObject* root : RootObjects()) objects += static_cast<int>(root->GetAllInChildren<Transform>(true).size());
+    for (int block = EventIndex::CameraEvent; block <= EventIndex::EnvironmentEvent; block += EventIndex::Level)
+      for (int id = block; id < block + 30; ++id) numbered += EventManager::Instance().GetEventListenerCount(id);
+    return Format("{0}; objects {1} listeners {2} + {3} timers {4} chains {5}", run, objects, EventManager_::Instance().GetEventCount(),
+                  numbered, TimeManager::Instance().TimerCount(), ChainScheduler::Instance().ChainCount());
+  };
+  playAndLeave();  // meets the thieves, and fills the pools
+  const std::string before = playAndLeave();
+  EXPECT_EQ(playAndLeave(), before);
+}
+
+TEST(Achievements, AStatisticUnlocksAtItsGoalAndPopupsTakeTurns) {
+  RunStage stage;
+  stage.Run(30);  // those of the levels that were given
+  using enum AchievementType;
+  AchievementManager& achievements = AchievementManager::Instance();
+  achievements.AddStats(AchievementStatType::TERRAIN_KILL_PRO, 99);
+  EXPECT_TRUE(GameDataTool::IsUnlockedAchievement(TERRAIN_KILL));
+  EXPECT_FALSE(GameDataTool::IsUnlockedAchievement(TERRAIN_KILL_PRO));
+  achievements.AddStats(AchievementStatType::TERRAIN_KILL_PRO, 1);
+  achievements.UnlockAchivement(TERRAIN_KILL);
+  std::vector<int> shown;
+  stage.RunUntil([&] {
+    const auto* popup = dynamic_cast<UnlockNewAchievementView*>(stage.FindOpen("UnlockNewAchievementView"));
+    if (popup && (shown.empty() || shown.back() != popup->UIParameters().ID)) shown.push_back(popup->UIParameters().ID);
+    return false;
+  }, 20);
+  EXPECT_EQ(shown, (std::vector{2, 28}));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "level/RunStage.h"
+#include "analytics/publisher/ScriptedAds.h"
+#include "config/FeatureTables.h"
+#include "config/ItemTables.h"
+#include "level/chests/ChestManager.h"
+#include "traplab/TrapLabManager.h"
+#include "ui/ingame/chests/ChestPanelItem.h"
+#include "ui/ingame/chests/FinalRewardChestPanel.h"
+
+namespace game {
+namespace {
+
+std::vector<int> CellsInSight() {
+  std::vector<int> ids;
+  for (const ChestPanelItem* cell : FindComponents<ChestPanelItem>())
+    if (cell->IsActived()) ids.push_back(cell->UIParameters().itemID);
+  std::ranges::sort(ids);
+  return ids;
+}
+
+TEST(Chests, GrantJustWhatTheyShowBeforeTheyShowIt) {
+  RunStage stage;
+  using enum ChestType;
+  for (const ChestType type : {LevelNormal, LevelRare, ShopNormal, ShopRare}) {
+    std::map<int, int> due;
+    for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>()) due[item.ID] = GameDataTool::GetROIItemCount(item.ID);
+    for (const auto& chest : ChestManager::Instance().OpenMultipleChestDontShow(type, 60).first) {
+      ASSERT_FALSE(chest.rewards.empty());
+      if (type == ShopNormal || type == ShopRare) EXPECT_EQ(chest.rewards[0].itemID, 5011);
+      for (const ChestRewardsConfig& reward : chest.rewards) due.at(reward.itemID) += reward.itemCount;
+    }
+    for (const auto& [id, count] : due) EXPECT_EQ(GameDataTool::GetROIItemCount(id), count) << id;
+  }
+}
+
+TEST(Chests, OfferNoTrapToWhoHasAllAndDropDrawsWithoutAnEntry) {
+  RunStage stage;
+  ChestManager& chests = ChestManager::Instance();
+  const size_t entries = chests.GetPool(ChestType::ShopRare).size();
+  for (const int trap : TrapLabManager::Instance().GetAllTrap()) stage.Play(Format("give trap {0}", trap));
+  EXPECT_EQ(chests.GetPool(ChestType::ShopRare).size(), entries - 1);
+  stage.Change<LevelNormalChestRewardsTable>([](auto& row) { row.Weight = row.ID == 5001, row.Min = 2, row.Max = 3; });
+  EXPECT_EQ(chests.GetChestRewards(ChestType::LevelNormal, 3), (std::vector<ChestRewardsConfig>{{5001, 2}}));
+  EXPECT_TRUE(stage.Logged("RandomError"));
+}
+
+TEST(Chests, GiveUpOneRewardForEachTapAndCanBeSkipped) {
+  RunStage stage;
+  const ChestInfoAndRewards chest{ChestType::ShopNormal, ChestManager::InvertChestReward({{5011, 3}, {5001, 1}})};
+  ChestManager::Instance().ShowChestOpen({chest, chest, chest}, {});
+  const std::vector<int> all{5001, 5011};
+  for (const std::vector<int>& seen : {std::vector{5001}, {5011}, all, {}}) {
+    stage.Play("wait 0.1\nclick OpenChestPanel/Mask\nwait 0.7");
+    EXPECT_EQ(CellsInSight(), seen);
+  }
+  stage.Press("OpenChestPanel/Skip/Button");
+  for (int left = 2; left > 0; --left) {
+    EXPECT_EQ(CellsInSight(), all);
+    stage.Play("key Escape\nwait 0.1");
+  }
+  EXPECT_FALSE(stage.FindOpen("OpenChestPanel"));
+}
+
+TEST(Chests, AnExtraBoxWithOnlyATrapInItPresentsThat) {
+  RunStage stage;
+  ScriptedAds& ads = ScriptedAds::Start();
+  stage.Change<GlobalSettingTable>([](auto& row) { row.MysticChests = {1, 1}; });
+  stage.Change<RareChestRewardsTable>([](auto& row) { row.Weight = row.ID == 7001; });
+  const size_t traps = GameDataTool::GetTrapHoldIDs().size();
+  ChestManager::Instance().ShowChestOpen({{ChestType::ShopRare, {}}}, {});
+  stage.Press("OpenChestPanel/Mask");
+  stage.Press("ChestExtraItem/Icon");
+  stage.Press("MessageBox/Content/Content/Btn/ADBtn");
+  ads.Watch();
+  EXPECT_TRUE(stage.WaitFor("GamingNewTrapPanel"));
+  EXPECT_EQ(GameDataTool::GetTrapHoldIDs().size(), traps + 1);
+  EXPECT_TRUE(CellsInSight().empty());
+}
+
+TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
+  // Without a home button: to the next level, or over the globe at the end of a chapter.
+  for (const int level : {104, 404}) {
+    RunStage stage;
+    ScriptedAds& ads = ScriptedAds::Start();
+    stage.Change<FunctionStartSettingTable>([](auto& row) { row.HomeBtnUnlockLevelA = 405; });
+    stage.Play(Format("give item 2002 2\nbring 2002\nlevel {0}\nwait-for round 1 10\nanswer off", level));
+    LevelManager::Instance().Pause("LevelFinish");
+    const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
+    UIManager::OpenView("FinalRewardChestPanel",
+                        FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward({{5011, 5}, {1002, 70}}),
+                                                      .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
+                                                      .IsFirst_ = true});
+    stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape");
+    stage.Press("FinalRewardChestPanel/Mask/AdWatch");
+    ads.Watch();
+    stage.Run(6);
+    EXPECT_EQ(GameDataTool::GetCoin(), coins + 60);
+    EXPECT_EQ(GameDataTool::GetROIItemCount(5011), nuts + 5);
+    stage.Play("click FinalRewardChestPanel/Mask");
+    ASSERT_TRUE(stage.WaitFor(level == 104 ? "ReSelectPropPanel" : "MainMenuView")) << level;
+    // The last level's props stay behind.
+    if (level == 104) stage.Play("answer on\nwait-for level 105 20\nexpect coins 300");
+  }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "level/RunStage.h"
+#include "core/events/EnvironmentEvent.h"
+#include "engine/picture/Camera.h"
+#include "level/EnvironmentManager.h"
+#include "level/scenery/AnimationTerminal.h"
+#include "level/scenery/Coconut.h"
+#include "level/scenery/Egg.h"
+#include "level/scenery/FrozenSurface.h"
+#include "level/scenery/TwistedEggMachine.h"
+#include "levelmap/TerrainManager.h"
+#include "savedata/AchievementTypes.h"
+
+namespace game {
+namespace {
+
+TEST(Scenery, TheStandShowsTheCandyThatIsLeftAndTheWaterFreezesOnce) {
+  RunStage stage;
+  stage.Play("level 104\nwait-for round 1 10");
+  const auto standing = [&] {
+    stage.Run(2.5);
+    return std::ranges::count_if(EnvironmentManager::Instance().GetLastStageTerminal()->Animators,
+                                 [](const auto& candy) { return candy->Owner().IsActive(); });
+  };
+  stage.LoseCandy(2);
+  EXPECT_EQ(standing(), 4);
+  stage.LoseCandy(4);
+  UIManager::CloseView("CandyLostPanel");
+  stage.Level().Revive();
+  EXPECT_EQ(standing(), 5);
+
+  for (int i = 0; i < 2; ++i) EventManager_::Instance().DispatchEvent<EnvironmentEvent::WaterFreeze>();
+  EXPECT_EQ(FindComponents<FrozenSurface>().size(), 1);
+  EventManager_::Instance().DispatchEvent<EnvironmentEvent::WaterMelt>();
+  stage.Run(2);
+  EXPECT_FALSE(FindComponent<FrozenSurface>());
+}
+
+TEST(Scenery, TheToadstoolPaysFiveTimesInEachRun) {
+  RunStage stage;
+  stage.Play("level 104\nanswer off");
+  for (int taps = 0; taps < 7; ++taps) stage.Play("tap Props/Bouncer\ntap Props/Bouncer\nwait 1");
+  stage.Play("expect coins 290");
+  EXPECT_TRUE(GameDataTool::IsUnlockedAchievement(AchievementType::WAWOO));
+  LevelManager::Instance().Restart(true);
+  stage.Play("answer on\nwait-for level 104 20\ntap Props/Bouncer\nwait 1\nexpect coins 282");
+}
+
+TEST(Scenery, TheTreasureBoxOpensForARowOfOneColour) {
+  RunStage stage;
+  stage.Play("level 105\nanswer off");
+  const auto swap = [&](int first, int second) {
+    stage.Play(Format("tap TreasureBox/Tile{0}\nwait 0.3\ntap TreasureBox/Tile{1}\nwait 1.5", first, second));
+    return stage.Level().Coins() - 300;
+  };
+  // White, black, black above black, white, white. The first two pairs are no neighbours.
+  EXPECT_EQ(swap(3, 4), 0);
+  EXPECT_EQ(swap(1, 5), 0);
+  EXPECT_EQ(swap(1, 4), 50);
+}
+
+TEST(Scenery, TheEggMachineGivesOnlyInPlay) {
+  RunStage stage;
+  stage.Play("level 106\nanswer off");
+  auto& rewards = FindComponent<TwistedEggMachine>()->rewards;
+  const auto turnFor = [&](TwistedEggMachine::RewardType type, std::vector<float> values) {
+    rewards = {{rewards[0].Point, type, values}};
+    stage.Play("tap EggMachine/Body\nwait 4.8");
+  };
+  using enum TwistedEggMachine::RewardType;
+  turnFor(Coin, {7.9f});
+  stage.Play("expect coins 300\nanswer on\nwait-for round 1 10");
+  turnFor(Coin, {7.9f});
+  turnFor(Enemy, {1});
+  stage.Play("expect coins 307\nexpect enemies 1");
+  const Ref<EnemyController> thief = EnemyGenerator::Instance().EnemyList().at(0);
+  stage.Play("wait 4");
+  const float health = thief->CurrHP();
+  turnFor(Bomb, {60, 5});
+  EXPECT_EQ(thief->CurrHP(), health - 5);
+}
+
+TEST(Scenery, AnAppleHurtsAThiefAndStaysOnItsHead) {
+  RunStage stage;
+  stage.Play("level 301\nanswer off");
+  Ref<EnemyController> thief;
+  EnemyGenerator::Instance().Generate(2, Int2{1, 2}, {5, 13}, [&](EnemyController& unit) { thief = &unit, unit.SetSpeedFactor(0); }, 0);
+  stage.Play("wait 1\nanswer on\nwait 1\nanswer off\ntap AppleTree/Tree\nwait 1\ntap AppleTree/Tree\nwait 1");
+  EXPECT_LT(thief->CurrHP(), thief->MaxHP());
+  EXPECT_TRUE(thief->GetComponentInChildren<Coconut>());
+}
+
+TEST(Scenery, WhoKeepsLosingFindsAnEggThatHatchesOnTheRoad) {
+  RunStage stage;
+  GameDataTool::UnlockLevel(104);
+  for (int losses = 0; losses < 3; ++losses) GameDataTool::AddLevelPlayedTimes(104, LevelMode::Easy, false);
+  stage.Play("level 104\nanswer off");
+  const Ref<Egg> egg = FindComponent<Egg>();
+  ASSERT_TRUE(egg);
+  bool isHelped = false;
+  EventManager_::Instance().AddEventListener<LevelLogicEvent::EnableHelpMode>([&] { isHelped = true; });
+  const auto dropOn = [&](Int2 cell) {
+    const auto seen = [](Vec3 place) { return Camera::Main()->WorldToScreen(place).XY() - Vec2{960, 540}; };
+    stage.GameStage::Press(seen(egg->GetTransform().Position() + Vec3::Up() * 0.5f));
+    for (int i = 0; i < 3; ++i) stage.MoveTo(seen(TerrainManager::Instance().GridIndex2Position(cell) + Vec3::Up() * 2));
+    stage.Release();
+    stage.Run(2);
+  };
+  const Vec3 nest = egg->GetTransform().Position();
+  dropOn({6, 6});
+  EXPECT_TRUE(egg && egg->GetTransform().Position() == nest && !isHelped);
+  dropOn({6, 7});
+  EXPECT_TRUE(!egg && isHelped);
+}
+
+}  // namespace
+}  // namespace game
