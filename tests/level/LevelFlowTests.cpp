@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "level/RunStage.h"
+#include "tests/level/RunStage.h"
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
 #include "config/EnemyTables.h"

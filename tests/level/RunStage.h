@@ -17,7 +17,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/GameStage.h"
+#include "tests/startup/GameStage.h"
 #include "traps/TrapManager.h"
 
 namespace game {
@@ -27,6 +27,10 @@ struct RunStage : GameStage {
     Play("seed 7\ngive passed 203\nchoose 1 3 9");
     // Nothing comes by luck.
     Change<GlobalSettingTable>([](GlobalSetting& row) { row.InStartCardBox = row.MysticChests = {0, 1}; });
+  }
+
+  ~RunStage() {
+    for (const auto& undo : m_undo) undo();
   }
 
   // Throws what a script would end with.
@@ -39,11 +43,15 @@ struct RunStage : GameStage {
 
   // The rows stay where they are, for those who point to them.
   template <class TTable>
-  static void Change(const std::function<void(typename TTable::Record&)>& change) {
-    for (const auto& row : CfgManager::GetTable<TTable>()) change(const_cast<typename TTable::Record&>(row));
+  void Change(const std::function<void(typename TTable::Record&)>& change) {
+    for (const auto& shared : CfgManager::GetTable<TTable>()) {
+      auto& row = const_cast<typename TTable::Record&>(shared);
+      m_undo.push_front([&row, before = row] { row = before; });
+      change(row);
+    }
   }
   // Waves of two plain thieves, a few seconds apart.
-  static void ShortenWaves() {
+  void ShortenWaves() {
     Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
       wave.Interval = 5;
       wave.BornSpeed = 0.2f;
@@ -73,6 +81,8 @@ struct RunStage : GameStage {
       *outcome = error.what();
     }
   }
+
+  std::deque<std::function<void()>> m_undo;  // other tests share the tables
 };
 
 }  // namespace game

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "level/RunStage.h"
+#include "tests/level/RunStage.h"
 #include "config/EffectTables.h"
 #include "level/cards/CardBox.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardManager.h"
-#include "traps/TrapStage.h"
-#include "analytics/publisher/ScriptedAds.h"
+#include "tests/traps/TrapStage.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "level/RunStage.h"
-#include "analytics/publisher/ScriptedAds.h"
+#include "tests/level/RunStage.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
 #include "config/FeatureTables.h"
 #include "config/ItemTables.h"
 #include "level/chests/ChestManager.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "level/RunStage.h"
+#include "tests/level/RunStage.h"
 #include "core/events/EnvironmentEvent.h"
 #include "engine/picture/Camera.h"
 #include "level/EnvironmentManager.h"
