@@ -25,6 +25,7 @@
 #include "level/LevelManager.h"
 #include "level/LevelPreview.h"
 #include "level/cards/CardManager.h"
+#include "level/props/CDProp.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/paths/PathfindingAgent.h"
 #include "levelmap/paths/PathfindingGraphManager.h"
@@ -163,12 +164,10 @@ void LevelLogic::RegistLogicCommonEvents() {
   namespace Level = LevelLogicEvent;
   auto& numbered = EventManager::Instance();
   numbered.AddEventListener(EnemyEvent::EnterTarget, {this, &LevelLogic::DescreaseHealth});
-  numbered.AddEventListener(EnemyEvent::EnemyDeath,
-                                                                     {this, &LevelLogic::DescreaseEnenmy});
+  numbered.AddEventListener(EnemyEvent::EnemyDeath, {this, &LevelLogic::DescreaseEnenmy});
   numbered.AddEventListener(LevelLogicEvent_::GetValue, {this, &LevelLogic::GetValue});
   numbered.AddEventListener(LevelLogicEvent_::GetValue_int, {this, &LevelLogic::GetValue_int});
-  numbered.AddEventListener(LevelLogicEvent_::GetValue_float,
-                                              {this, &LevelLogic::GetValue_float});
+  numbered.AddEventListener(LevelLogicEvent_::GetValue_float, {this, &LevelLogic::GetValue_float});
   numbered.AddEventListener(LevelLogicEvent_::GetValue_bool, {this, &LevelLogic::GetValue_bool});
 
   Own<TrapEvent::FinishSelectingTraps>([this](const auto& event) { SetSelectedTraps(event.trapIDs); });
@@ -289,6 +288,7 @@ void LevelLogic::Clear() {
 
 void LevelLogic::ClearCommonComps() {
   CardManager::Instance().Clear();
+  CDProp::Withdraw();
   EnemySkillManager::Instance().Clear();
   CorpsePieceLoader::Instance().Clear();
   EnemyGenerator::Instance().Clear(true);

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "tests/level/RunStage.h"
+#include "config/EnemyTables.h"
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
-#include "config/EnemyTables.h"
-#include "level/LevelRules.h"
+#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "level/AchievementManager.h"
+#include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/tiles/IceWall.h"
 #include "savedata/DeviceRecords.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "tests/level/RunStage.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 namespace game {
@@ -20,11 +20,14 @@ void CallWave() { EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoN
 
 TEST(LevelRules, CountsCandiesAndGrades) {
   using enum LevelMode;
-  const std::tuple<LevelMode, int, int> candies[] = {{Easy, 3, 1}, {Easy, 0, 0}, {Easy, 12, 2}, {Normal, 1, 6}, {Hard, 1, 6}};
-  for (const auto& [mode, health, kept] : candies) EXPECT_EQ(LevelRules::Candies(mode, health, 5), kept) << health;
+  const std::tuple<LevelMode, int, int> candies[] = {
+      {Easy, 3, 1}, {Easy, 0, 0}, {Easy, 12, 2}, {Normal, 1, 6}, {Hard, 1, 6}};
+  for (const auto& [mode, health, kept] : candies)
+    EXPECT_EQ(LevelRules::Candies(mode, health, 5), kept) << health;
   const LevelInfo stage{.A = 300, .B = 200, .C = 100};
   const std::pair<int, Grade> grades[] = {{300, Grade::A}, {299, Grade::B}, {199, Grade::C}, {99, Grade::D}};
-  for (const auto& [score, grade] : grades) EXPECT_EQ(LevelRules::GradeOf(stage, true, score), grade) << score;
+  for (const auto& [score, grade] : grades)
+    EXPECT_EQ(LevelRules::GradeOf(stage, true, score), grade) << score;
   EXPECT_EQ(LevelRules::GradeOf(stage, false, 300), Grade::F);
 }
 
@@ -48,7 +51,9 @@ TEST(LevelFlow, EachTileSpawnsItsQueueTowardsTheGoalOfItsGroup) {
                                      .TargetPoint = {{0, 9}, {5, 9}},
                                      .EnemyNum = {{{7, 1}, {9, 2}}, {}, {{4, 2}}, {{8, 5}}}};
   std::string spawned;
-  const auto note = [&](int id, Int2 born, Int2 goal) { spawned += Format("{0}:{1}>{2} ", id, born.x, goal.x); };
+  const auto note = [&](int id, Int2 born, Int2 goal) {
+    spawned += Format("{0}:{1}>{2} ", id, born.x, goal.x);
+  };
   level.updateTempEnemyList(round);
   while (level.SpawnPass(round, note)) spawned += "| ";
   EXPECT_EQ(spawned, "7:0>0 4:2>5 | 9:0>0 4:2>5 | 9:0>0 ");
@@ -91,7 +96,8 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
   stage.Play("wait-for round 1 10");
   CallWave();
   ASSERT_TRUE(stage.DefendUntil([&] {
-    return stage.Level().CurrentRound == 2 && GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval) &&
+    return stage.Level().CurrentRound == 2 &&
+           GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval) &&
            GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound) > 0.51f;
   }));
   CallWave();
@@ -103,7 +109,8 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
 TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   RunStage stage;
   stage.ShortenWaves();
-  stage.Change<LevelPassSettingTable>([](auto& rules) { rules.NextRoundCondition = NextRoundCondition::ClearAllEnemy; });
+  stage.Change<LevelPassSettingTable>(
+      [](auto& rules) { rules.NextRoundCondition = NextRoundCondition::ClearAllEnemy; });
   const int energy = GameDataTool::GetEnergy();
   stage.Play("give item 2002 2\nbring 2002\nlevel 104 Easy\nexpect coins 480\nplace 1 11 5");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 4; }));
@@ -129,7 +136,9 @@ TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount == 2; }));
   stage.LoseCandy(1);
   LevelManager::Instance().Restart(true);
-  stage.Play("wait-for level 104 20\nexpect round 0\nexpect candy 6\nexpect coins 280\nexpect enemies 0\nexpect traps 0");
+  stage.Play(
+      "wait-for level 104 20\nexpect round 0\nexpect candy 6\nexpect coins 280\nexpect enemies 0\nexpect "
+      "traps 0");
   EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
   EXPECT_FALSE(CardManager::Instance().IsHoldCard(1));
   EXPECT_EQ(GameDataTool::GetAchievementStatValue(AchievementStatType::FAILED), 1);
@@ -140,10 +149,14 @@ TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
 
 TEST(LevelFlow, IsLostByACrowdThatStays) {
   RunStage stage;
-  stage.Change<LevelPassSettingTable>([](auto& rules) { rules.FailCondition = GameFailCondition::EnemyCountLimit; });
-  stage.Change<LevelInfoTable>([](auto& level) { level.MaxEnemyCountLimit = 20, level.EnemyLimitCountdowm = 3; });
+  stage.Change<LevelPassSettingTable>(
+      [](auto& rules) { rules.FailCondition = GameFailCondition::EnemyCountLimit; });
+  stage.Change<LevelInfoTable>(
+      [](auto& level) { level.MaxEnemyCountLimit = 20, level.EnemyLimitCountdowm = 3; });
   stage.Play("level 104\nwait-for round 1 10");
-  const auto add = [](int count) { EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{1, count}); };
+  const auto add = [](int count) {
+    EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{1, count});
+  };
   stage.LoseCandy(9);
   for (const int change : {20, -1, 1}) {
     add(change);
@@ -156,7 +169,9 @@ TEST(LevelFlow, IsLostByACrowdThatStays) {
 TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   RunStage stage;
   stage.ShortenWaves();
-  const auto defendTo = [&](int round) { return stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }); };
+  const auto defendTo = [&](int round) {
+    return stage.DefendUntil([&] { return stage.Level().CurrentRound == round; });
+  };
   stage.Play("level 104 Normal\ngive card 3\nplace 9 11 1");
   TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile->Get<IceWall>()->GetDamage(1e6f, nullptr);
   ASSERT_TRUE(defendTo(2));
@@ -197,7 +212,7 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
 TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   RunStage stage;
   stage.ShortenWaves();
-  stage.Play("level 302\nplace 1 7 4\ngive card 1\ngive card 2");
+  stage.Play("level 302\nplace 1 7 3\ngive card 1\ngive card 2");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
   stage.Play("wait-for level 1302 40\nexpect round 0\nexpect traps 0");
   const int coins = stage.Level().Coins(), score = stage.Level().Score;
@@ -238,18 +253,24 @@ TEST(LevelFlow, ALevelWithoutAMapLeadsBackToTheGlobe) {
 TEST(LevelFlow, LeavesNothingBehindAndRepeatsItself) {
   RunStage stage;
   const auto playAndLeave = [&] {
-    stage.Play("level 104\nplace 1 4 1\nplace 3 6 2\nplace 9 3 2\ngive card 6\ngive card 9\nwait-for round 3 200");
+    stage.Play(
+        "level 104\nplace 1 4 1\nplace 3 6 2\nplace 9 3 2\ngive card 6\ngive card 9\nwait-for round 3 200");
     std::string run = Format("coins {0}", stage.Level().Coins());
-    for (const auto& thief : EnemyGenerator::Instance().EnemyList()) run += Format(" {0:F2}", thief->GetTransform().Position().z);
+    for (const auto& thief : EnemyGenerator::Instance().EnemyList())
+      run += Format(" {0:F2}", thief->GetTransform().Position().z);
     stage.Level().BackScene();
     EXPECT_TRUE(stage.WaitFor("MainMenuView"));
     stage.Run(8);
     int objects = 0, numbered = 0;
-    for (const SceneObject* root : RootObjects()) objects += static_cast<int>(root->GetAllInChildren<Transform>(true).size());
-    for (int block = EventIndex::CameraEvent; block <= EventIndex::EnvironmentEvent; block += EventIndex::Level)
-      for (int id = block; id < block + 30; ++id) numbered += EventManager::Instance().GetEventListenerCount(id);
-    return Format("{0}; objects {1} listeners {2} + {3} timers {4} chains {5}", run, objects, EventManager_::Instance().GetEventCount(),
-                  numbered, TimeManager::Instance().TimerCount(), ChainScheduler::Instance().ChainCount());
+    for (const SceneObject* root : RootObjects())
+      objects += static_cast<int>(root->GetAllInChildren<Transform>(true).size());
+    for (int block = EventIndex::CameraEvent; block <= EventIndex::EnvironmentEvent;
+         block += EventIndex::Level)
+      for (int id = block; id < block + 30; ++id)
+        numbered += EventManager::Instance().GetEventListenerCount(id);
+    return Format("{0}; objects {1} listeners {2} + {3} timers {4} chains {5}", run, objects,
+                  EventManager_::Instance().GetEventCount(), numbered, TimeManager::Instance().TimerCount(),
+                  ChainScheduler::Instance().ChainCount());
   };
   playAndLeave();  // meets the thieves, and fills the pools
   const std::string before = playAndLeave();
@@ -267,11 +288,15 @@ TEST(Achievements, AStatisticUnlocksAtItsGoalAndPopupsTakeTurns) {
   achievements.AddStats(AchievementStatType::TERRAIN_KILL_PRO, 1);
   achievements.UnlockAchivement(TERRAIN_KILL);
   std::vector<int> shown;
-  stage.RunUntil([&] {
-    const auto* popup = dynamic_cast<UnlockNewAchievementView*>(stage.FindOpen("UnlockNewAchievementView"));
-    if (popup && (shown.empty() || shown.back() != popup->UIParameters().ID)) shown.push_back(popup->UIParameters().ID);
-    return false;
-  }, 20);
+  stage.RunUntil(
+      [&] {
+        const auto* popup =
+            dynamic_cast<UnlockNewAchievementView*>(stage.FindOpen("UnlockNewAchievementView"));
+        if (popup && (shown.empty() || shown.back() != popup->UIParameters().ID))
+          shown.push_back(popup->UIParameters().ID);
+        return false;
+      },
+      20);
   EXPECT_EQ(shown, (std::vector{2, 28}));
 }
 

@@ -7,17 +7,20 @@
 namespace game {
 
 std::shared_ptr<const ACardConfigBase> CardConfigManager::GetConfig(int ID, int level) {
-  if (const auto known = m_configCache.find(GetIndex(ID, level)); known != m_configCache.end()) return known->second;
+  if (const auto known = m_configCache.find(GetIndex(ID, level)); known != m_configCache.end())
+    return known->second;
   const CardInfo* row = CardManager::GetCardInfo(ID, level);
   if (!row) return nullptr;
   const std::string key = Format("CardInfoConfig/CardConfig_{0}_{1}.asset", ID, level);
-  const auto asset = AssetsManager::Instance().GetAsset<ACardConfigBase>(key);
-  if (!asset) Log::Error("{0}({1}) not set Config", ID, row->Note);
-  const auto config = asset ? Asset::Copy(*asset) : Asset::Make<ACardConfigBase>(row->Config);
+  auto config = AssetsManager::Instance().GetAsset<ACardConfigBase>(key);
+  if (config) {
+    m_configCache[GetIndex(ID, level)] = config;
+  } else {
+    Log::Error("{0}({1}) not set Config", ID, row->Note);
+    config = Asset::Make<ACardConfigBase>(row->Config);
+  }
   if (config) config->BaseInfo = row;
-  if (!asset) return config;
-  AssetsManager::Instance().UnloadAssetFromCache(key);
-  return m_configCache[GetIndex(ID, level)] = config;
+  return config;
 }
 
 }  // namespace game

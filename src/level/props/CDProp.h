@@ -10,6 +10,9 @@ class CDProp : public IPropPlayable {
   void Use() override;
   IPropEffect* GetEffect() override;
   std::shared_ptr<APropBase> Clone() const override { return std::make_shared<CDProp>(); }
+
+  // At the end of a run: the scene, and with it the trap manager, outlasts a restart.
+  static void Withdraw();
 };
 
 }  // namespace game

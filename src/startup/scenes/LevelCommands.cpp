@@ -4,7 +4,8 @@
 //   give item 1002 500    also: give trap 20; give card 3, in a level; give coins 100, of the level;
 //                         give passed 107: the story up to there is won, with its traps and lessons
 //   choose 1 3 20         before `level`: the traps to take. Props: bring 2002
-//   level 104 Easy        enters it without lessons, and goes on when traps can be placed. Until it ends, whatever
+//   level 104 Easy        enters it without lessons, and goes on when traps can be placed. Until it ends,
+//   whatever
 //                         waits for the player is answered: the start button once the script stops building
 //   answer off            leaves that to the script, until: answer on
 //   place 1 4 5 [TURNS]   trap, row, column; without quarter turns it turns until it fits
@@ -40,7 +41,9 @@ namespace game {
 
 namespace {
 
-int WholeNumber(const ScriptArguments& arguments, size_t index) { return static_cast<int>(arguments.Number(index)); }
+int WholeNumber(const ScriptArguments& arguments, size_t index) {
+  return static_cast<int>(arguments.Number(index));
+}
 
 LevelLogic& RunningLevel() {
   if (!LevelManager::Instance().Logic) throw ScriptError("no level is running");
@@ -67,22 +70,28 @@ std::string LevelReport() {
 Task<> WaitUntil(std::function<bool()> condition, float longest, std::string what) {
   for (const float end = Time::UnscaledNow() + longest; !condition();) {
     if (Time::UnscaledNow() > end)
-      throw ScriptError(Format("waited in vain for {0}. {1}", what, LevelManager::Instance().Logic ? LevelReport() : ""));
+      throw ScriptError(
+          Format("waited in vain for {0}. {1}", what, LevelManager::Instance().Logic ? LevelReport() : ""));
     co_await NextFrame();
   }
 }
 
 Task<> WaitForPlayer() {
-  const auto isThere = [] { return GameDataTool::HasData() && !LevelManager::Instance().IsSceneChanging(); };
+  const auto isThere = [] {
+    return GameDataTool::HasData() && !ScriptedPlayer::Showing(UIViewName::Loading) &&
+           !LevelManager::Instance().IsSceneChanging();
+  };
   return WaitUntil(isThere, 60, "the login");
 }
 
 // Before a level
 
 void SkipLessons() {
-  constexpr Int2 kLessons[] = {{0, 2}, {10, 15}, {30, 32}, {50, 52}, {100, 108}, {151, 152}, {201, 201}, {251, 251}};
+  constexpr Int2 kLessons[] = {{0, 2},     {10, 15},   {30, 32},   {50, 52},
+                               {100, 108}, {151, 152}, {201, 201}, {251, 251}};
   for (const auto [first, last] : kLessons)
-    for (int lesson = first; lesson <= last; ++lesson) GameDataTool::ViewTutorial(static_cast<TutorialRecord>(lesson));
+    for (int lesson = first; lesson <= last; ++lesson)
+      GameDataTool::ViewTutorial(static_cast<TutorialRecord>(lesson));
   GameDataTool::SetFirstEnterGame();
 }
 
@@ -117,7 +126,8 @@ Task<> GiveCommand(ScriptArguments arguments) {
   const std::string what = arguments.Text(0);
   const int number = WholeNumber(arguments, 1);
   if (what == "item")
-    GameDataTool::ModifyROIItemCount(number, WholeNumber(arguments, 2), PropComeFromType::Null, PropCostForType::Null);
+    GameDataTool::ModifyROIItemCount(number, WholeNumber(arguments, 2), PropComeFromType::Null,
+                                     PropCostForType::Null);
   else if (what == "trap")
     GiveTrap(number);
   else if (what == "passed")
@@ -135,7 +145,8 @@ Task<> ChooseCommand(ScriptArguments arguments) {
   std::vector<int> traps;
   for (size_t i = 0; i < arguments.Count(); ++i) {
     traps.push_back(WholeNumber(arguments, i));
-    if (!GameDataTool::IsHoldTrap(traps.back())) throw ScriptError(Format("the player hasn't got trap {0}", traps.back()));
+    if (!GameDataTool::IsHoldTrap(traps.back()))
+      throw ScriptError(Format("the player hasn't got trap {0}", traps.back()));
   }
   ScriptedPlayer::Instance().Traps = traps;
 }
@@ -143,7 +154,8 @@ Task<> ChooseCommand(ScriptArguments arguments) {
 Task<> BringCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
   const int prop = WholeNumber(arguments, 0);
-  if (GameDataTool::GetROIItemCount(prop) < 1) throw ScriptError(Format("the player hasn't got prop {0}", prop));
+  if (GameDataTool::GetROIItemCount(prop) < 1)
+    throw ScriptError(Format("the player hasn't got prop {0}", prop));
   LevelManager::Instance().AddSelectedProp(prop);
 }
 
@@ -173,7 +185,8 @@ Task<> LevelCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
   const int id = WholeNumber(arguments, 0);
   const LevelMode mode = arguments.Count() > 1 ? ModeNamed(arguments.Text(1)) : LevelMode::Easy;
-  if (!LevelManager::HasGeneratorInfo(id, mode)) throw ScriptError(Format("there is no level {0} in {1}", id, mode));
+  if (!LevelManager::HasGeneratorInfo(id, mode))
+    throw ScriptError(Format("there is no level {0} in {1}", id, mode));
   SkipLessons();
   GameDataTool::UnlockLevel(id);
   GameDataTool::UnlockMode(id, mode);
@@ -193,13 +206,16 @@ void CheckMayPlace(int id) {
   const int coins = RunningLevel().Coins();
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable) || RunningLevel().IsOver)
     throw ScriptError("no trap can be placed now");
-  if (std::ranges::count(*GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs), id) == 0)
+  if (std::ranges::count(*GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs), id) ==
+      0)
     throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
   if (traps.GetTrapPrice(id) > coins)
-    throw ScriptError(Format("trap {0} costs {1}, and there are {2} coins", id, traps.GetTrapPrice(id), coins));
+    throw ScriptError(
+        Format("trap {0} costs {1}, and there are {2} coins", id, traps.GetTrapPrice(id), coins));
   if (traps.GetTrapLimitation(id) >= 0 && traps.GetTrapRemainder(id) <= 0)
     throw ScriptError(Format("no more of trap {0} are allowed", id));
-  if (traps.GetPlaceCDRemainderTime(id) > 0) throw ScriptError(Format("the next trap {0} isn't ready yet", id));
+  if (traps.GetPlaceCDRemainderTime(id) > 0)
+    throw ScriptError(Format("the next trap {0} isn't ready yet", id));
 }
 
 Task<> Settle() {
@@ -210,7 +226,8 @@ Task<> Settle() {
 
 Task<> PlaceCommand(ScriptArguments arguments) {
   const int id = WholeNumber(arguments, 0);
-  const Tile* tile = TerrainManager::Instance().GetTile({WholeNumber(arguments, 1), WholeNumber(arguments, 2)});
+  const Tile* tile =
+      TerrainManager::Instance().GetTile({WholeNumber(arguments, 1), WholeNumber(arguments, 2)});
   CheckMayPlace(id);
   if (!tile) throw ScriptError("the map has no such cell");
   EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = id});
@@ -220,7 +237,8 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   TrapBase& trap = *hand->UIParameters().OperatingTrap;
   trap.GetTransform().SetPosition(tile->CraftPos());
   trap.GetTransform().SetLocalEulerAngles({0, 90 * arguments.Number(3, 0), 0});
-  for (int turns = 0; arguments.Count() < 4 && turns < 4 && trap.CheckValid() != PlaceValidType::Success; ++turns)
+  for (int turns = 0; arguments.Count() < 4 && turns < 4 && trap.CheckValid() != PlaceValidType::Success;
+       ++turns)
     trap.GetTransform().Rotate({0, 90, 0});
   if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success)
     throw ScriptError(Format("trap {0} can't stand there: {1}", id, validity));
@@ -231,19 +249,22 @@ Task<> PlaceCommand(ScriptArguments arguments) {
 
 // By a button of the menu that a tap on the trap opens. Both of those that scripts use take the trap away.
 Task<> OperateTrap(Int2 cell, std::string button) {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable)) throw ScriptError("no trap can be handled now");
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable))
+    throw ScriptError("no trap can be handled now");
   const auto& traps = TrapManager::Instance().GetInGameTraps();
   const auto found = std::ranges::find(traps, cell, [](const Ref<TrapBase>& trap) {
     return TerrainManager::Instance().Position2GridIndex(trap->GetTransform().Position());
   });
   if (found == traps.end()) throw ScriptError("no trap stands there");
   const Ref<TrapBase> trap = *found;
-  const OpenedView menu = UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap}});
+  const OpenedView menu =
+      UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap}});
   co_await Settle();
   Button* choice = menu.IsOpen() ? menu->Get<Button>(button) : nullptr;
   if (choice && choice->Owner().IsActive()) choice->Click();
   if (trap && !trap->IsDestroy() && !trap->IsToUpgrade)
-    throw ScriptError(Format("trap {0} refuses {1}, with {2} coins", trap->ID(), button, RunningLevel().Coins()));
+    throw ScriptError(
+        Format("trap {0} refuses {1}, with {2} coins", trap->ID(), button, RunningLevel().Coins()));
   co_await Settle();
 }
 
@@ -259,14 +280,17 @@ Task<> SellCommand(ScriptArguments arguments) {
 
 // A level that ends before that ends the script.
 Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string what) {
-  const auto isDone = [condition] { return condition() || (RunningLevel().IsOver && !RunningLevel().IsGaming); };
+  const auto isDone = [condition] {
+    return condition() || (RunningLevel().IsOver && !RunningLevel().IsGaming);
+  };
   co_await WaitUntil(isDone, longest, what);
   if (!condition()) throw ScriptError(Format("the level has ended before {0}. {1}", what, LevelReport()));
 }
 
 Task<> WaitForRoundCommand(ScriptArguments arguments) {
   const int round = WholeNumber(arguments, 0);
-  return WaitInLevel([round] { return RunningLevel().CurrentRound >= round; }, arguments.Number(1), "that round");
+  return WaitInLevel([round] { return RunningLevel().CurrentRound >= round; }, arguments.Number(1),
+                     "that round");
 }
 
 Task<> WaitForCoinsCommand(ScriptArguments arguments) {

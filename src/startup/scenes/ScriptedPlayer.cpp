@@ -39,7 +39,8 @@ void ScriptedPlayer::OnFrame() {
   if (!level.IsPause) UIManager::CloseView(Showing(UIViewName::PauseMenu));
   if (IUIView* selection = Showing(UIViewName::TrapSelectingView)) ChooseTraps(*selection);
 
-  if (!Showing(UIViewName::PreparationView) && !Showing(UIViewName::RoundPreparationView))
+  const bool isAsked = Showing(UIViewName::PreparationView) || Showing(UIViewName::RoundPreparationView);
+  if (!isAsked || level.IsSceneChanging() || Showing(UIViewName::Mask))
     NoteAction();
   else if (Time::UnscaledNow() - m_lastAction > 0.5f)
     PressStart();

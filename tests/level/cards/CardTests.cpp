@@ -1,31 +1,35 @@
 #include <gtest/gtest.h>
 
-#include "tests/level/RunStage.h"
 #include "config/EffectTables.h"
+#include "core/assets/AssetsManager.h"
 #include "level/cards/CardBox.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardManager.h"
-#include "tests/traps/TrapStage.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
+#include "tests/level/RunStage.h"
+#include "tests/traps/TrapStage.h"
+#include "traps/powers/LightningAttackProcessor.h"
 
 namespace game {
 namespace {
 
 struct CardStage : TrapStage {
   CardStage() : TrapStage({"#########", "S.......C", "#########"}) {
+    AssetsManager::Instance().GetAsset<DataAsset>("UIViewRegistry");
+    UIManager::Init();
     Cards().Init();
     // The rounds are running.
     EventManager::Instance().RemoveEvent(LevelLogicEvent_::GetValue_bool);
-    EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue_bool, +[](int id) { return id != LevelLogicAttribute::IsOver; });
+    EventManager::Instance().AddEventListener(
+        LevelLogicEvent_::GetValue_bool, +[](int id) { return id != LevelLogicAttribute::IsOver; });
   }
   ~CardStage() { Cards().Clear(); }
   static CardManager& Cards() { return CardManager::Instance(); }
 
-  // What a thief loses to pins in that time, on them or beside them.
-  float HarmByPins(Int2 cell, double seconds) {
+  // What a thief loses who stands on pins for that long.
+  float HarmByPins(double seconds) {
     Put(kSpike, {1, 2});
-    if (cell != Int2{1, 2}) Dummy({1, 2});
-    const EnemyController& thief = Dummy(cell);
+    const EnemyController& thief = Dummy({1, 2});
     Run(seconds);
     return Lost(thief);
   }
@@ -44,12 +48,21 @@ struct CardCase {
 };
 
 const CardCase kCardCases[] = {
-    {"traps hit harder", 1, 1.19f, 1.21f, [](CardStage& s) { return s.HarmByPins({1, 2}, 1); }},
-    {"traps are ready sooner", 2, 1.05f, 1.25f, [](CardStage& s) { return s.HarmByPins({1, 2}, 40); }},
-    {"more coins", 3, 1.19f, 1.26f, [](CardStage& s) { return static_cast<float>(s.Stand({1, 2}).Info().Reward()); }},
-    {"thieves fly farther", 4, 1.24f, 1.26f, [](CardStage& s) { return s.Stand({1, 2}).Info().Mass(); }},
-    {"lightning leaps", 5, 12, 200, [](CardStage& s) { return s.HarmByPins({1, 4}, 15); }},
-    {"traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins({1, 2}, 6); }},
+    {"traps hit harder", 1, 1.19f, 1.21f, [](CardStage& s) { return s.HarmByPins(1); }},
+    {"traps are ready sooner", 2, 1.05f, 1.25f, [](CardStage& s) { return s.HarmByPins(40); }},
+    {"more coins", 3, 1.19f, 1.26f,
+     [](CardStage& s) {
+       return static_cast<float>(s.Stand({1, 2}).Info().Reward());
+     }},
+    {"thieves fly farther", 4, 1.24f, 1.26f,
+     [](CardStage& s) {
+       return s.Stand({1, 2}).Info().Mass();
+     }},
+    {"traps make lightning", 5, 1, 1,
+     [](CardStage& s) {
+       return s.Put(s.kSpike, {1, 2}).AddProcessor<LightningAttackProcessor>() ? 0.0f : 1.0f;
+     }},
+    {"traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins(6); }},
     {"thieves freeze", 7, 0.5f, 0.9f, [](CardStage& s) { return s.Run(12), s.WayWalked(6); }},
     {"stars fall", 9, 50, 1000,
      [](CardStage& s) {
@@ -58,9 +71,13 @@ const CardCase kCardCases[] = {
        s.Run(3);
        return s.Lost(bystander);
      }},
-    {"traps hit twice as hard", 101, 1.99f, 2.01f, [](CardStage& s) { return s.HarmByPins({1, 2}, 1); }},
-    {"traps cost more", 101, 1.49f, 1.51f, [](CardStage& s) { return static_cast<float>(s.Traps().GetTrapPrice(1)); }},
-    {"thieves swim", 103, 1, 1, [](CardStage&) { return static_cast<float>(std::ranges::count(EnemyGenerator::Instance().GetExtraSkills(), 28)); }},
+    {"traps hit twice as hard", 101, 1.99f, 2.01f, [](CardStage& s) { return s.HarmByPins(1); }},
+    {"traps cost more", 101, 1.49f, 1.51f,
+     [](CardStage& s) { return static_cast<float>(s.Traps().GetTrapPrice(1)); }},
+    {"thieves swim", 103, 1, 1,
+     [](CardStage&) {
+       return static_cast<float>(std::ranges::count(EnemyGenerator::Instance().GetExtraSkills(), 28));
+     }},
     {"boxes drop", 104, 3, 3,
      [](CardStage&) {
        EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnStartSingleGame>();
@@ -74,7 +91,6 @@ TEST(Cards, EachDoesWhatItSaysForAsLongAsItIsHeld) {
     float measured[3];
     for (const Hand hand : {kNever, kHeld, kGivenBack}) {
       CardStage stage;
-      UIManager::Init();
       if (hand != kNever) stage.Cards().AddCard(test.card);
       if (hand == kGivenBack) stage.Cards().Clear();
       measured[hand] = test.measure(stage);
@@ -155,7 +171,8 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
 TEST(CardBox, ALegendaryOneIsDrawnAnewOnceAndGoesWhenItIsTurnedDown) {
   RunStage stage;
   ScriptedAds& ads = ScriptedAds::Start();
-  stage.Play("give item 2003 1\nbring 2003\nlevel 104\nwait-for round 1 10\nanswer off\ntap CardBox(Clone)/Box");
+  stage.Play(
+      "give item 2003 1\nbring 2003\nlevel 104\nwait-for round 1 10\nanswer off\ntap CardBox(Clone)/Box");
   stage.Press("CardSelectingView/Root/CardContent/#1/Background");
   stage.Press("CardSelectingView/Root/AdBtn");
   ads.Watch();

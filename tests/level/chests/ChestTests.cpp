@@ -1,16 +1,22 @@
 #include <gtest/gtest.h>
 
-#include "tests/level/RunStage.h"
-#include "tests/analytics/publisher/ScriptedAds.h"
 #include "config/FeatureTables.h"
 #include "config/ItemTables.h"
 #include "level/chests/ChestManager.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
+#include "tests/level/RunStage.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
+#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 namespace {
+
+int Owned(int id) {
+  return UIUtilities::CheckIsBreakUpTool(id) ? GameDataTool::GetTrapBreakUpToolCountByToolID(id)
+                                             : GameDataTool::GetROIItemCount(id);
+}
 
 std::vector<int> CellsInSight() {
   std::vector<int> ids;
@@ -25,13 +31,14 @@ TEST(Chests, GrantJustWhatTheyShowBeforeTheyShowIt) {
   using enum ChestType;
   for (const ChestType type : {LevelNormal, LevelRare, ShopNormal, ShopRare}) {
     std::map<int, int> due;
-    for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>()) due[item.ID] = GameDataTool::GetROIItemCount(item.ID);
+    for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>())
+      due[item.ID] = Owned(item.ID);
     for (const auto& chest : ChestManager::Instance().OpenMultipleChestDontShow(type, 60).first) {
       ASSERT_FALSE(chest.rewards.empty());
       if (type == ShopNormal || type == ShopRare) EXPECT_EQ(chest.rewards[0].itemID, 5011);
       for (const ChestRewardsConfig& reward : chest.rewards) due.at(reward.itemID) += reward.itemCount;
     }
-    for (const auto& [id, count] : due) EXPECT_EQ(GameDataTool::GetROIItemCount(id), count) << id;
+    for (const auto& [id, count] : due) EXPECT_EQ(Owned(id), count) << id;
   }
 }
 
@@ -41,14 +48,16 @@ TEST(Chests, OfferNoTrapToWhoHasAllAndDropDrawsWithoutAnEntry) {
   const size_t entries = chests.GetPool(ChestType::ShopRare).size();
   for (const int trap : TrapLabManager::Instance().GetAllTrap()) stage.Play(Format("give trap {0}", trap));
   EXPECT_EQ(chests.GetPool(ChestType::ShopRare).size(), entries - 1);
-  stage.Change<LevelNormalChestRewardsTable>([](auto& row) { row.Weight = row.ID == 5001, row.Min = 2, row.Max = 3; });
+  stage.Change<LevelNormalChestRewardsTable>(
+      [](auto& row) { row.Weight = row.ID == 5001, row.Min = 2, row.Max = 3; });
   EXPECT_EQ(chests.GetChestRewards(ChestType::LevelNormal, 3), (std::vector<ChestRewardsConfig>{{5001, 2}}));
   EXPECT_TRUE(stage.Logged("RandomError"));
 }
 
 TEST(Chests, GiveUpOneRewardForEachTapAndCanBeSkipped) {
   RunStage stage;
-  const ChestInfoAndRewards chest{ChestType::ShopNormal, ChestManager::InvertChestReward({{5011, 3}, {5001, 1}})};
+  const ChestInfoAndRewards chest{ChestType::ShopNormal,
+                                  ChestManager::InvertChestReward({{5011, 3}, {5001, 1}})};
   ChestManager::Instance().ShowChestOpen({chest, chest, chest}, {});
   const std::vector<int> all{5001, 5011};
   for (const std::vector<int>& seen : {std::vector{5001}, {5011}, all, {}}) {
@@ -88,10 +97,11 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
     stage.Play(Format("give item 2002 2\nbring 2002\nlevel {0}\nwait-for round 1 10\nanswer off", level));
     LevelManager::Instance().Pause("LevelFinish");
     const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
-    UIManager::OpenView("FinalRewardChestPanel",
-                        FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward({{5011, 5}, {1002, 70}}),
-                                                      .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
-                                                      .IsFirst_ = true});
+    UIManager::OpenView(
+        "FinalRewardChestPanel",
+        FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward({{5011, 5}, {1002, 70}}),
+                                      .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
+                                      .IsFirst_ = true});
     stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape");
     stage.Press("FinalRewardChestPanel/Mask/AdWatch");
     ads.Watch();
