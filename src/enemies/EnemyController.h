@@ -280,11 +280,14 @@ class EnemyController : public Component,
   virtual BT::NodePtr CreateWalkBuffTree();
   BT::NodePtr CreateBuffTree();
   BT::NodePtr CreateUnwalkBuff();
+  // When the cause succeeds, the unit stops its skill and its walk.
+  static BT::NodePtr BreakingOff(BT::NodePtr cause);
 
   // A hit, but for the death that it may cause: true when it has taken the last of its health.
   bool LoseHealth(float damage, IAttacker* attacker);
   // Marks and processes the death by a hit.
   void DieOf(IAttacker* attacker);
+  bool HasLeft() const;
   void DeadShake();
   static int CalcBuff(int combo);
 
@@ -300,7 +303,6 @@ class EnemyController : public Component,
   void UpdateBuff();
   void ShowResidentEffects(bool isShown);
   void EndParts();
-  bool HasLeft() const;
   void PayReward();
   void enterNextState();
   TrapBase* NoteAttacker(IAttacker* attacker);

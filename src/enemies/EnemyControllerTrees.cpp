@@ -8,17 +8,19 @@ namespace Do = Enemy::Behaviors;
 
 BT::NodePtr EnemyController::CreateBehaviorTree() {
   using namespace BT;
-  const auto breakingOff = [](NodePtr cause) {
-    return New<Sequence>(std::move(cause), New<Do::InterruptSkill>(), New<Do::ProcessAbnormalState>());
-  };
   NodePtr held = New<Sequence>(New<Do::Locked>(), New<AlwaysSuccess>(CreateSkillTree()));
   NodePtr moved =
-      breakingOff(New<Selector>(CreateControlledDisplacementTree(), CreateFixedDisplacementTree()));
-  NodePtr walking = breakingOff(New<Inverter>(CreateWalkingTree()));
+      BreakingOff(New<Selector>(CreateControlledDisplacementTree(), CreateFixedDisplacementTree()));
+  NodePtr walking = BreakingOff(New<Inverter>(CreateWalkingTree()));
   NodePtr activity = New<Selector>(std::move(held), std::move(moved), CreateSkillTree(), std::move(walking));
   return New<Parallel>(Parallel::kAll, Parallel::kAll,
                        New<Sequence>(CreateHurtTree(), CreateBuffTree(), std::move(activity)),
                        New<Do::CollideWithWall>());
+}
+
+BT::NodePtr EnemyController::BreakingOff(BT::NodePtr cause) {
+  using namespace BT;
+  return New<Sequence>(std::move(cause), New<Do::InterruptSkill>(), New<Do::ProcessAbnormalState>());
 }
 
 // Fails while the unit drowns, falls or dies.

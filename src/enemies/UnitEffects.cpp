@@ -43,6 +43,8 @@ EffectHandle UnitEffects::Coat(EnemyController& unit, int id, Ready ready) {
   return PlayForUnit(unit, id, {.renderers = unit.GetRenderers()}, std::move(ready));
 }
 
+void UnitEffects::TurnWithUnit(EnemyController&, EffectBase& effect) { effect.isFollowRotation = true; }
+
 void UnitEffects::Splash(Vec3 position, std::optional<float> scale) {
   position.y = TerrainManager::Instance().GridIndex2Position({0, 0}).y - 0.1f;
   PlayAt(1003, position, scale);

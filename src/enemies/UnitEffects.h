@@ -21,6 +21,8 @@ void PlayAt(int id, Vec3 position, std::optional<float> scale = {});
 EffectHandle Attach(EnemyController& unit, int id, Vec3 position, std::optional<float> scale = {},
                     Ready ready = nullptr);
 EffectHandle Coat(EnemyController& unit, int id, Ready ready = nullptr);
+// A Ready for effects that have a front.
+void TurnWithUnit(EnemyController& unit, EffectBase& effect);
 // On the water's surface, above or below the position.
 void Splash(Vec3 position, std::optional<float> scale = {});
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <vector>
 
 #include "enemies/behaviour/InternalBlackboardData.h"
@@ -16,7 +17,10 @@ class Blackboard {
   template <class T>
   T& Get() {
     if (T* block = Find<T>()) return *block;
-    return static_cast<T&>(*m_blackboards.emplace_back(std::make_unique<T>()));
+    if constexpr (std::is_abstract_v<T>)
+      throw std::logic_error("The unit's kind has not added its block");
+    else
+      return static_cast<T&>(*m_blackboards.emplace_back(std::make_unique<T>()));
   }
   template <class T>
   bool Contain() const {

@@ -1,12 +1,10 @@
 // The blocks that kinds of units add to their blackboard.
 #pragma once
 
-#include "enemies/behaviour/InternalBlackboardData.h"
+#include "enemies/behaviour/BehaviorTree.h"
 
 namespace game {
 
-class Humanoid;
-class ATrapInfo_EnemyTrap;
 struct BossCommonConfig;
 struct PlayingAudioSource;
 
@@ -22,18 +20,19 @@ struct BossBlackboardData : ABlackboardData {
   Ref<SceneObject> Stage;  // where it rests
 };
 
-// Of the soldiers that traps send out.
-struct TrapEnemyBbData : ABlackboardData {
+// What the helper chick and the soldiers have in common.
+struct FighterBbData : ABlackboardData {
   bool IsIdle = false;
   bool IsDraging = false;
   float DragHeight = 0;
   Ref<EnemyController> AttackTarget;
   float AttackCDTimer = 0;
   bool IsStartAttack = false;
-  float AttackDistance = 0;
-  bool IsRebirthing = false;
-  std::shared_ptr<const ATrapInfo_EnemyTrap> Config;
-  Ref<Humanoid> Parent;
+
+  virtual float Sight() const = 0;  // how far it looks for a target
+  virtual float Reach() const = 0;  // how near it has to be to attack
+  virtual float ChaseRate() const = 0;
+  virtual float CoolDown() const = 0;
 };
 
 // Of the walking bomb.
@@ -50,5 +49,19 @@ struct BombManBbData : ABlackboardData {
 struct FishBbData : ABlackboardData {
   std::shared_ptr<PlayingAudioSource> CarpMove;
 };
+
+namespace BT {
+
+// A node of a unit whose blackboard has a block of that kind.
+template <class Block, class Base = Node>
+class NodeOf : public Base {
+ public:
+  using Base::Base;
+
+ protected:
+  Block& Own() const { return this->Board().template Get<Block>(); }
+};
+
+}  // namespace BT
 
 }  // namespace game

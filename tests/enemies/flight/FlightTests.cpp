@@ -67,7 +67,7 @@ TEST(EnemyBullet, PaysNothingWhenItIsClearedAwayInFlight) {
 }
 
 TEST(Arrow, HurtsOnlyTheOtherCampWhereItLands) {
-  for (const char* address : {"Enemies/Arrow.prefab", "Enemies/IceArrow.prefab"}) {
+  for (const char* address : {"Enemies/StoneArrow.prefab", "Enemies/IceArrow.prefab"}) {
     EnemyStage stage({"S.....C"});
     stage.ChangeKind(2, [](EnemyInfo& row) { row.IsEnemyCamp = false; });
     EnemyController &thief = stage.Stand({0, 4}), &ally = stage.Stand({0, 5}, 2);

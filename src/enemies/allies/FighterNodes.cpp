@@ -1,0 +1,155 @@
+#include "enemies/allies/FighterNodes.h"
+
+#include "core/EventManager_.h"
+#include "core/GameFunction.h"
+#include "core/events/TerrainEvent.h"
+#include "enemies/EnemyAnimator.h"
+#include "enemies/EnemyController.h"
+#include "enemies/UnitEffects.h"
+#include "enemies/behaviour/DeathNodes.h"
+#include "enemies/skills/AreaQueries.h"
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
+#include "fx/sound/AudioManager.h"
+#include "levelmap/TerrainManager.h"
+#include "levelmap/paths/PathfindingAgent.h"
+
+namespace game::Enemy::Fighter {
+
+void EndAttack(FighterBbData& fighter) {
+  fighter.IsStartAttack = false;
+  fighter.AttackTarget = nullptr;
+  fighter.AttackCDTimer = fighter.CoolDown();
+}
+
+bool IsRoadTo(Int2 cell, Int2 other) {
+  const Tile* tile = TerrainManager::Instance().GetTile(cell);
+  return tile && tile->IsRoad() &&
+         PathfindingAgentCreator::Instance().GetPathfindingTempAgent(cell, other, 1)->GetNextPosition();
+}
+
+Vec3 LevelDirection(const Transform& body, Vec3 place) {
+  const Vec3 way = place - body.Position();
+  return Vec3(way.x, 0, way.z).Normalized();
+}
+
+bool IsInAttackArea::Condition() {
+  const EnemyController* target = Own().AttackTarget;
+  const float reach = Own().Reach();
+  return target && (target->GetTransform().Position() - Body().Position()).LengthSquared() <= reach * reach;
+}
+
+BT::Status Idle::Execute() {
+  constexpr float kPause = 3;
+  if (!Own().IsIdle) return FAILURE;
+  Data().Velocity = Data().VelocityExtra = {};
+  Data().Animator->Play("Idle", true, false);
+  if ((m_timer += Time::Delta()) <= kPause) return RUNNING;
+  Own().IsIdle = false;
+  return SUCCESS;
+}
+
+BT::Status FindNextTarget::Execute() {
+  constexpr int kGuesses = 10;
+  InternalBlackboardData& data = Data();
+  const auto take = [&](Int2 offset) {
+    if (!IsRoadTo(data.CurrPos + offset, data.CurrPos)) return false;
+    data.TargetPos = data.GoalPos = data.CurrPos + offset;
+    return true;
+  };
+  for (int i = 0; i < kGuesses; ++i)
+    if (take({Random::Range(-RANGE, RANGE + 1), Random::Range(-RANGE, RANGE + 1)})) return SUCCESS;
+  for (int x = -RANGE; x < RANGE; ++x)
+    for (int y = -RANGE; y < RANGE; ++y)
+      if ((x != 0 || y != 0) && take({x, y})) return SUCCESS;
+  return FAILURE;
+}
+
+BT::Status EnterGoal::Execute() {
+  Own().IsIdle = true;
+  return SUCCESS;
+}
+
+BT::Status FindAttackTarget::Execute() {
+  FighterBbData& fighter = Own();
+  if (fighter.AttackTarget) return SUCCESS;
+  const Vec3 here = Body().Position();
+  float nearest = std::numeric_limits<float>::max();
+  for (EnemyController* unit : CircleCollection::Collect(here, fighter.Sight())) {
+    const float distance = (unit->GetTransform().Position() - here).LengthSquared();
+    if (unit == &Unit() || distance > nearest || !Accepts(*unit)) continue;
+    nearest = distance;
+    fighter.AttackTarget = unit;
+  }
+  return fighter.AttackTarget ? SUCCESS : FAILURE;
+}
+
+BT::Status FollowAttackTarget::Execute() {
+  FighterBbData& fighter = Own();
+  if (!fighter.AttackTarget) return FAILURE;
+  const TerrainManager& terrain = TerrainManager::Instance();
+  const Int2 cell = terrain.Position2GridIndex(fighter.AttackTarget->GetTransform().Position());
+  if (const Tile* tile = terrain.GetTile(cell); !tile || !tile->IsRoad()) {
+    fighter.AttackTarget = nullptr;
+    return FAILURE;
+  }
+  InternalBlackboardData& data = Data();
+  if (cell != data.TargetPos) data.TargetPos = data.GoalPos = cell;
+  data.OverrideWalkAnimation = "Run";
+  data.VelocityFactor.Set(fighter.ChaseRate(), 2 * Time::FixedDelta(), "Default");
+  return SUCCESS;
+}
+
+BT::Status AttackCDTimer::Execute() { return (Own().AttackCDTimer -= Time::Delta()) > 0 ? FAILURE : SUCCESS; }
+
+BT::Status StartAttack::Execute() {
+  Own().IsStartAttack = true;
+  return SUCCESS;
+}
+
+BT::Status Draging::Execute() {
+  FighterBbData& fighter = Own();
+  if (!fighter.IsDraging) return FAILURE;
+  InternalBlackboardData& data = Data();
+  data.Animator->Play("Draged", true, false);
+  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTopCastTip{Body().Position()});
+  if (const Camera* camera = Camera::Main()) {
+    const float height = fighter.DragHeight + TerrainManager::Instance().GridIndex2Position(data.CurrPos).y;
+    const Vec3 finger = GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), height);
+    Body().SetPosition(finger + (Body().Position() - Unit().Center()));
+  }
+  data.Velocity = data.VelocityExtra = {};
+  data.IsOnGround = false;
+  fighter.AttackTarget = nullptr;
+  fighter.IsIdle = true;
+  return RUNNING;
+}
+
+BT::Status DrownAtWaterSurface::Execute() {
+  constexpr float kDraught = 0.3f, kSplashHeight = 0.1f;
+  InternalBlackboardData& data = Data();
+  const Tile* tile = Behaviors::TileUnderfoot(data);
+  if (data.IsDrown || !tile || !tile->IsWater()) {
+    m_timer = m_toSurfaceHgt = 0;
+    return FAILURE;
+  }
+  if (CurrStatus != SUCCESS) {
+    Unit().OnStayAtWater();
+    data.Velocity = {};
+    AudioManager::Instance().PlayAudio(AudioType::KidWater);
+  }
+  data.Animator->Play("Drown", true, false);
+  Body().Translate(Vec3::Up() * -(m_timer * m_timer), false);
+  const float line = tile->CraftPos().y - kDraught;
+  if (const float above = Unit().Center().y - line; above > 0)
+    m_timer += Time::Delta();
+  else
+    Body().Translate(Vec3::Up() * -above, false);
+  const float feet = Body().Position().y - line;
+  if (feet <= kSplashHeight && m_toSurfaceHgt > kSplashHeight) UnitEffects::Splash(Body().Position());
+  m_toSurfaceHgt = feet;
+  return SUCCESS;
+}
+
+}  // namespace game::Enemy::Fighter

@@ -1,0 +1,69 @@
+#include "enemies/allies/SworderController.h"
+
+#include "enemies/UnitEffects.h"
+#include "enemies/allies/SoldierNodes.h"
+#include "enemies/skills/AreaQueries.h"
+
+namespace game {
+
+REGISTER_CLASS(SworderController)
+
+namespace Enemy::EnemyTrap::Sworder {
+
+class Attack : public SoldierAttack {
+ public:
+  explicit Attack(const SworderController* knight) : m_knight(*knight) {}
+
+ private:
+  static constexpr float DURATION = 1.3f;
+
+  void Initialize() override {
+    if (Begin(DURATION, AudioType::swordsman_hit_slash)) m_isLockRotate = false;
+  }
+
+  Status Execute() override {
+    if (!m_attackFlag) return FAILURE;
+    Advance();
+    if (m_target && !m_isLockRotate) TurnToTarget(m_timer / DURATION);
+    if (m_target && (Passes(0.3f * DURATION) || Passes(0.65f * DURATION))) Strike();
+    return m_timer < DURATION ? RUNNING : SUCCESS;
+  }
+
+  void Strike() {
+    m_isLockRotate = true;
+    const auto others =
+        SectorCollection::Collect(m_knight.Center(), Body().Forward(), m_knight.AttackAreaAngle,
+                                  m_knight.AttackAreaRadius, 0.4f, 0.5f, 2);
+    m_target->GetDamage(Own().Config->Damage, Own().Parent.Get());
+    UnitEffects::PlayAt(1071, m_target->Center());
+    for (IDamageable* other : others) Graze(*other);
+  }
+
+  void Graze(IDamageable& victim) {
+    auto* thing = dynamic_cast<Component*>(&victim);
+    TrapBase* trap = Own().Parent;
+    if (!thing || (trap && !trap->IsTarget(thing->Owner(), true))) return;
+    const auto* unit = thing->As<EnemyController>();
+    if (unit && (unit == m_target.Get() || unit->IsEnemyCamp() == m_knight.IsEnemyCamp())) return;
+    victim.GetDamage(Own().Config->Damage, trap);
+    if (auto* loose = thing->As<IShifted>())
+      loose->Shifted(Fighter::LevelDirection(Body(), thing->GetTransform().Position()),
+                     m_knight.AttackDisplacement, false, trap);
+  }
+
+  const SworderController& m_knight;
+  bool m_isLockRotate = false;  // from his first stroke on
+};
+
+}  // namespace Enemy::EnemyTrap::Sworder
+
+// While his target is out of reach this fails, and he walks towards it.
+BT::NodePtr SworderController::CreateAttackTree() {
+  using namespace BT;
+  return New<Sequence>(
+      New<Enemy::EnemyTrap::FindAttackTarget>(), New<Enemy::Fighter::AttackCDTimer>(),
+      New<Enemy::Fighter::FollowAttackTarget>(),
+      New<Selector>(WhileAttacking(New<Enemy::EnemyTrap::Sworder::Attack>(this)), StartWithinReach()));
+}
+
+}  // namespace game

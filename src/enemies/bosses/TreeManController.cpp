@@ -1,0 +1,30 @@
+#include "enemies/bosses/TreeManController.h"
+
+#include "core/EventIds.h"
+#include "core/EventManager.h"
+#include "core/TransformExt.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/Camera.h"
+#include "level/LevelManager.h"
+
+namespace game {
+
+REGISTER_CLASS(TreeManController)
+
+void TreeManController::OnInit() {
+  BossController::OnInit();
+  Info().Health = CurrHP();
+}
+
+void TreeManController::OnLevelStartShowStopped() {
+  EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false);
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+}
+
+Object* TreeManController::PrepareDisplayShow() {
+  LevelManager::Instance().Pause("Default");
+  Camera* camera = Camera::Main();
+  return camera ? &GetOrAddComponent<Animator>(camera->Owner()) : nullptr;
+}
+
+}  // namespace game
