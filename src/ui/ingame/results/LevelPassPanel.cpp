@@ -16,6 +16,7 @@
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/notices/LevelTitleView.h"
 
@@ -39,6 +40,7 @@ void LevelPassPanel::InitOnce() { OnClick(*m_continueBtn, {this, &LevelPassPanel
 
 void LevelPassPanel::Init() {
   const Params& pass = UIParameters();
+  GamingPanel::HideIfOpen();
   CameraController& cameras = CameraController::Instance();
   cameras.RemoveAtMainCamera(UIManager::UICamera());  // the stand lies between the level and the interface
   cameras.AttachToMainCamera(*camera);
