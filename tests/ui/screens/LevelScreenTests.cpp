@@ -57,7 +57,7 @@ TEST(LevelScreens, FramesAndProgressFollowTheCandies) {
   EXPECT_EQ(LevelSelectorTag::StatusOf(201, true), Normal);
 
   Keep(102, LevelMode::Easy, 1);
-  Keep(104, LevelMode::Easy, 1);  // behind a gap
+  Keep(104, LevelMode::Easy, 1);                     // behind a gap
   EXPECT_EQ(ChapterPage::ProgressOf(1, false), 18);  // 3 of 16
   EXPECT_EQ(ChapterPage::ProgressOf(4, true), 0);
 
@@ -95,7 +95,9 @@ TEST(LevelScreens, ALevelStartsOnceAndOnlyWithEnergy) {
 
   for (int tap = 0; tap < 2; ++tap) Screens::Press("LevelInfoPanelV2", "Bg/StartBtnRoot/NormalStart");
   ASSERT_EQ(starts.size(), 1u);
-  EXPECT_EQ(std::tuple(starts[0].LevelIndex, starts[0].FromPage, starts[0].Mode), std::tuple(201, "LevelViewPanel", LevelMode::Easy));
+  EXPECT_EQ(std::tuple(starts[0].LevelIndex, starts[0].FromPage, starts[0].Mode),
+            std::tuple(201, "LevelViewPanel", LevelMode::Easy));
   ASSERT_TRUE(game.RunUntil([] { return LevelManager::Instance().IsInGame; }));
   EXPECT_EQ(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex), 200);
+  EXPECT_TRUE(game.WaitFor("GamingPanel"));
 }
