@@ -261,6 +261,8 @@ void LevelLogic::BackScene() {
 
 void LevelLogic::Clear() {
   m_life = std::make_shared<bool>();
+  // First of all, or it would go on when what it waits for is stopped.
+  logicCoroutine.Stop();
   IsGaming = false;
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::LevelClear>();
   CheckAchievement();

@@ -11,6 +11,7 @@
 #include "levelmap/tiles/IceWall.h"
 #include "savedata/DeviceRecords.h"
 #include "tests/level/RunStage.h"
+#include "story/cameras/CameraController.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 namespace game {
@@ -121,7 +122,7 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   stage.Play("wait-for lost 1\ngive item 1002 5000");
   stage.Press("CandyLostPanel/Root/Coin");
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
-  stage.Play("expect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item 2002 1");
+  stage.Play("wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item 2002 1");
   EXPECT_EQ(GameDataTool::GetEnergy(), energy - 5);
   // The round waits for its thieves again.
   stage.Run(12);
@@ -248,6 +249,15 @@ TEST(LevelFlow, ALevelWithoutAMapLeadsBackToTheGlobe) {
   SceneManager::Instance().TryEnterLevelScene(103);
   EXPECT_TRUE(stage.WaitFor("MainMenuView"));
   EXPECT_TRUE(stage.Logged("Level 104 can't be played"));
+}
+
+TEST(LevelFlow, LeavingDuringTheFlightFreesTheCameraAndOpensNothing) {
+  RunStage stage;
+  SceneManager::Instance().TryEnterLevelScene(104);  // a dialogue would follow
+  ASSERT_TRUE(stage.WaitFor("LevelTitleView"));
+  stage.Level().BackScene();
+  EXPECT_FALSE(stage.RunUntil([&] { return stage.FindOpen("AVGDialog") || stage.FindOpen("GamingPanel"); }, 5));
+  EXPECT_FALSE(CameraController::Instance().IsOccupied);
 }
 
 TEST(LevelFlow, LeavesNothingBehindAndRepeatsItself) {

@@ -228,6 +228,9 @@ void World::TellAll(uint32_t hook, const char* name, void (Component::*notice)(b
 void World::Reset() {
   detail::ResetTasks();
   m_state->sleepers.clear();
+  // Nobody goes on because what it waits for has ended.
+  for (auto& [object, routines] : m_state->routines)
+    for (const auto& routine : routines) routine->waiters.clear();
   for (auto& [object, routines] : std::exchange(m_state->routines, {}))
     for (const auto& routine : routines) routine->Stop();
   for (void (*reset)() : TheTurns().resets) reset();

@@ -2,6 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "core/TransformExt.h"
+#include "core/events/OperationEvent.h"
 #include "level/EnvironmentManager.h"
 #include "level/scenery/AnimatorEventReceiver.h"
 
@@ -19,10 +20,11 @@ void AnimationTerminal::OnStart() {
   for (const Ref<Animator>& candy : Animators) GetOrAddComponent<CandyAnimatorEventReceiver>(candy->Owner());
   auto& bus = EventManager_::Instance();
   m_handlers = {bus.AddEventListener<LevelLogicEvent::LoseCandy>({this, &AnimationTerminal::OnLoseCandy}),
-                bus.AddEventListener<LevelLogicEvent::NextRound>([this](const auto&) { FollowHealth(); })};
+                bus.AddEventListener<OperationEvent::LoadLevel>({this, &AnimationTerminal::FollowHealth})};
   EnvironmentManager::Instance().OnClear.Add({this, &AnimationTerminal::ResetCandies});
   EnvironmentManager::Instance().RegisterTerminal(*this, Stage);
   ResetCandies();
+  FollowHealth();
 }
 
 void AnimationTerminal::OnDestroy() {

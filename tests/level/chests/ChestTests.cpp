@@ -56,6 +56,7 @@ TEST(Chests, OfferNoTrapToWhoHasAllAndDropDrawsWithoutAnEntry) {
 
 TEST(Chests, GiveUpOneRewardForEachTapAndCanBeSkipped) {
   RunStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
   const ChestInfoAndRewards chest{ChestType::ShopNormal,
                                   ChestManager::InvertChestReward({{5011, 3}, {5001, 1}})};
   ChestManager::Instance().ShowChestOpen({chest, chest, chest}, {});
@@ -95,6 +96,7 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
     ScriptedAds& ads = ScriptedAds::Start();
     stage.Change<FunctionStartSettingTable>([](auto& row) { row.HomeBtnUnlockLevelA = 405; });
     stage.Play(Format("give item 2002 2\nbring 2002\nlevel {0}\nwait-for round 1 10\nanswer off", level));
+    GameDataTool::ViewAVG(105);
     LevelManager::Instance().Pause("LevelFinish");
     const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
     UIManager::OpenView(
