@@ -32,7 +32,10 @@ void ShapeRenderer::AddTo(DrawList& list) const {
   const Affine& object = GetTransform().ToWorld();
   const float scale = std::sqrt(
       std::min({object.right.LengthSquared(), object.up.LengthSquared(), object.forward.LengthSquared()}));
-  list.AddShape(*this, shape, mesh, Place(), rounding * scale, color, glow, texture);
+  // More would make the tip of a slim cone wider than its foot.
+  const float edge =
+      shape == ShapeKind::Cone ? std::min(rounding, 0.15f * std::min(size.x, size.z)) : rounding;
+  list.AddShape(*this, shape, mesh, Place(), edge * scale, color, glow, texture);
 }
 
 }  // namespace engine
