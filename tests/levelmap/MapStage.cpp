@@ -59,11 +59,11 @@ void MapStage::Build(const std::vector<std::string>& rows, const MapLegend& lege
   Terrain().InitSceneItem(false);
 }
 
-void MapStage::LoadNewPlayer() {
+void MapStage::LoadNewPlayer(TestHost& host) {
   GameDataTool::Init();
   const Task<> loading = GameDataTool::InitAccountData();
-  RunUntil([&] { return loading.IsDone(); });
-  TakeLog();  // there are no saves yet
+  host.RunUntil([&] { return loading.IsDone(); });
+  host.TakeLog();  // there are no saves yet
 }
 
 void MapStage::StartMovingWalls() {

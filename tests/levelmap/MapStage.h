@@ -40,7 +40,8 @@ struct MapStage : TestHost {
   // For tests without a level. It answers the level's flags: all are true.
   void StartMovingWalls();
   // The empty saves of a new player, which traps need.
-  void LoadNewPlayer();
+  void LoadNewPlayer() { LoadNewPlayer(*this); }
+  static void LoadNewPlayer(TestHost& host);
 
   TerrainManager& Terrain() const { return TerrainManager::Instance(); }
   Tile& At(Int2 cell) const { return *Terrain().Tiles[cell]; }

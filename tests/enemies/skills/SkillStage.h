@@ -1,0 +1,52 @@
+// A thief who has the skills of a test, with the game's own configurations but ready at once, and only once.
+#pragma once
+
+#include "enemies/skills/EnemySkillBase.h"
+#include "enemies/skills/EnemySkillController.h"
+#include "tests/traps/TrapStage.h"
+
+namespace game {
+
+struct CasterStage : TrapStage {
+  static constexpr int kCaster = 2;  // 150 health, 0.6 cells a second
+  using TrapStage::TrapStage;
+
+  static EnemySkillConfigBase& ConfigOf(int id) { return *SkillConfigManager::GetConfig<EnemySkillConfigBase>(id); }
+  template <class T>
+  static void Set(int id, const char* field, T value) {
+    *ConfigOf(id).FindField<T>(field) = value;
+  }
+
+  EnemyController& Caster(const std::vector<int>& skills, Int2 cell, Int2 goal) {
+    for (const int id : skills) {
+      ConfigOf(id).CoolTime = 0.1f;
+      ConfigOf(id).IsRandomStartCoolTime = false;
+      ConfigOf(id).Probability = 1;
+      ConfigOf(id).Limit = 1;
+    }
+    ChangeKind(kCaster, [&](EnemyInfo& row) {
+      row.SkillID = {skills};
+      row.Res = "Enemies/Gulper.prefab";
+    });
+    caster = &Spawn(cell, goal, kCaster);
+    caster->GetTransform().LookAt(Place(goal));
+    return *caster;
+  }
+
+  EnemySkillBase& SkillOf(int id) const { return *caster->skillController().GetSkill(id); }
+  bool Begins(int id, double longest = 10) {
+    return RunUntil([&] { return SkillOf(id).isWorking(); }, longest);
+  }
+  bool Releases(int id, double longest = 15) {
+    return RunUntil([&] { return SkillOf(id).Times() > 0; }, longest);
+  }
+
+  static int CountOf(int kind) {
+    const auto isOfKind = [kind](const Ref<EnemyController>& unit) { return unit && unit->Info().ID == kind; };
+    return static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isOfKind));
+  }
+
+  Ref<EnemyController> caster;
+};
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include "core/EventIds.h"
+#include "core/GlobalInfos.h"
+#include "core/events/UIEvent.h"
+#include "tests/story/StoryStage.h"
+
+namespace game {
+
+namespace {
+
+Vec3 Pivot() {
+  return (*EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter))->Position();
+}
+
+}  // namespace
+
+TEST(LevelCamera, TheMousePansTurnsAndZoomsWithinLimitsAndAResetLeadsBack) {
+  StoryStage stage;
+  stage.Press({0, 0});
+  stage.MoveTo({3000, 0});
+  stage.Release();
+  stage.Run(2);
+  EXPECT_NEAR(Pivot().x, -7, 0.01);  // the map follows the hand, up to its edge
+  EXPECT_NEAR(stage.eye->Position().x, -7, 0.01);
+
+  stage.MoveTo({0, 0});
+  Input::SetButton(1, true);
+  stage.Step();
+  stage.MoveTo({360, 0});
+  Input::SetButton(1, false);
+  stage.Run(2);
+  EXPECT_NEAR(stage.eye->EulerAngles().y, 90, 5);
+
+  for (const auto& [notches, distance] : {std::pair{50.0f, 4.5f}, {-90.0f, StoryStage::kOrigin.Length() * 1.5f}}) {
+    Input::Scroll({0, notches});
+    stage.Run(2);
+    EXPECT_NEAR(Distance(stage.eye->Position(), Pivot()), distance, 0.01);
+  }
+
+  EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, true);
+  EXPECT_TRUE(stage.Cameras().IsOccupied);
+  stage.Run(1);
+  EXPECT_TRUE(stage.IsAtOrigin());
+}
+
+TEST(LevelCamera, LooksFromAboveWhileATrapIsPlaced) {
+  StoryStage stage;
+  GlobalInfos::Set(GameDataAttribute::Setting_OpenTrapSelectHelperView, true);
+  stage.Cameras().levelCamera.SetSelectTrap();
+  stage.Run(2);
+  EXPECT_NEAR(stage.eye->Forward().y, -1, 0.001);
+  stage.Cameras().levelCamera.ExitSelectTrap();
+  stage.Run(1.5);
+  EXPECT_NEAR(stage.eye->Forward().y, -1, 0.001);
+  stage.Run(3);
+  EXPECT_NEAR(stage.eye->EulerAngles().x, 45, 0.1);
+}
+
+TEST(LevelCamera, IsThePlayersAgainHoweverItsWayBackIsCut) {
+  const std::function<void(StoryStage&)> cuts[] = {
+      [](StoryStage&) {},
+      [](StoryStage&) { EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false); },
+      [](StoryStage& stage) { stage.BeginLevel(); },
+      [](StoryStage& stage) {
+        stage.Cameras().Init<FocusCamera>(Vec3(9, 2, 0), Quat(), 0.5f);
+        stage.Cameras().Use<FocusCamera>();
+        stage.Run(1);
+        stage.Cameras().Use<LevelCamera>();
+      }};
+  for (const auto& cut : cuts) {
+    StoryStage stage;
+    int arrivals = 0;
+    EventManager_::Instance().AddEventListener<UIEvent::EnemyShowCameraDone>([&] { ++arrivals; });
+    Time::SetScale(0);
+    stage.Cameras().Init<FocusCamera>(Vec3(5, 1, 0), Quat(), 0.5f);
+    stage.Cameras().Use<FocusCamera>();
+    stage.Run(0.6);
+    EXPECT_EQ(arrivals, 1);
+    stage.Cameras().Use<LevelCamera>();
+    stage.Run(0.3);
+    EXPECT_TRUE(stage.Cameras().IsOccupied);
+    cut(stage);
+    stage.Run(1);
+    EXPECT_TRUE(stage.IsAtOrigin());
+  }
+}
+
+TEST(FinalKillCamera, ClosesInAndKeepsAiming) {
+  StoryStage stage;
+  const Vec3 kill{3, 0, 2};
+  stage.Cameras().Init<FinalKillCamera>(kill, 0.5f);
+  stage.Cameras().Use<FinalKillCamera>();
+  stage.Run(0.6);
+  EXPECT_EQ(stage.eye->Position(), kill + stage.Cameras().finalKillCamera.Offset);
+  EXPECT_LT(Angle(stage.eye->Forward(), kill - stage.eye->Position()), 0.1f);
+}
+
+}  // namespace game
