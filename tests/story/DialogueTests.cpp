@@ -14,14 +14,14 @@ namespace {
 
 struct TalkStage : StoryStage {
   TalkStage() {
-    Assets::Write("AVG/Talk.asset", R"(
+    Assets::Write("AVG/Talk.asset.yaml", R"(
 class: VornDialogNodeCanvas
 nodes:
   - {class: VornDialogStartNode, DialogID: 7, DialogLines: ["", "яб<color=red>c</color>de"], toNextOUT: ask,
      UseCamera: true, CameraPos: [1, 2, 3], CameraRot: [0, 0, 1]}
   - class: VornDialogMultiOptionsNode
     SGUID: ask
-    DialogLines: [问, Well?]
+    DialogLines: [问, "Well?"]
     _options: [{OptionDisplay: [No]}, {OptionDisplay: [Yes], toNextOUT: yes}]
   - {class: VornDialogSingleNode, SGUID: yes, DialogLines: [Good], toNextOUT: end}
   - {class: VornEndHandleNode, SGUID: end}
@@ -31,10 +31,14 @@ nodes:
   }
 
   void Ask(int id, bool isForced) {
-    VornDialogManager::Instance().LoadAVGView("AVG/Talk.asset", id, UIViewName::AVGDialog, isForced, [this] { ++completions; });
+    VornDialogManager::Instance().LoadAVGView("AVG/Talk.asset", id, UIViewName::AVGDialog, isForced,
+                                              [this] { ++completions; });
     RunUntil([] { return FindOpen(UIViewName::AVGDialog); }, 0.2);
   }
-  static std::string Line() { return FindOpen(UIViewName::AVGDialog)->GetComponent<AVGDialogVM>()->Content.Value(); }
+  static std::string Line() {
+    const IUIView* view = FindOpen(UIViewName::AVGDialog);
+    return view ? view->GetComponent<AVGDialogVM>()->Content.Value() : "(closed)";
+  }
 
   int completions = 0, ends = 0;
 };

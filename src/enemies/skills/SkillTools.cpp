@@ -16,7 +16,14 @@ void Face(Transform& body, Vec3 point) {
 }
 
 void TurnTowards(Transform& body, Vec3 direction, float share) {
-  if (direction != Vec3()) body.SetRotation(Slerp(body.Rotation(), Quat::LookRotation(direction), Clamp01(share)));
+  if (direction != Vec3())
+    body.SetRotation(Slerp(body.Rotation(), Quat::LookRotation(direction), Clamp01(share)));
+}
+
+void RunAt(EnemyController& unit, Vec3 point, float deltaTime) {
+  Face(unit.GetTransform(), point);
+  const float speed = unit.Info().MoveSpeed * unit.InternalData().VelocityFactor.Value();
+  unit.OverrideWalkTranslate(unit.GetTransform().Forward() * (speed * deltaTime));
 }
 
 Transform& PartOf(EnemyController& unit, std::string_view nameOrPath) {
@@ -27,7 +34,7 @@ Transform& PartOf(EnemyController& unit, std::string_view nameOrPath) {
 
 EnemyController* FinderOf(Collider& other) {
   auto* unit = other.Owner().Tag() == "Player" ? other.GetComponent<EnemyController>() : nullptr;
-  return unit && unit->IsInit() && !IsBoss(*unit) ? unit : nullptr;
+  return unit && unit->IsInit() && unit->CurrHP() > 0 && !IsBoss(*unit) ? unit : nullptr;
 }
 
 bool IsRoad(Int2 cell) {
@@ -48,7 +55,8 @@ std::vector<Int2> CellsAround(Int2 middle, int low, int high) {
   if (!terrain.VerifyGridIndex(middle)) return cells;
   for (int row = low; row <= high; ++row)
     for (int column = low; column <= high; ++column)
-      if (const Int2 cell = middle + Int2{row, column}; cell != middle && terrain.VerifyGridIndex(cell)) cells.push_back(cell);
+      if (const Int2 cell = middle + Int2{row, column}; cell != middle && terrain.VerifyGridIndex(cell))
+        cells.push_back(cell);
   return cells;
 }
 
@@ -75,7 +83,8 @@ TrapBase* GroundTrapOn(Int2 cell) {
 
 SceneObject* Drop(const std::string& address, Vec3 position, bool (*isRight)(const SceneObject&)) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(address);
-  if (source && isRight(source->Root())) return &source->Copy(position, {}, &EnemySkillManager::Instance().Leftovers());
+  if (source && isRight(source->Root()))
+    return &source->Copy(position, {}, &EnemySkillManager::Instance().Leftovers());
   Log::Error("[Skill] '{0}' is not the template that a skill needs", address);
   return nullptr;
 }
@@ -102,10 +111,10 @@ void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target,
 }
 
 EffectHandle CarriedEffect(int effectID, Transform& carrier, std::optional<Vec3> scale) {
-  return EffectManager::Instance().Play(effectID, {.pos = carrier.Position(), .scale = scale, .parent = &carrier},
-                                        [](EffectBase* effect) {
-                                          if (effect) effect->isFollowRotation = true;
-                                        });
+  return EffectManager::Instance().Play(
+      effectID, {.pos = carrier.Position(), .scale = scale, .parent = &carrier}, [](EffectBase* effect) {
+        if (effect) effect->isFollowRotation = true;
+      });
 }
 
 void StopSound(PlayingAudio& sound) {

@@ -1,4 +1,5 @@
-// What nearly every skill needs: its unit, the map, the queries, effects and sounds, and a few shorthands for them.
+// What nearly every skill needs: its unit, the map, the queries, effects and sounds, and a few shorthands for
+// them.
 #pragma once
 
 #include <string>
@@ -35,6 +36,8 @@ inline bool IsBoss(const EnemyController& unit) { return unit.Info().Type == Ene
 // Upright, at once.
 void Face(Transform& body, Vec3 point);
 void TurnTowards(Transform& body, Vec3 direction, float share);
+// This step of a straight run, at the unit's own speed. For goals that no path leads to, such as walls.
+void RunAt(EnemyController& unit, Vec3 point, float deltaTime);
 // A part of a figure by its name or its path; where the figure has no such part, the unit itself.
 Transform& PartOf(EnemyController& unit, std::string_view nameOrPath);
 // The thief that may pick up what it touches with this collider, or none.
@@ -49,10 +52,13 @@ inline Vec3 OnGround(Vec3 position) { return {position.x, PlaceOf({0, 0}).y, pos
 bool IsRoad(Int2 cell);
 bool IsWallTagged(Int2 cell, std::string_view tag);
 // The cell's neighbour in a direction of the world.
-inline Int2 Beside(Int2 cell, Vec3 direction) { return cell + Int2{-RoundToInt(direction.z), RoundToInt(direction.x)}; }
+inline Int2 Beside(Int2 cell, Vec3 direction) {
+  return cell + Int2{-RoundToInt(direction.z), RoundToInt(direction.x)};
+}
 // The cells of the map that are from low to high rows and columns away, row by row, without the middle one.
 std::vector<Int2> CellsAround(Int2 middle, int low, int high);
-// Looks along the four axes from the unit's cell, ahead first and then to the right, for the first cell that is wanted.
+// Looks along the four axes from the unit's cell, ahead first and then to the right, for the first cell that
+// is wanted.
 enum class Sight { Wanted, Clear, Blocked };
 std::optional<Int2> ScanLines(EnemyController& unit, int range, const std::function<Sight(Int2)>& look);
 // A component of what stands on the cell, or none.
@@ -75,7 +81,8 @@ const T& AnyOf(const std::vector<T>& list) {
 SceneObject* Drop(const std::string& address, Vec3 position, bool (*isRight)(const SceneObject&));
 template <class T>
 T* Drop(const std::string& address, Vec3 position) {
-  SceneObject* object = Drop(address, position, [](const SceneObject& root) { return root.Get<T>() != nullptr; });
+  SceneObject* object =
+      Drop(address, position, [](const SceneObject& root) { return root.Get<T>() != nullptr; });
   return object ? object->Get<T>() : nullptr;
 }
 // A thief that comes out of the ground on that cell, and heads for any of the goals.
@@ -86,10 +93,14 @@ void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target,
 
 // What is seen and heard
 
-inline EffectHandle Effect(int effectID, EffectPlace place) { return EffectManager::Instance().Play(effectID, std::move(place)); }
+inline EffectHandle Effect(int effectID, EffectPlace place) {
+  return EffectManager::Instance().Play(effectID, std::move(place));
+}
 // One that moves and turns with its carrier.
 EffectHandle CarriedEffect(int effectID, Transform& carrier, std::optional<Vec3> scale = {});
-inline PlayingAudio Sound(AudioType sound, AudioOptions options = {}) { return AudioManager::Instance().PlayAudio(sound, std::move(options)); }
+inline PlayingAudio Sound(AudioType sound, AudioOptions options = {}) {
+  return AudioManager::Instance().PlayAudio(sound, std::move(options));
+}
 void StopSound(PlayingAudio& sound);
 void Unlock(AchievementType achievement);
 

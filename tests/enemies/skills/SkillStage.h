@@ -3,15 +3,22 @@
 
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
+#include "level/AchievementManager.h"
 #include "tests/traps/TrapStage.h"
 
 namespace game {
 
 struct CasterStage : TrapStage {
   static constexpr int kCaster = 2;  // 150 health, 0.6 cells a second
-  using TrapStage::TrapStage;
 
-  static EnemySkillConfigBase& ConfigOf(int id) { return *SkillConfigManager::GetConfig<EnemySkillConfigBase>(id); }
+  // There are no views to show achievements in.
+  explicit CasterStage(const std::vector<std::string>& rows) : TrapStage(rows) {
+    DestroyNow(&AchievementManager::Instance().Owner());
+  }
+
+  static EnemySkillConfigBase& ConfigOf(int id) {
+    return *SkillConfigManager::GetConfig<EnemySkillConfigBase>(id);
+  }
   template <class T>
   static void Set(int id, const char* field, T value) {
     *ConfigOf(id).FindField<T>(field) = value;
@@ -42,7 +49,9 @@ struct CasterStage : TrapStage {
   }
 
   static int CountOf(int kind) {
-    const auto isOfKind = [kind](const Ref<EnemyController>& unit) { return unit && unit->Info().ID == kind; };
+    const auto isOfKind = [kind](const Ref<EnemyController>& unit) {
+      return unit && unit->Info().ID == kind;
+    };
     return static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isOfKind));
   }
 

@@ -28,7 +28,8 @@ enum SkillID {
 // clang-format on
 
 const std::vector<std::string> kStreet{"S..........C"};
-const std::vector<std::string> kSquare{"............", "............", "S..........C", "............", "............"};
+const std::vector<std::string> kSquare{"............", "............", "S..........C", "............",
+                                       "............"};
 constexpr Int2 kStreetEnd{0, 11}, kSquareEnd{2, 11};
 
 struct Crate : Component, IDamageable {
@@ -60,6 +61,18 @@ TEST(Skills, AttackHitsWhatStandsInTheWay) {
   stage.Caster({kAttack}, {0, 0}, kStreetEnd);
   ASSERT_TRUE(stage.Releases(kAttack));
   EXPECT_EQ(crate.health, 90);
+}
+
+TEST(Skills, ABullyFightsASoldierAgainAndAgain) {
+  CasterStage stage(kStreet);
+  stage.Caster({kAttackSoldier}, {0, 0}, kStreetEnd);
+  EnemyController& soldier = stage.Stand({0, 2}, 52);
+  soldier.SetEnabled(false);  // he doesn't hit back
+  ASSERT_TRUE(stage.Begins(kAttackSoldier));
+  stage.Run(3);
+  EXPECT_EQ(TrapStage::Lost(soldier), 80);
+  Destroy(&soldier.Owner());
+  EXPECT_TRUE(stage.Releases(kAttackSoldier, 3));
 }
 
 TEST(Skills, DestroyBeginsBesideATrapAndHurtsEverybodyNear) {
@@ -245,7 +258,7 @@ TEST(Skills, ATornadoBlowsOthersAheadAndEnds) {
 }
 
 TEST(Skills, TheDoorkeeperShutsAPortalForGood) {
-  CasterStage stage({"S...P", ".....", "Q...C"});
+  CasterStage stage({"S...P", "X....", "Q...C"});
   stage.Caster({kShutPortal}, {0, 0}, {2, 4});
   EXPECT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 0; }));
   EXPECT_FALSE(stage.Upper<PortalWall>({0, 4}).Active());
@@ -305,7 +318,8 @@ TEST(Skills, DiggerBombAndWizardEachBreakAWallOfIce) {
 TEST(Skills, FallenIceHoldsWhatItLandsOnUntilItMelts) {
   CasterStage stage(kSquare);
   Assets::Write(SkillConfigManager::AddressOf(kIceFall),
-                "class: EnemySkill_FallIceWallConfig\nIceWallLifeTime: 4\nFallPointsSet: [{List: [[0, 5], [4, 5], [9, 9]]}]");
+                "class: EnemySkill_FallIceWallConfig\nIceWallLifeTime: 4\nFallPointsSet: [{List: [[0, 5], "
+                "[4, 5], [9, 9]]}]");
   TrapBase& trap = stage.Put(TrapStage::kSpike, {0, 5});
   EnemyController& other = stage.Dummy({4, 5});
   stage.Caster({kIceFall}, {2, 0}, kSquareEnd);
@@ -341,7 +355,11 @@ TEST(Skills, SummonedThievesComeAndAllFindTheCandy) {
   struct Case {
     int skill, kind, least, most;
   };
-  for (const Case& test : {Case{kTorpedo, 51, 3, 4}, {kShootEnemy, 1, 1, 1}, {kCrazyShoot, 1, 3, 5}, {kSummonDragon, 6, 3, 3}, {kGodSummon, 3, 1, 3}}) {
+  for (const Case& test : {Case{kTorpedo, 51, 3, 4},
+                           {kShootEnemy, 1, 1, 1},
+                           {kCrazyShoot, 1, 3, 5},
+                           {kSummonDragon, 6, 3, 3},
+                           {kGodSummon, 3, 1, 3}}) {
     SCOPED_TRACE(test.skill);
     CasterStage stage(kSquare);
     NameEnds(stage);
@@ -386,8 +404,9 @@ TEST(Skills, AThrownCoinShieldsItsFinder) {
   stage.Caster({kThrowCoin}, {2, 3}, kSquareEnd).SetSpeedFactor(0);
   ASSERT_TRUE(stage.Releases(kThrowCoin));
   const std::vector<BuffCoin*> coins = FindComponents<BuffCoin>();
-  ASSERT_GE(coins.size(), 3);
-  EnemyController& finder = stage.Dummy(stage.Terrain().Position2GridIndex(coins[0]->GetTransform().Position()));
+  ASSERT_GE(coins.size(), 2);  // it may catch one itself
+  EnemyController& finder =
+      stage.Dummy(stage.Terrain().Position2GridIndex(coins[0]->GetTransform().Position()));
   stage.Run(1);
   EXPECT_TRUE(finder.buffController().GetBuff<ShieldBuff>());
   EXPECT_EQ(FindComponents<BuffCoin>().size(), coins.size() - 1);

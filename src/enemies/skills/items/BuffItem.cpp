@@ -45,7 +45,7 @@ void BuffItem::OnFixedStep() {
 
 void BuffItem::OnContactEnter(Collider&, Collider& other) {
   EnemyController* finder = m_isInit ? skill::FinderOf(other) : nullptr;
-  if (finder && finder->CurrHP() > 0 && finder->buffController().AddBuff(m_buff)) Remove();
+  if (finder && finder->buffController().AddBuff(m_buff)) Remove();
 }
 
 bool BuffItem::GetDamage(float damage, IAttacker*) {
@@ -56,7 +56,9 @@ bool BuffItem::GetDamage(float damage, IAttacker*) {
   return m_currHP <= 0;
 }
 
-void BuffItem::Pushed(Vec3 direction, float offset, IAttacker*) { m_physicsDrive->SetVelocity(direction * offset); }
+void BuffItem::Pushed(Vec3 direction, float offset, IAttacker*) {
+  m_physicsDrive->SetVelocity(direction * offset);
+}
 
 void BuffItem::Clear() {
   constexpr int kBreaks = 1008;
