@@ -4,6 +4,7 @@
 #include "core/Attributes.h"
 #include "core/EventIds.h"
 #include "enemies/bosses/BossController.h"
+#include "level/AchievementManager.h"
 #include "tests/traps/TrapStage.h"
 
 namespace game {
@@ -13,6 +14,7 @@ struct BossStage : TrapStage {
 
   explicit BossStage(const std::vector<std::string>& rows) : TrapStage(rows) {
     SceneObject::Create("Stage").GetTransform().SetPositionAndRotation(kStage, Quat::Euler(0, 180, 0));
+    DestroyNow(&AchievementManager::Instance().Owner());  // there are no views to show them in
     EventManager& events = EventManager::Instance();
     events.AddEventListener(LevelLogicEvent_::GetValue, [this](int attribute) {
       const bool isAsked = hasRow && attribute == LevelLogicAttribute::BossConfig;

@@ -1,0 +1,234 @@
+#include <gtest/gtest.h>
+
+#include "core/EventIds.h"
+#include "enemies/allies/AHumanoidTrapController.h"
+#include "enemies/allies/BombController.h"
+#include "enemies/allies/ChickenController.h"
+#include "enemies/allies/DollController.h"
+#include "enemies/allies/SoldierNodes.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "level/LevelLogic.h"
+#include "tests/traps/TrapStage.h"
+
+namespace game {
+namespace {
+
+constexpr int kChick = 50, kKnight = 52, kArcher = 53, kBomber = 55, kDoll = 1001;
+
+struct AllyStage : TrapStage {
+  AllyStage() : TrapStage({"..........", "..........", "........~~", "........~~"}) {}
+
+  template <class T>
+  T& Ally(int id, Int2 cell) {
+    return dynamic_cast<T&>(Spawn(cell, cell, id));
+  }
+  // With values that don't depend on the game's balance.
+  AHumanoidTrapController& Soldier(int id, Int2 cell, int attackTimes = 1) {
+    auto& soldier = Ally<AHumanoidTrapController>(id, cell);
+    auto& own = soldier.blackboard().Get<TrapEnemyBbData>();
+    const auto config = std::dynamic_pointer_cast<ATrapInfo_EnemyTrap>(own.Config->Clone());
+    config->Damage = 10;
+    config->WaitTime = 5;
+    config->RebirthDuration = 4;
+    config->SearchTargetRange = 3;
+    config->AttackTimes = attackTimes;
+    own.Config = config;
+    return soldier;
+  }
+  DollController& Disguise(EnemyController& thief, float duration) {
+    Ref<DollController> doll;
+    EnemyGenerator::Instance().Generate(kDoll, PlaceOf(thief), thief.goalPos, [&](EnemyController& unit) {
+      doll = unit.As<DollController>();
+      doll->Replace(thief, duration);
+    }, 0);
+    RunUntil([&] { return static_cast<bool>(doll); });
+    return *m_dolls.emplace_back(doll);
+  }
+
+ private:
+  std::vector<Ref<DollController>> m_dolls;
+};
+
+TEST(Allies, StrollAfterAPauseStayOnTheRoadAndAreNotCounted) {
+  for (const int id : {kChick, kKnight, kArcher}) {
+    SCOPED_TRACE(id);
+    AllyStage stage;
+    auto& ally = stage.Ally<FighterController>(id, {1, 3});
+    stage.Run(2.8);
+    EXPECT_EQ(stage.PlaceOf(ally), stage.Place({1, 3}));
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.CellOf(ally) != Int2(1, 3); }, 20));
+    EXPECT_TRUE(stage.RunUntil([&] { return ally.blackboard().Get<FighterBbData>().IsIdle; }, 20));
+    EXPECT_TRUE(stage.At(stage.CellOf(ally)).IsRoad());
+    EXPECT_EQ(stage.enemyCount, 0);
+    EXPECT_EQ(stage.candyLost, 0);
+  }
+}
+
+TEST(Allies, FloatOnWater) {
+  for (const int id : {kChick, kKnight}) {
+    AllyStage stage;
+    const Ref<FighterController> ally = &stage.Ally<FighterController>(id, {3, 9});
+    stage.Run(6);
+    ASSERT_TRUE(ally);
+    EXPECT_NEAR(ally->Center().y, stage.Place({3, 9}).y - 0.3f, 0.01f);
+  }
+}
+
+TEST(Allies, AreNeitherHeldNorTargets) {
+  for (const int id : {kChick, kKnight, kArcher, kBomber}) {
+    AllyStage stage;
+    auto& ally = stage.Ally<EnemyController>(id, {1, 3});
+    ally.Frozen(5, true);
+    ally.Burn(100, 5, nullptr);
+    ally.Poison(100, 0.5f, 5, nullptr);
+    stage.Run(1);
+    EXPECT_EQ(ally.CurrHP(), ally.MaxHP()) << id;
+    EXPECT_FALSE(ally.InternalData().FrozenData.FrozenFlag || ally.Locked(1, nullptr) || ally.Inhale() ||
+                 ally.IsTarget(TrapStage::kSpike, true))
+        << id;
+  }
+}
+
+TEST(Chicken, PecksOffAShareOfTheFullHealthOnceADash) {
+  AllyStage stage;
+  auto& chick = stage.Ally<ChickenController>(kChick, {1, 2});
+  EnemyController& thief = stage.Dummy({1, 4}, 1000);
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Lost(thief) > 0; }, 3));
+  stage.Run(chick.AttackCD);
+  EXPECT_FLOAT_EQ(stage.Lost(thief), chick.Info().Damage + 100);
+  EXPECT_GT(stage.PlaceOf(thief).x, stage.Place({1, 4}).x + 0.5f);
+  EXPECT_FALSE(chick.GetDamage(1e6f, nullptr));
+  EXPECT_EQ(chick.CurrHP(), chick.MaxHP());
+}
+
+TEST(Chicken, StaysWhereItIsPutDownInTheMiddleOfADash) {
+  AllyStage stage;
+  auto& chick = stage.Ally<ChickenController>(kChick, {1, 1});
+  stage.Dummy({1, 2});
+  const FighterBbData& own = chick.blackboard().Get<FighterBbData>();
+  ASSERT_TRUE(stage.RunUntil([&] { return own.IsStartAttack; }));
+  stage.Run(0.1);
+  chick.Drag();
+  stage.Step();
+  chick.GetTransform().SetPosition(stage.Place({0, 8}) + Vec3::Up());
+  chick.EndDrag();
+  stage.Run(2);
+  EXPECT_EQ(stage.PlaceOf(chick), stage.Place({0, 8}));
+  EXPECT_FALSE(own.AttackTarget || own.IsStartAttack);
+}
+
+TEST(Knight, RunsUpAndCutsTwiceThroughThievesButNotFriends) {
+  AllyStage stage;
+  EnemyController& target = stage.Dummy({1, 4});
+  EnemyController& behind = stage.Dummy({1, 4});
+  behind.GetTransform().Translate({0.2f, 0, 0.45f}, false);
+  behind.ModifyMass(0);
+  auto& bomber = stage.Ally<BombController>(kBomber, {0, 0});
+  bomber.SetEnabled(false);
+  bomber.GetTransform().SetPosition(stage.Place({1, 4}) + Vec3(0, 0, -0.45f));
+  stage.Soldier(kKnight, {1, 2});
+  stage.Run(4);
+  EXPECT_EQ(stage.Lost(target), 20);
+  EXPECT_EQ(stage.Lost(behind), 20);
+  EXPECT_EQ(stage.Lost(bomber), 0);
+}
+
+TEST(Archer, ShootsHisVolleyFromWhereHeStands) {
+  AllyStage stage;
+  auto& archer = stage.Soldier(kArcher, {1, 2}, 3);
+  EnemyController& thief = stage.Dummy({1, 4});
+  stage.Run(3);
+  EXPECT_EQ(stage.CellOf(archer), Int2(1, 2));
+  stage.Run(3);
+  EXPECT_EQ(stage.Lost(thief), 30);
+}
+
+TEST(Soldier, LiesDownAndRisesWithFullHealth) {
+  int falls = 0;
+  AllyStage stage;
+  EventManager::Instance().AddEventListener(EnemyEvent::FriendCampEnemyDeath,
+                                            [&](EnemyController*, EnemyDeathStyle) { ++falls; });
+  auto& knight = stage.Soldier(kKnight, {1, 2});
+  knight.IsNoHurt = true;
+  EXPECT_FALSE(knight.GetDamage(1e6f, nullptr));
+  knight.IsNoHurt = false;
+  for (const int fall : {1, 2}) {
+    EXPECT_TRUE(knight.GetDamage(1e6f, nullptr));
+    stage.Run(4.2);
+    EXPECT_FALSE(knight.BodyCollider().IsEnabled());
+    ASSERT_TRUE(stage.RunUntil([&] { return knight.CurrHP() == knight.MaxHP(); }, 1.5));
+    EXPECT_TRUE(knight.BodyCollider().IsEnabled());
+    EXPECT_EQ(falls, fall);
+  }
+  EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
+}
+
+TEST(Bomber, GoesOffOnceAtTheNearestThief) {
+  AllyStage stage;
+  EnemyController& far = stage.Dummy({1, 0});
+  EnemyController& near = stage.Dummy({1, 7});
+  const Ref<BombController> bomb = &stage.Ally<BombController>(kBomber, {1, 4});
+  bomb->SetTrapProperty(10, 70);
+  ASSERT_TRUE(stage.RunUntil([&] { return !bomb; }, 5));
+  EXPECT_EQ(stage.Lost(near), 70);
+  EXPECT_EQ(stage.Lost(far), 0);
+  EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
+}
+
+TEST(Bomber, WaitsOutItsLifeWithoutATarget) {
+  AllyStage stage;
+  stage.Dummy({1, 9});
+  const Ref<BombController> bomb = &stage.Ally<BombController>(kBomber, {1, 1});
+  stage.Run(bomb->m_lifecycle - 0.2);
+  ASSERT_TRUE(bomb);
+  EXPECT_EQ(stage.CellOf(*bomb), Int2(1, 1));
+  EXPECT_TRUE(stage.RunUntil([&] { return !bomb; }, 0.4));
+}
+
+TEST(Doll, CarriesItsThiefAndLetsHimOutUnharmed) {
+  AllyStage stage;
+  EnemyController& thief = stage.Spawn({0, 0}, {0, 9});
+  DollController& doll = stage.Disguise(thief, 2);
+  stage.Run(1.5);
+  doll.ResetTimer(2);
+  stage.Run(1.5);
+  EXPECT_FALSE(thief.BodyCollider().IsEnabled());
+  doll.PlaceParent();
+  EXPECT_FALSE(doll.GetDamage(1e6f, nullptr));
+  stage.Step();
+  EXPECT_EQ(thief.GetTransform().WorldScale(), Vec3::One());
+  EXPECT_GE(stage.CellOf(thief).y, 2);
+
+  stage.Disguise(thief, 1);
+  EXPECT_TRUE(stage.RunUntil([&] { return thief.BodyCollider().IsEnabled(); }, 1.1));
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 0; }, 15));
+  EXPECT_EQ(stage.candyLost, 1);
+}
+
+TEST(Doll, TakesItsThiefWithIt) {
+  struct Case {
+    const char* end;
+    std::function<void(DollController&, EnemyController&)> cause;
+    int coins, candy;
+  };
+  const Case cases[] = {
+      {"killed", [](DollController& doll, EnemyController&) { doll.GetDamage(1e6f, nullptr); }, 8, 0},
+      {"not by the player", [](DollController& doll, EnemyController&) { doll.Kill(false); }, 0, 0},
+      {"thief gone", [](DollController&, EnemyController& thief) { Destroy(&thief.Owner()); }, 0, 0},
+      {"arrives", [](DollController&, EnemyController&) {}, 0, 1},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.end);
+    AllyStage stage;
+    EnemyController& thief = stage.Spawn({0, 0}, {0, 3});
+    c.cause(stage.Disguise(thief, -1), thief);
+    stage.Run(6);
+    EXPECT_TRUE(EnemyGenerator::Instance().EnemyList().empty());
+    EXPECT_EQ(stage.enemyCount, 0);
+    EXPECT_EQ(stage.Coins(), c.coins);
+    EXPECT_EQ(stage.candyLost, c.candy);
+  }
+}
+
+}  // namespace
+}  // namespace game
