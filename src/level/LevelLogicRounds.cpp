@@ -50,10 +50,11 @@ void LevelLogic::InitEnemyGenerate() {
   tempEnemies.clear();
   const Int2 rounds{0, TotalRound()};
   if (passSetting->IsRandomEnemyGenerate)
-    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoRandomTable>(), CurrentLevelID(), Mode(),
-                                 rounds, Random::Range(0, INT_MAX));
+    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoRandomTable>(), CurrentLevelID(),
+                                 Mode(), rounds, Random::Range(0, INT_MAX));
   else
-    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoTable>(), CurrentLevelID(), Mode(), rounds);
+    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoTable>(), CurrentLevelID(), Mode(),
+                                 rounds);
 }
 
 const LevelLogic::RoundInfo* LevelLogic::GetRound(int round) const {
@@ -249,7 +250,12 @@ void LevelLogic::SolveEnemyQueue(bool init) {
 }
 
 void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
-  if (!IsGaming) return;
+  if (IsOver) return;
+  if (!IsGaming) {
+    // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
+    NewEnemyQue.emplace_front(enemyID, enemy);
+    return SolveEnemyQueue(false);
+  }
   UIManager::CloseTrapOperatView();
   LevelManager::Instance().Pause("NewEnemyShow");
   EventManager_::Instance().DispatchEvent(UIEvent::EnemyShowStart{enemy});

@@ -21,32 +21,38 @@ namespace {
 
 constexpr int kFirstChallenge = 30000;
 
-// From where to where anybody walks in the level.
-std::set<std::pair<Int2, Int2>> WaysOfLevel(const LevelInfo& level) {
-  std::set<std::pair<Int2, Int2>> ways;
+// From where to where anybody walks in the level, and how wide a road it takes.
+std::set<std::tuple<Int2, Int2, int>> WaysOfLevel(const LevelInfo& level) {
+  std::set<std::tuple<Int2, Int2, int>> ways;
+  const auto kinds = CfgManager::GetTable<EnemyInfoTable>();
+  int width = 1;
+  for (const EnemyInfo& kind : kinds)
+    if (kind.Type != 3) width = std::max(width, kind.Grid);
   const auto add = [&](Int2 from, Int2 goal) {
-    if (goal.x != -1) return void(ways.emplace(from, goal));
+    if (goal.x != -1) return void(ways.emplace(from, goal, width));
     for (const Int2 stop : CfgManager::GetTable<PathFindingTargetConfigTable>().GetRecord(goal.y)->TargetSet)
-      ways.emplace(from, stop);
+      ways.emplace(from, stop, width);
   };
   for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoTable>())
     for (size_t group = 0; wave.ID == level.ID && group < wave.BornPoint.size(); ++group)
       for (const Int2 born : wave.BornPoint[group]) add(born, wave.TargetPoint.at(group));
   for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoRandomTable>())
-    for (size_t i = 0; wave.ID == level.ID && i < wave.BornPoint.size(); ++i) add(wave.BornPoint[i], wave.TargetPoint.at(i));
+    for (size_t i = 0; wave.ID == level.ID && i < wave.BornPoint.size(); ++i)
+      add(wave.BornPoint[i], wave.TargetPoint.at(i));
   for (const int id : level.BossConfigID) {
     const auto& boss = *CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id);
+    width = kinds.GetRecord(boss.BossID)->Grid;
     add(boss.BornPoint, boss.TargetPoint);
     for (const Int2 landing : boss.JumpPoints) add(landing, boss.TargetPoint);
   }
   return ways;
 }
 
-bool CanWalk(const TerrainManager& map, Int2 from, Int2 goal) {
+bool CanWalk(const TerrainManager& map, Int2 from, Int2 goal, int width) {
   if (!map.GetTile(from) || !map.GetTile(from)->IsRoad()) return false;
-  PathfindingAgent agent(from, goal);
+  PathfindingAgent agent(from, goal, width);
   for (int step = 0; step < 200; ++step)
-    if (agent.GetNextPosition() == map.GridIndex2Position(goal)) return true;
+    if (agent.GetNextPosition() == agent.GetGoalPosition()) return true;
   return false;
 }
 
@@ -66,8 +72,9 @@ TEST(Maps, EverySpawnReachesItsGoal) {
 
     const auto ways = WaysOfLevel(level);
     EXPECT_FALSE(ways.empty());
-    for (const auto& [from, goal] : ways)
-      EXPECT_TRUE(CanWalk(map, from, goal)) << Format("({0}, {1}) to ({2}, {3})", from.x, from.y, goal.x, goal.y);
+    for (const auto& [from, goal, width] : ways)
+      EXPECT_TRUE(CanWalk(map, from, goal, width))
+          << Format("({0}, {1}) to ({2}, {3})", from.x, from.y, goal.x, goal.y);
     if (const auto* preset = CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(level.ID))
       for (const TrapPlaceInfo& trap : preset->Traps) {
         const Tile* tile = map.GetTile({trap.PositionX, trap.PositionZ});
@@ -78,16 +85,20 @@ TEST(Maps, EverySpawnReachesItsGoal) {
 
 TEST(Maps, HaveTheCellsThatLessonsPointAt) {
   MapStage stage({"."});
-  const std::pair<int, std::vector<Int2>> roads[] = {
-      {104, {{11, 5}}}, {203, {{5, 6}}}, {107, {{6, 6}}}, {108, {{5, 6}}},
-      {20001, {{2, 1}, {4, 4}, {4, 5}, {4, 6}}}, {20002, {{4, 2}, {5, 2}, {6, 2}}}};
+  const std::pair<int, std::vector<Int2>> roads[] = {{104, {{11, 5}}},
+                                                     {203, {{5, 6}}},
+                                                     {107, {{6, 6}}},
+                                                     {108, {{5, 6}}},
+                                                     {20001, {{2, 1}, {4, 4}, {4, 5}, {4, 6}}},
+                                                     {20002, {{4, 2}, {5, 2}, {6, 2}}}};
   const auto tile = [&](int level, Int2 cell) -> Tile& {
     if (stage.Terrain().Level != level) stage.Terrain().Init(level);
     stage.Logged("EnemyGenerateContainer is null");
     return stage.At(cell);
   };
   for (const auto& [level, cells] : roads)
-    for (const Int2 cell : cells) EXPECT_TRUE(tile(level, cell).IsRoad() && !tile(level, cell).IsBroken) << level;
+    for (const Int2 cell : cells)
+      EXPECT_TRUE(tile(level, cell).IsRoad() && !tile(level, cell).IsBroken) << level;
   EXPECT_FALSE(tile(201, {6, 1}).IsHoldAllWall());
   EXPECT_TRUE(tile(102, {3, 11}).IsReplaceWall());
 }
@@ -98,10 +109,12 @@ TEST(Maps, EveryKindOfTileHasItsLooks) {
   for (const TileInfo& info : CfgManager::GetTable<TileInfoTable>()) {
     if (const auto kind = TerrainText::ReadKindName(info.Name)) {
       EXPECT_TRUE(TileLoader::Instance().Find(kind->mode, kind->id)) << info.Name;
-      EXPECT_TRUE(TileLoader::Instance().GetTileThumbnailDic().at(kind->mode).contains(kind->id)) << info.Name;
+      EXPECT_TRUE(TileLoader::Instance().GetTileThumbnailDic().at(kind->mode).contains(kind->id))
+          << info.Name;
     }
     if (info.SceneTileKey.empty()) continue;
-    for (int chapter = 0; chapter <= 3; ++chapter) EXPECT_TRUE(SecenInfoConfig::GetTileReference(chapter, 0, info.SceneTileKey));
+    for (int chapter = 0; chapter <= 3; ++chapter)
+      EXPECT_TRUE(SecenInfoConfig::GetTileReference(chapter, 0, info.SceneTileKey));
     EXPECT_TRUE(SecenInfoConfig::GetDareTileReference(info.SceneTileKey));
   }
 }

@@ -144,11 +144,11 @@ TEST(Thief, OfEveryCommonKindFitsALaneOfOneCell) {
   EnemyStage stage({"S.#C", "#..."});
   std::vector<int> kinds;
   for (const EnemyInfo& row : CfgManager::GetTable<EnemyInfoTable>())
-    if (row.IsEnemyCamp && row.Grid == 1 && Assets::Exists(row.Res)) kinds.push_back(row.ID);
+    if (row.IsEnemyCamp && row.Grid == 1) kinds.push_back(row.ID);
   for (const int id : kinds) stage.ChangeKind(id, [](EnemyInfo& row) { row.SkillID = {}; });
   for (const int id : kinds) {
     const Ref thief = &stage.Spawn({0, 0}, {0, 3}, id);
-    ASSERT_TRUE(stage.RunUntil([&] { return !thief; })) << id;
+    ASSERT_TRUE(stage.RunUntil([&] { return !thief; }, 20)) << id;
   }
   EXPECT_GE(kinds.size(), 25u);
   EXPECT_EQ(stage.candyLost, std::ssize(kinds));

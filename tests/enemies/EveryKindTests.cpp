@@ -5,6 +5,8 @@
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
 #include "enemies/spawning/EnemyShow.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/picture/ShapeRenderer.h"
 #include "tests/enemies/bosses/BossStage.h"
 #include "tests/level/RunStage.h"
@@ -13,25 +15,26 @@ namespace game {
 namespace {
 
 // The skills that wait for something.
-enum SkillID { kAttack = 1, kBully = 2, kEatTrap = 7, kFreezeWhenWet = 19, kDig = 20, kFerry = 26, kSwim = 28, kPiggyBank = 35, kSwallowBullet = 39, kSpray = 41 };
+enum SkillID {
+  kAttack = 1,
+  kBully = 2,
+  kEatTrap = 7,
+  kFreezeWhenWet = 19,
+  kDig = 20,
+  kFerry = 26,
+  kSwim = 28,
+  kPiggyBank = 35,
+  kSwallowBullet = 39
+};
 
 // The unit treads on the spot, with a trap and a thief before it, ice to its left and a portal to its right.
 struct Playground : BossStage {
   static constexpr Int2 kHere{2, 1}, kAhead{2, 2}, kBehindTheIce{0, 1}, kWater{10, 5};
 
   Playground()
-      : BossStage({"X.XXXXXXXXXXXX",
-                   "XIX...........",
-                   "......#......C",
-                   "..............",
-                   "..............",
-                   ".P..........Q.",
-                   "..............",
-                   "..............",
-                   "..............",
-                   "..............",
-                   "~~~~~~~~~~~~~~",
-                   "~~~~~~~~~~~~~~"}) {
+      : BossStage({"X.XXXXXXXXXXXX", "XIX...........", "......#......C", "..............", "..............",
+                   ".P..........Q.", "..............", "..............", "..............", "..............",
+                   "~~~~~~~~~~~~~~", "~~~~~~~~~~~~~~"}) {
     row.Health = {5000};
     row.BornPoint = kHere;
     Values(kSpike).Damage = 0;
@@ -50,16 +53,33 @@ struct Playground : BossStage {
   void Provoke(EnemyController& unit, int skill) {
     switch (skill) {
       case kAttack:
-      case kEatTrap: return unit.GetTransform().Translate({0.4f, 0, 0}, false);
-      case kBully: return Spawn(kAhead, kAhead, 52).SetEnabled(false);
+        return Obstruct(unit);
+      case kEatTrap:
+        return unit.GetTransform().Translate({0.4f, 0, 0}, false);
+      case kBully:
+        return Spawn(kAhead, kAhead, 52).SetEnabled(false);
       case kFreezeWhenWet:
-      case kSwim: return unit.GetTransform().SetPosition(Place(kWater));
-      case kFerry: return void(Stand(kAhead).GetDamage(1e6f, nullptr));
+      case kSwim:
+        return unit.GetTransform().SetPosition(Place(kWater));
+      case kFerry:
+        return void(Stand(kAhead).GetDamage(1e6f, nullptr));
       case kPiggyBank:
-      case kSpray: return void(unit.GetDamage(1e6f, nullptr));
-      case kSwallowBullet: return Put(8, {2, 6}, kLeft), unit.GetTransform().SetPosition(Place({2, 3}));
-      default: Dummy(kAhead);
+        return void(unit.GetDamage(1e6f, nullptr));
+      case kSwallowBullet:
+        return Put(8, {2, 6}, kLeft), unit.GetTransform().SetPosition(Place({2, 3}));
+      default:
+        Run(1), Dummy(kAhead).GetTransform().SetPosition(PlaceOf(unit) + unit.GetTransform().Forward());
     }
+  }
+
+  // A trap that stands in its way and can be broken.
+  void Obstruct(EnemyController& unit) {
+    TrapBase& trap = *Traps().GetInGameTraps()[0];
+    trap.canGetDamage = true;
+    SceneObject& front = SceneObject::Create("Front", &trap.GetTransform());
+    front.SetLayer(Layers::Find("Prop"));
+    front.Add<SphereCollider>().SetTrigger(true);
+    front.GetTransform().SetPosition(unit.Center() + Vec3(0.8f, 0, 0));
   }
 
   // Also those who are summoned meanwhile.
@@ -100,7 +120,8 @@ TEST(EveryKind, UsesEachOfItsSkillsAndCanBeKilledInTheMiddleOfIt) {
 TEST(EveryKind, OfThiefMakesItsEntranceAndWalksToTheCandy) {
   BossStage stage({"......", "......", "......", "......"});
   stage.row.BornPoint = {1, 0};
-  for (const EnemyInfo& kind : AllKinds()) stage.ChangeKind(kind.ID, [](EnemyInfo& row) { row.SkillID = {}; });
+  for (const EnemyInfo& kind : AllKinds())
+    stage.ChangeKind(kind.ID, [](EnemyInfo& row) { row.SkillID = {}; });
   for (const EnemyInfo& kind : AllKinds()) {
     if (!kind.IsEnemyCamp) continue;
     const auto setOff = [](EnemyController& unit) {
@@ -116,7 +137,8 @@ TEST(EveryKind, OfThiefMakesItsEntranceAndWalksToTheCandy) {
 std::map<std::string, int> Inventory() {
   std::map<std::string, int> things;
   for (SceneObject* root : RootObjects())
-    for (const Renderer* shape : root->GetAllInChildren<ShapeRenderer>()) ++things[root->Name() + " " + shape->Owner().Name()];
+    for (const Renderer* shape : root->GetAllInChildren<ShapeRenderer>())
+      ++things[root->Name() + " " + shape->Owner().Name()];
   const TerrainManager& terrain = TerrainManager::Instance();
   for (int row = 0; row < terrain.Tiles.Size().x; ++row)
     for (int column = 0; column < terrain.Tiles.Size().y; ++column)

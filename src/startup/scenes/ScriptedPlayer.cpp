@@ -4,6 +4,7 @@
 #include "core/events/TrapEvent.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "story/dialogue/AVGDialogView.h"
 #include "story/shows/NewEnemyView.h"
 #include "traplab/selection/TrapSelectingView.h"
 #include "ui/UIManager.h"
@@ -30,7 +31,8 @@ IUIView* ScriptedPlayer::Showing(std::string_view viewName) {
 void ScriptedPlayer::OnFrame() {
   const LevelManager& level = LevelManager::Instance();
   if (!IsAllowed || !IsPlaying || !level.Logic || level.Logic->IsOver) return;
-  UIManager::CloseView(Showing(UIViewName::AVGDialog));
+  for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle})
+    if (IUIView* dialogue = Showing(name)) dialogue->As<AVGDialogViewBase>()->Finish();
   if (IUIView* card = Showing(UIViewName::NewEnemyView)) card->As<NewEnemyView>()->CloseCurrent();
   for (const auto name : {UIViewName::CardSelectingView, UIViewName::UpgradeCardView})
     if (IUIView* offer = Showing(name)) offer->Cancel();

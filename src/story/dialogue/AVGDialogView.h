@@ -24,6 +24,8 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
   void Init() override;
   void Refresh() override;
   void Clear() override;
+  // As after its last line: the camera comes back, and a cut-scene that waits goes on.
+  void Finish();
 
  protected:
   void ShowLineIn(Text& text);
@@ -31,7 +33,6 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
  private:
   void Next();
   void MulityNext(const AVGEvent::AVGNext& choice);
-  void Finish();
   void BackShowContainer(const VornBaseDialogNode& node);
   void Highlight(Image& speaker, Image& listener);
   void HidePortraits();

@@ -83,15 +83,16 @@ void TimelineManager::Begin(const Playing& play) {
 }
 
 void TimelineManager::CallOnceWhenStopped(Director& director, const Playing& play, bool isOwn) {
-  const auto handler = std::make_shared<Event<Director&>::Handler>();
-  *handler = [this, handler, isOwn, onStop = play.onStop, process = play.process](Director& stopped) {
-    stopped.stopped.Remove(std::exchange(*handler, nullptr));
+  // A handler that could remove itself would own itself, and outlive a director that never stops.
+  const auto pending = std::make_shared<std::optional<Playing>>(play);
+  director.stopped.Add([this, pending, isOwn](Director& stopped) {
+    const std::optional<Playing> ended = std::exchange(*pending, std::nullopt);
+    if (!ended) return;
     std::erase(m_playingTimeline, &stopped);
     if (isOwn) Destroy(&stopped.Owner());
-    if (onStop) onStop(&stopped);
-    process->OnCompleted();
-  };
-  director.stopped.Add(*handler);
+    if (ended->onStop) ended->onStop(&stopped);
+    ended->process->OnCompleted();
+  });
 }
 
 void TimelineManager::StopAll() {

@@ -15,6 +15,12 @@ namespace {
 
 constexpr int kChick = 50, kKnight = 52, kArcher = 53, kBomber = 55, kDoll = 1001;
 
+struct SoldierValues : ATrapInfo_EnemyTrap {
+  float ArrowSpeed = 6, DamageRange = 0.4f;
+  FIELDS_EXTENDING(SoldierValues, ATrapInfo_EnemyTrap, ArrowSpeed, DamageRange)
+};
+REGISTER_ASSET(SoldierValues)
+
 struct AllyStage : TrapStage {
   AllyStage() : TrapStage({"..........", "..........", "........~~", "........~~"}) {}
 
@@ -26,7 +32,7 @@ struct AllyStage : TrapStage {
   AHumanoidTrapController& Soldier(int id, Int2 cell, int attackTimes = 1) {
     auto& soldier = Ally<AHumanoidTrapController>(id, cell);
     auto& own = soldier.blackboard().Get<TrapEnemyBbData>();
-    const auto config = std::dynamic_pointer_cast<ATrapInfo_EnemyTrap>(own.Config->Clone());
+    const auto config = std::make_shared<SoldierValues>();
     config->Damage = 10;
     config->WaitTime = 5;
     config->RebirthDuration = 4;
@@ -37,10 +43,13 @@ struct AllyStage : TrapStage {
   }
   DollController& Disguise(EnemyController& thief, float duration) {
     Ref<DollController> doll;
-    EnemyGenerator::Instance().Generate(kDoll, PlaceOf(thief), thief.goalPos, [&](EnemyController& unit) {
-      doll = unit.As<DollController>();
-      doll->Replace(thief, duration);
-    }, 0);
+    EnemyGenerator::Instance().Generate(
+        kDoll, PlaceOf(thief), thief.goalPos,
+        [&](EnemyController& unit) {
+          doll = unit.As<DollController>();
+          doll->Replace(thief, duration);
+        },
+        0);
     RunUntil([&] { return static_cast<bool>(doll); });
     return *m_dolls.emplace_back(doll);
   }
