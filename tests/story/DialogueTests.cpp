@@ -50,7 +50,7 @@ TEST(Dialogue, IsTypedAnsweredAndShownOnce) {
   stage.Ask(7, false);
   std::set<std::string> seen;
   for (int i = 0; i < 10; ++i, stage.Step()) seen.insert(stage.Line());
-  EXPECT_EQ(seen, (std::set<std::string>{"я", "яб<color=red>c</color>", "яб<color=red>c</color>de"}));
+  EXPECT_EQ(seen, (std::set<std::string>{"я", "яб<color=red>c</color>d", "яб<color=red>c</color>de"}));
 
   stage.PressKey(Key::Space);
   stage.Run(1.5);
