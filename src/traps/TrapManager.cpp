@@ -22,7 +22,7 @@
 #include "traps/chemistry/TrapAttackElement.h"
 #include "traps/powers/AttackProcessors.h"
 #include "traps/pushing/Fan.h"
-#include "traps/striking/RulingBlade.h"
+#include "traps/shooting/RulingBlade.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Layers.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapinfoConfigBase.h"
+#include "traps/striking/Vine.h"
 
 namespace game {
 
@@ -26,6 +27,7 @@ void TrapModelUIShow::OnLoaded(SceneObject& model) {
   modelRoot->SetLocalEulerAngles({0, pose.turn, 0});
   SetLayer(model.GetTransform(), Layers::Find("Prop"));
   if (auto* trap = model.Get<TrapAnimatorController>()) trap->Overview();
+  if (auto* vine = model.Get<Vine>()) vine->ShowUltimateStage();
   if (auto* unit = model.Get<EnemyAnimator>()) unit->SwitchTo("Idle", false);
   // What shows it goes on; what would play the game stops.
   for (Component* part : model.Components())

@@ -11,9 +11,11 @@ class Dart : public DoorProjectile {
 
   void OnContactEnter(Collider& own, Collider& other) override;
 
- private:
+ protected:
   void Init() override;
+  virtual void PlayHitSound();
 
+ private:
   float m_dmgRate = 1;
 };
 

@@ -22,10 +22,11 @@ class DoorProjectile : public ProjectileBase {
   // False when it can't be moved.
   bool Shift(SceneObject& other);
 
+  bool m_isExitWall = false;  // from then on walls stop it
+
  private:
   bool IsWallAhead(const Collider& other) const;
 
-  bool m_isExitWall = false;
   int m_presentCount = 0;  // kills in this flight
 };
 

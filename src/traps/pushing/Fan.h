@@ -1,16 +1,49 @@
-// The desk fan. So far only what the trap manager calls: the kind itself comes later.
+// Desk Fan: its wind carries thieves, shots and clouds along and drives cogs. The wind ends at the first wall,
+// and where it meets that of a fan that was placed later.
 #pragma once
 
+#include "engine/picture/ParticleSystem.h"
 #include "traps/TrapBase.h"
 
 namespace game {
 
+class DynamicBoxTrigger;
+class ElementContainer;
+class Wind;
+
+// Its Offset is the speed of its wind.
+struct TrapInfo_Fan : TrapinfoConfigBase {};
+
 class Fan : public TrapBase {
  public:
-  // Each frame: ends the wind of every fan at the first other wind.
-  static void recutWind() {}
+  Ref<ParticleSystem> WindEffect;
+  Ref<DynamicBoxTrigger> reach;
+  Ref<ElementContainer> windZone;
+  FIELDS_EXTENDING(Fan, TrapBase, WindEffect, reach, windZone)
+
+  // Each frame: gives the winds of all fans their lengths.
+  static void recutWind();
   // When a level ends.
-  static void ClearFans() {}
+  static void ClearFans();
+
+  Wind& GetWind() const;
+
+  void DestroyTrap(bool isSold) override;
+  void ForwardStateEnter() override;
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  void OnInitInfo() override;
+  void Place_() override;
+  void OnMoveEnd(bool isCancel) override;
+  void ExecuteObjectsInDamage() override;
+
+  void fillWind();
+  void onWindZoneChanged();
+
+  bool m_isHeard = false;
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@ REGISTER_ASSET(TrapInfo_Crossbow)
 
 void CrossBowDoor::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
-  ThrowDart("Traps/Widget/CrossBow-Lv{0}.prefab", Config<TrapInfo_Crossbow>().LifeTime);
+  ThrowDart("Traps/Widget/CrossBow-Lv{0}.prefab", Config<TrapInfo_Crossbow>().LifeTime, Info->Damage);
   PlaySound(AudioType::trap_hit_crossbow);
   dartModel->SetActive(false);
 }

@@ -18,11 +18,6 @@ struct TrapInfo_DartsDoor : TrapinfoConfigBase, IDamageAttenuation {
 class DartsDoor : public ShootingDoor {
  public:
   void ForwardStateEnter() override;
-  // Its flight has ended.
-  void DestroyDart(ProjectileBase& dart);
-
- private:
-  std::vector<Ref<ProjectileBase>> m_activeList;  // the oldest first
 };
 
 }  // namespace game

@@ -1,11 +1,10 @@
 #include "traps/striking/RotateSpike.h"
 
 #include "config/AudioType.h"
-#include "core/EventManager_.h"
-#include "core/events/TerrainEvent.h"
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
 #include "fx/effects/EffectManager.h"
+#include "traps/TrapTools.h"
 #include "traps/chemistry/MaterialContainer.h"
 #include "traps/triggers/CylinderTriggerCreator.h"
 
@@ -20,7 +19,7 @@ void RotateSpike::Place_() {
 }
 
 void RotateSpike::ShowAttackArea(bool enable) {
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{GetTransform().Position(), trigger->radius, enable});
+  ShowCircleArea(*this, trigger->radius, enable);
 }
 
 void RotateSpike::PreForwardStateEnter() { PlaySound(AudioType::trap_hit_rollblade); }

@@ -12,7 +12,7 @@ void StrikingTrap::ExecuteObjectsInDamage() {
     OnAttackEnemy(*target);
     if (auto* victim = target->Get<IDamageable>()) {
       BeforeHit();
-      if (victim->GetDamage(GetFinalDamage(Info->Damage), this)) continue;
+      if (victim->GetDamage(GetFinalDamage(HitDamage()), this)) continue;
     } else if (!MovesAnything()) {
       continue;
     }

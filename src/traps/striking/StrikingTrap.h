@@ -7,6 +7,7 @@ namespace game {
 
 class StrikingTrap : public TrapBase {
  protected:
+  virtual float HitDamage() const { return Info->Damage; }
   virtual void BeforeHit() {}
   // What it does to one who has survived. False leaves him open to another hit in the same strike.
   virtual bool AfterHit(SceneObject& target) = 0;

@@ -43,6 +43,12 @@ void TriggerBase::OnFixedStep() {
   }
 }
 
+// Nor does an area that is switched off hear who leaves it.
+void TriggerBase::OnDisable() {
+  for (const auto& collider : std::exchange(m_colliders, {}))
+    if (m_trapBase && !m_trapBase->IsDestroy()) ReportExit(collider ? &collider->Owner() : nullptr);
+}
+
 void TriggerBase::Report(SceneObject& other, bool isEnter) {
   if (m_trapBase->IsMoving || m_trapBase->IsDestroy()) return;
   if (isDamageTrigger)

@@ -23,6 +23,7 @@ class TriggerBase : public Component {
 
   void OnCreate() override;
   void OnFixedStep() override;
+  void OnDisable() override;
   void OnContactEnter(Collider& own, Collider& other) override;
   void OnContactExit(Collider& own, Collider& other) override;
 

@@ -1,0 +1,88 @@
+#include "traps/building/Humanoid.h"
+
+#include "enemies/allies/AHumanoidTrapController.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "fx/effects/EffectManager.h"
+#include "levelmap/TerrainManager.h"
+#include "traps/TrapAnimatorController.h"
+#include "traps/TrapTools.h"
+#include "traps/powers/TrapNoHurtPowerBuff.h"
+
+namespace game {
+
+REGISTER_CLASS(Humanoid)
+REGISTER_ASSET(TrapInfo_Sworder)
+REGISTER_ASSET(TrapInfo_Archer)
+
+namespace {
+constexpr int kIceBreaksEffect = 1083, kSoldierArrivesEffect = 1115;
+}
+
+AHumanoidTrapController* Humanoid::Unit() const { return m_enemy; }
+
+void Humanoid::inherit(TrapBase& oldTrap) {
+  const auto* old = oldTrap.As<Humanoid>();
+  m_isIceWallCreate = old && old->m_isIceWallCreate;
+  m_isUpgraded = true;
+}
+
+void Humanoid::OnSetTilesInfo(bool, const std::vector<Int2>&) { m_home = GetTransform().Position(); }
+
+void Humanoid::Place_() {
+  OperationMask |= TrapOperation::Move;  // the player drags the soldier instead
+  TrapBase::Place_();
+  const Vec3 place = GetTransform().Position();
+  const Int2 cell = MapCellAt(place);
+  if (!m_isUpgraded && MapTile(cell)) ClearCell(cell);
+
+  const auto& config = Config<ATrapInfo_EnemyTrap>();
+  const auto onArrival = [self = Ref(this), scale = m_isIceWallCreate ? 1 : config.OtherEnemyHPScale](EnemyController& unit) {
+    if (!self || self->IsDestroy()) return Destroy(&unit.Owner());
+    if (auto* soldier = unit.As<AHumanoidTrapController>()) self->Follow(*soldier, scale);
+  };
+  EnemyGenerator::Instance().Generate(m_isIceWallCreate ? config.EnemyID : config.OtherEnemyID, place, cell, onArrival, 0);
+  controller->animator().Owner().SetActive(false);
+}
+
+void Humanoid::ClearCell(Int2 cell) {
+  Tile& tile = *MapTile(cell);
+  EditorTile& described = *TerrainManager::Instance().GetEditorTile(cell);
+  m_isIceWallCreate = described.UpperTile && described.IsContainsTag("IceWall", TileLayer::Upper);
+  tile.SetAsRoad();
+  if (m_isIceWallCreate)
+    EffectManager::Instance().Play(kIceBreaksEffect, {.pos = described.UpperTile->GetTransform().Position()});
+  else
+    EffectManager::Instance().Play(kSoldierArrivesEffect, {.pos = tile.CraftPos()});
+  described.DestroyUpperTile();
+}
+
+void Humanoid::Follow(AHumanoidTrapController& unit, float healthScale) {
+  m_enemy = &unit;
+  unit.SetTrap(*this, healthScale);
+  Renderers = unit.GetRenderers();
+  GetTransform().SetParent(&unit.GetTransform());
+  GetTransform().SetLocalPosition({});
+  GetTransform().SetLocalRotation({});
+  if (auto* box = m_trapBoundsBox ? m_trapBoundsBox->As<BoxCollider>() : nullptr) {
+    const CapsuleCollider& body = unit.BodyCollider();
+    box->SetCenter(body.Center());
+    box->SetSize({2 * body.Radius(), body.Height(), 2 * body.Radius()});
+  }
+  if (m_HasNoHurtPower) unit.Owner().Add<TrapNoDamageBuffHuman>().SetHumanoid(unit);
+}
+
+// The cell to be freed is the one that it took, wherever the soldier has gone since.
+void Humanoid::DestroyTrap(bool isSold) {
+  if (IsDestroy()) return;
+  if (m_enemy) GetTransform().SetPosition(m_home);
+  TrapBase::DestroyTrap(isSold);
+}
+
+void Humanoid::OnDestroy() {
+  if (m_enemy) Destroy(&m_enemy->Owner());
+  TrapBase::OnDestroy();
+}
+
+}  // namespace game

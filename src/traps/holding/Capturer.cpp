@@ -1,0 +1,51 @@
+#include "traps/holding/Capturer.h"
+
+#include "enemies/EnemyController.h"
+#include "traps/TrapTools.h"
+#include "traps/triggers/CylinderTriggerCreator.h"
+
+namespace game {
+
+REGISTER_CLASS(Capturer)
+REGISTER_ASSET(TrapInfo_Capturer)
+
+void Capturer::Place_() {
+  TrapBase::Place_();
+  const float range = Config<TrapInfo_Capturer>().TriggerRange;
+  trigger->ReInit(range);
+  workRange->ReInit(range);
+  CaptureEffect->GetTransform().SetLocalScale(Vec3::One() * (range / EffectScaleRatio));
+}
+
+void Capturer::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInfo_Capturer>().TriggerRange, enable); }
+
+void Capturer::ShowOverviewAttack() {
+  TrapBase::ShowOverviewAttack();
+  ShowPull();
+}
+
+void Capturer::ExecuteObjectsInDamage() {
+  for (const auto& target : UnhurtTargets())
+    if (auto* enemy = target->Get<EnemyController>()) Pull(*enemy);
+  m_isAttack = false;
+  ShowPull();
+  TrapBase::ExecuteObjectsInDamage();
+}
+
+void Capturer::Pull(EnemyController& enemy) {
+  constexpr float kHeavy = 0.3f;
+  const auto& config = Config<TrapInfo_Capturer>();
+  OnContinueAttackEnemy(enemy.Owner());
+  OnAttackEnemy(enemy.Owner());
+  const Vec3 way = LevelWay(enemy.GetTransform().Position(), GetTransform().Position());
+  const float pull = config.Displacement * std::min(enemy.Info().Mass() / kHeavy, 1.0f);
+  enemy.Shifted(way.Normalized(), std::min(pull, way.Length()), false, this);
+  enemy.Decelerate(1 - config.DecelerateRate, config.SlowTime, "Capturer");
+}
+
+void Capturer::ShowPull() {
+  CaptureEffect->Play();
+  PlaySound(AudioType::trap_hit_capture);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// Sticky Net: it pulls down whatever is above it, and slows all but the heaviest thieves.
+#pragma once
+
+#include "engine/picture/ParticleSystem.h"
+#include "traps/TrapBase.h"
+
+namespace game {
+
+struct TrapInfo_GravityNet : TrapinfoConfigBase {
+  float Gravity = 4;
+  float DecelerateRate = 1;  // the share of his speed that a thief keeps
+  float DecelerateTime = 0.1f;
+  FIELDS_EXTENDING(TrapInfo_GravityNet, TrapinfoConfigBase, Gravity, DecelerateRate, DecelerateTime)
+};
+
+class GravityNet : public TrapBase {
+ public:
+  Ref<ParticleSystem> Particle;
+  FIELDS_EXTENDING(GravityNet, TrapBase, Particle)
+
+ private:
+  void Place_() override;
+  void ExecuteObjectsInDamage() override;
+};
+
+}  // namespace game
