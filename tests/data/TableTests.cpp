@@ -21,7 +21,7 @@ namespace {
 
 // Folders of assets that nobody has made yet. What lies there is only counted. Take a folder out of this list
 // when its assets have been made.
-const std::vector<std::string> kToCome = {"Traps/", "Editor/"};
+const std::vector<std::string> kToCome = {"Editor/"};
 
 // Columns that name something. What they name: a table (by the first part of its key; 0 and -1 name nothing),
 // "text", "template", or a sprite: its atlas, or "sprite" when the cell gives the atlas too.

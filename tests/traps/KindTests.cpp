@@ -1,11 +1,11 @@
-// What every kind has to do: a new one gets a line in kKinds. Below that, what is special about each.
+// The kinds that strike, spring or shoot once in each round: what they all do, and what is special about
+// each.
 #include <gmock/gmock.h>
 
 #include "config/CfgManager.h"
 #include "level/LevelLogic.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/TrapAnimatorController.h"
-#include "traps/TrapInfoConfigManager.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/Elements.h"
 #include "traps/projectiles/ProjectileBase.h"
@@ -14,11 +14,12 @@
 namespace game {
 namespace {
 
-constexpr int kBoard = 3, kGlove = 6, kLance = 7, kDartDoor = 8, kBoltDoor = 9, kHammer = 10, kWallSpring = 13,
-              kTop = 14, kFlower = 15;
+constexpr int kBoard = 3, kGlove = 6, kLance = 7, kDartDoor = 8, kBoltDoor = 9, kHammer = 10,
+              kWallSpring = 13, kTop = 14, kFlower = 15;
 
 // A thief walks along row 1.
-const std::vector<std::string> kYard = {"########", "S......C", "........", "........", "........", "########"};
+const std::vector<std::string> kYard = {"########", "S......C", "........",
+                                        "........", "........", "########"};
 
 struct Kind {
   const char* name;
@@ -51,14 +52,16 @@ struct EveryKind : testing::TestWithParam<Kind> {
     ASSERT_TRUE(stage.RunUntil([&] { return !trap.IsAttack() && !TrapStage::IsCooling(trap); }));
     const Int2 passing{1, stage.Terrain().Position2GridIndex(trap.GetTransform().Position()).y};
     EnemyController& thief = stage.Thief(passing - Int2{0, 2}, {1, 7}, 1000);
-    EXPECT_TRUE(stage.RunUntil([&] { return GetParam().hurts ? TrapStage::Lost(thief) > 0 : stage.CellOf(thief).x > 1; }, 5))
+    EXPECT_TRUE(stage.RunUntil(
+        [&] { return GetParam().hurts ? TrapStage::Lost(thief) > 0 : stage.CellOf(thief).x > 1; }, 5))
         << "id " << trap.ID();
     EXPECT_TRUE(stage.RunUntil([&] { return TrapStage::IsCooling(trap); }, 3));
     thief.Kill(false);
     stage.Run(26);  // the flower chews for that long
   }
 };
-INSTANTIATE_TEST_SUITE_P(Traps, EveryKind, testing::ValuesIn(kKinds), [](const auto& kind) { return kind.param.name; });
+INSTANTIATE_TEST_SUITE_P(Traps, EveryKind, testing::ValuesIn(kKinds),
+                         [](const auto& kind) { return kind.param.name; });
 
 TEST_P(EveryKind, IsPlacedStrikesAndIsUpgradedMovedAndSold) {
   stage.ShowEffects();
@@ -102,23 +105,6 @@ TEST_P(EveryKind, HurtsNobodyWhileItIsHeldOrOnlyShown) {
   }
   EXPECT_EQ(TrapStage::Lost(thief), 0);
   if (!trap.As<ShootingDoor>()) EXPECT_EQ(TrapStage::PlaceOf(thief), place);
-}
-
-TEST_P(EveryKind, HasValuesOfItsOwnClassThatTheLabCanRaise) {
-  auto& configs = TrapInfoConfigManager::Instance();
-  for (int id = GetParam().id; id != 0;) {
-    const auto config = configs.GetConfig(id);
-    const auto empty = Asset::Make<TrapinfoConfigBase>(config->BaseInfo.Config);
-    ASSERT_TRUE(empty);
-    const TrapinfoConfigBase &values = *config, &expected = *empty;
-    EXPECT_EQ(typeid(values), typeid(expected));
-    for (const TrapDetailInfoData& line : config->detailInfoDatas)
-      EXPECT_NE(line.ReferenceProperty.empty() ? line.lv1 : config->GetText(line.ReferenceProperty), "");
-    for (const auto& group : configs.GetUpgradeConfig(id)->Properties)
-      for (const auto& bundle : group.Properties)
-        EXPECT_GT(configs.GetPropertyVirtualValue(id, bundle, 16), 0) << bundle.Property;
-    id = config->BaseInfo.NextLevelID;
-  }
 }
 
 TEST(StrikingTraps, HitEverybodyOnceInEachStrike) {
@@ -214,7 +200,8 @@ TEST(SpringTraps, SpringEachThiefOnlyTwice) {
   }
 }
 
-const std::vector<std::string> kRange = {"S........C", "#.......#.", "..........", "..........", ".........."};
+const std::vector<std::string> kRange = {"S........C", "#.......#.", "..........", "..........",
+                                         ".........."};
 
 struct Doors : testing::Test {
   TrapStage stage{kRange};
@@ -228,7 +215,9 @@ struct Doors : testing::Test {
     return door;
   }
   void Blow(Int2 cell, Vec3 size, Vec3 direction) {
-    ChemicalSystem::CreateElement(ElementType::Wind, {stage.Place(cell) + Vec3(0, 0.5f, 0), size / 2}, nullptr).velocity = direction;
+    ChemicalSystem::CreateElement(ElementType::Wind, {stage.Place(cell) + Vec3(0, 0.5f, 0), size / 2},
+                                  nullptr)
+        .velocity = direction;
   }
 };
 

@@ -2,6 +2,8 @@
 
 #include "savedata/GameDataTool.h"
 #include "traps/TrapInfoConfigManager.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -20,8 +22,10 @@ EnemyController& WithHealth(EnemyController& unit, float health) {
 
 }  // namespace
 
-TrapStage::TrapStage(const std::vector<std::string>& rows, const MapLegend& legend) : EnemyStage(rows, legend) {
+TrapStage::TrapStage(const std::vector<std::string>& rows, const MapLegend& legend)
+    : EnemyStage(rows, legend) {
   LoadNewPlayer();
+  ViewModelManager::RegisterViewModel<I18NVM>();
   Traps().Init();
 }
 
@@ -59,7 +63,9 @@ void TrapStage::GivePowers(int kind, const std::vector<int>& powers) {
   Traps().Init();
 }
 
-EnemyController& TrapStage::Thief(Int2 cell, Int2 goal, float health) { return WithHealth(Spawn(cell, goal), health); }
+EnemyController& TrapStage::Thief(Int2 cell, Int2 goal, float health) {
+  return WithHealth(Spawn(cell, goal), health);
+}
 
 EnemyController& TrapStage::Dummy(Int2 cell, float health) { return WithHealth(Stand(cell), health); }
 
@@ -70,7 +76,8 @@ bool TrapStage::IsCooling(const TrapBase& trap) {
 
 float TrapStage::NextAttack(const TrapBase& trap, float longest) {
   const float start = Time::Now();
-  const bool comes = RunUntil([&] { return !trap.IsAttack(); }, longest) && RunUntil([&] { return trap.IsAttack(); }, longest);
+  const bool comes = RunUntil([&] { return !trap.IsAttack(); }, longest) &&
+                     RunUntil([&] { return trap.IsAttack(); }, longest);
   return comes ? Time::Now() - start : -1;
 }
 

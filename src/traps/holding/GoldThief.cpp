@@ -1,6 +1,5 @@
 #include "traps/holding/GoldThief.h"
 
-#include "config/I18N.h"
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
 #include "engine/base/Text.h"
@@ -18,6 +17,7 @@
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
 #include "traps/triggers/CylinderTriggerCreator.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -33,7 +33,9 @@ void GoldThief::Place_() {
   trigger->ReInit(Config<TrapInfo_GoldThief>().TriggerLength);
 }
 
-void GoldThief::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInfo_GoldThief>().TriggerLength, enable); }
+void GoldThief::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Config<TrapInfo_GoldThief>().TriggerLength, enable);
+}
 
 // After the animator has moved its arm.
 void GoldThief::OnLateFrame() {
@@ -45,11 +47,13 @@ void GoldThief::OnLateFrame() {
 }
 
 bool GoldThief::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) {
-  if (m_inFlying || m_isWaiting || m_isInAttackDelay || m_inDelay || m_inAttack || !m_isActive || m_isPreview) return false;
+  if (m_inFlying || m_isWaiting || m_isInAttackDelay || m_inDelay || m_inAttack || !m_isActive || m_isPreview)
+    return false;
   if (!IsInSight(other) || !TrapBase::OnTrapTrigger(other, triggerObject, isEnter)) return false;
   m_target = &other;
   m_inDelay = true;
-  const Quat facing = Quat::LookRotation(LevelWay(GetTransform().Position(), other.GetTransform().Position()));
+  const Quat facing =
+      Quat::LookRotation(LevelWay(GetTransform().Position(), other.GetTransform().Position()));
   DoRotation(GetTransform(), facing, 0.1f).OnCompleted([this] { m_inDelay = false; });
   return true;
 }
@@ -62,11 +66,14 @@ bool GoldThief::IsInSight(SceneObject& other) const {
   const Bounds bounds = body->Bounds();
   const Transform& place = GetTransform();
   const Quat facing = Quat::LookRotation(LevelWay(place.Position(), other.GetTransform().Position()));
-  const Vec3 start = place.Position() + facing * place.InverseTransformDirection(arm->Position() - place.Position());
-  const Shape rope = Shape::Capsule({start.x, bounds.Max().y, start.z}, {start.x, bounds.Min().y, start.z}, 0.1f);
+  const Vec3 start =
+      place.Position() + facing * place.InverseTransformDirection(arm->Position() - place.Position());
+  const Shape rope =
+      Shape::Capsule({start.x, bounds.Max().y, start.z}, {start.x, bounds.Min().y, start.z}, 0.1f);
   const Vec3 way = bounds.center - start;
   std::array<RayHit, 2> hits;
-  return way != Vec3() && Physics::SweepAll(rope, way, hits, Distance(arm->Position(), bounds.center) + 1, layers) == 2 &&
+  return way != Vec3() &&
+         Physics::SweepAll(rope, way, hits, Distance(arm->Position(), bounds.center) + 1, layers) == 2 &&
          &hits[1].collider->Owner() == &other;
 }
 
@@ -90,7 +97,8 @@ Routine GoldThief::Throw() {
   const Ref<Collider> body = m_target->Get<Collider>();
   while (m_target && !m_inLock) {
     const auto& config = Config<TrapInfo_GoldThief>();
-    if (!body || !body->IsActiveAndEnabled() || Distance(hand->Position(), arm->Position()) > config.RealCatchLength) {
+    if (!body || !body->IsActiveAndEnabled() ||
+        Distance(hand->Position(), arm->Position()) > config.RealCatchLength) {
       m_target = nullptr;
     } else if (Distance(hand->Position(), body->Bounds().center) < 0.3f) {
       m_inLock = true;
@@ -117,9 +125,10 @@ void GoldThief::Steal() {
   if (const auto& level = LevelManager::Instance().Logic) level->IncreaseCoin(coins);
   m_curCoin += coins;
   UpdateAdditionInfo();
-  EffectManager::Instance().Play(kCoinsStolenEffect, {.pos = bag->Position(), .parent = bag}, [](EffectBase* effect) {
-    if (effect) effect->isFollowRotation = true;
-  });
+  EffectManager::Instance().Play(kCoinsStolenEffect, {.pos = bag->Position(), .parent = bag},
+                                 [](EffectBase* effect) {
+                                   if (effect) effect->isFollowRotation = true;
+                                 });
   PlaySound(AudioType::trap_hit_thief);
   bag->SetLocalScale(Vec3::One());
   DoScale(*bag, Vec3::One() * 1.4f, 0.4f, TweenMode::CompleteParabola);
@@ -128,7 +137,8 @@ void GoldThief::Steal() {
 void GoldThief::BackStateEnter() {
   m_inLock = false;
   if (auto* body = m_target ? m_target->Get<IShifted>() : nullptr)
-    body->Shifted(LevelWay(m_target->GetTransform().Position(), GetTransform().Position()).Normalized(), Info->Offset, false, this);
+    body->Shifted(LevelWay(m_target->GetTransform().Position(), GetTransform().Position()).Normalized(),
+                  Info->Offset, false, this);
   m_handRoutine.Stop();
   m_handRoutine = StartRoutine(ReelIn(m_target || m_isInOverview ? 0.1f : 0.3f));
   TrapBase::BackStateEnter();
@@ -148,7 +158,7 @@ void GoldThief::OnUpgrade(TrapBase& newTrap) {
 }
 
 void GoldThief::UpdateAdditionInfo() {
-  AdditionalBuffs[static_cast<int>(TrapDetailType::Coin)] = Format(I18N::Get("GetGold"), m_curCoin);
+  AdditionalBuffs[static_cast<int>(TrapDetailType::Coin)] = I18NVM::TextOf("GetGold", m_curCoin);
 }
 
 void GoldThief::ShowOverviewAttack() {
@@ -161,7 +171,9 @@ void GoldThief::ShowOverviewAttack() {
 Routine GoldThief::OverView_Throw() {
   controller->SetLoop(false, true);
   m_inFlying = true;
-  while (MoveHand(arm->Position() + GetTransform().Forward() * 2, Config<TrapInfo_GoldThief>().OutTime, 0.1f) >= 0.3f) co_await NextFrame();
+  while (MoveHand(arm->Position() + GetTransform().Forward() * 2, Config<TrapInfo_GoldThief>().OutTime,
+                  0.1f) >= 0.3f)
+    co_await NextFrame();
   SwingBack();
   PlaySound(AudioType::trap_hit_thief);
 }

@@ -21,6 +21,10 @@ constexpr char kFanSound[] = "Fan";  // one for all of them
 
 struct PlacedFans : TSingleton<PlacedFans> {
   std::vector<Ref<Fan>> TrapQueue;  // in the order they were placed
+
+ private:
+  friend class TSingleton<PlacedFans>;
+  PlacedFans() = default;
 };
 
 }  // namespace
@@ -87,9 +91,7 @@ void Fan::OnDestroy() {
   if (m_isHeard) StopLoop(kFanSound);
 }
 
-void Fan::ClearFans() {
-  if (PlacedFans::Exists()) PlacedFans::Instance().TrapQueue.clear();
-}
+void Fan::ClearFans() { PlacedFans::Instance().TrapQueue.clear(); }
 
 // Contacts are found only from the final shapes, so nobody leaves a zone while it is collapsed.
 void Fan::recutWind() {
@@ -112,7 +114,8 @@ void Fan::fillWind() {
 
   std::array<RayHit, 15> hits;
   const Vec3 start = ChemicalSystemUtility::GetWindZoneStartPosition(wind) - along * kBackOff;
-  for (const RayHit& hit : std::span(hits).first(Physics::RaycastAll(start, along, hits, length + kBackOff, elements))) {
+  for (const RayHit& hit :
+       std::span(hits).first(Physics::RaycastAll(start, along, hits, length + kBackOff, elements))) {
     const auto* other = hit.collider->GetComponent<ElementContainer>();
     if (other && other != windZone && other->Type == ElementType::Wind)
       return ChemicalSystemUtility::SetWindZoneDistance(wind, hit.distance - kBackOff, true);

@@ -1,0 +1,205 @@
+// Every row of TrapInfo against real thieves: a new kind gets a line in kPlays.
+
+#include <gmock/gmock.h>
+
+#include "config/CfgManager.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "engine/physics/Collider.h"
+#include "tests/traps/TrapStage.h"
+#include "traps/TrapAnimatorController.h"
+#include "traps/TrapInfoConfigManager.h"
+
+namespace game {
+
+namespace {
+
+// Thieves walk along row 1.
+const std::vector<std::string> kLane = {"####~####", "S.......C", "......#..",
+                                        ".........", ".........", "#########"};
+
+// How it shows that the trap has worked on a thief who has set off a second ago, or later.
+enum class Sign { Hurt, Moved, Held, Slowed, Nothing };
+
+struct Play {
+  int kind;
+  Int2 cell;
+  Sign sign = Sign::Hurt;
+  float facing = TrapStage::kDown;
+};
+
+const Play kPlays[] = {
+    {1, {1, 2}},
+    {2, {1, 2}},
+    {3, {1, 2}, Sign::Moved},
+    {4, {1, 2}, Sign::Hurt, TrapStage::kRight},
+    {5, {1, 2}, Sign::Slowed, TrapStage::kRight},
+    {6, {0, 2}},
+    {7, {0, 2}},
+    {8, {0, 2}},
+    {9, {0, 2}},
+    {10, {1, 2}},
+    {11, {0, 2}},
+    {12, {1, 2}, Sign::Hurt, TrapStage::kUp},
+    {13, {0, 2}, Sign::Moved},
+    {14, {2, 2}},
+    {15, {1, 2}},
+    {16, {5, 2}, Sign::Moved, TrapStage::kUp},
+    {17, {1, 2}, Sign::Slowed},
+    {18, {1, 2}, Sign::Held},
+    {19, {2, 2}, Sign::Moved},
+    {20, {0, 3}},
+    {21, {0, 2}, Sign::Moved},
+    {22, {1, 5}, Sign::Slowed, TrapStage::kLeft},
+    {23, {1, 2}, Sign::Hurt, TrapStage::kUp},
+    {24, {1, 2}},
+    {25, {1, 2}, Sign::Held},
+    {26, {2, 2}},
+    {27, {1, 2}, Sign::Hurt, TrapStage::kRight},
+    {28, {1, 2}, Sign::Hurt, TrapStage::kUp},
+    {29, {1, 4}},
+    {30, {2, 2}, Sign::Nothing},
+    {31, {1, 4}, Sign::Hurt, TrapStage::kLeft},
+    {32, {0, 2}},
+    {33, {1, 2}},
+    {34, {0, 4}, Sign::Moved},
+    {35, {2, 2}},
+    {36, {2, 2}},
+    {37, {3, 2}},
+    {38, {1, 2}, Sign::Moved},
+    {39, {2, 6}, Sign::Moved},
+    {40, {2, 6}, Sign::Moved},
+    {80, {1, 1}},
+    {81, {1, 1}, Sign::Held},
+    {82, {1, 3}, Sign::Held},
+};
+
+std::vector<int> LevelsOf(int kind) {
+  std::vector<int> ids;
+  for (int id = kind; id != 0; id = CfgManager::GetTable<TrapInfoTable>().GetRecord(id)->NextLevelID)
+    ids.push_back(id);
+  return ids;
+}
+
+struct EveryTrap : testing::TestWithParam<Play> {
+  TrapStage stage{kLane};
+
+  EveryTrap() {
+    stage.StartMovingWalls();  // the level has begun
+    stage.ShowEffects();
+  }
+
+  TrapBase& Put(int id) { return stage.Put(id, GetParam().cell, GetParam().facing); }
+
+  // Until the trap has worked on him.
+  EnemyController& Provoke(TrapBase& trap) {
+    const int id = trap.ID();
+    if (GetParam().kind == 8 || GetParam().kind == 9) {  // shots at fixed times may miss one who crosses them
+      if (trap.IsAutoAttack()) trap.ToggleAutoAttackState();
+      stage.Run(3);
+    }
+    EnemyController& thief = stage.Thief({1, 0}, {1, 8});
+    if (GetParam().kind == 31) stage.Traps().OnUnitDestroyedByAttack(10);
+    if (GetParam().kind == 35) stage.Dummy({1, 1}, 1).GetDamage(1, nullptr);
+    stage.Run(1);
+    std::deque<float> way;
+    const auto shows = [&] {
+      const Vec3 place = TrapStage::PlaceOf(thief);
+      way.push_back(place.x);
+      const float lastSecond = way.size() > 50 ? place.x - way[way.size() - 51] : 0.8f;
+      switch (GetParam().sign) {
+        case Sign::Hurt:
+          return TrapStage::Lost(thief) > 0;
+        case Sign::Moved:
+          return std::abs(place.z - stage.Place({1, 0}).z) > 0.25f;
+        case Sign::Held:
+          return thief.IsLocked() || lastSecond < 0.01f;
+        case Sign::Slowed:
+          return lastSecond < 0.6f;
+        case Sign::Nothing:
+          return true;
+      }
+      return false;
+    };
+    EXPECT_TRUE(stage.RunUntil(shows, 8))
+        << "id " << id << " left the thief at " << stage.CellOf(thief).x << ", " << stage.CellOf(thief).y;
+    return thief;
+  }
+
+  void ExpectWalksOn(const EnemyController& thief) {
+    EXPECT_TRUE(stage.RunUntil([&] { return thief.IsDead() || !thief.IsAlive(); }, 40))
+        << "stuck at " << stage.CellOf(thief).x << ", " << stage.CellOf(thief).y;
+    // Only a cannon takes its thief with it.
+    if (GetParam().kind != 21) EXPECT_EQ(stage.ends.back(), EnemyDeathStyle::EnterGoal);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Traps, EveryTrap, testing::ValuesIn(kPlays),
+                         [](const auto& play) { return Format("Kind{0}", play.param.kind); });
+
+TEST(EveryTrapRow, HasAPlay) {
+  TrapStage stage(kLane);
+  std::vector<int> played, listed;
+  for (const Play& play : kPlays)
+    for (const int id : LevelsOf(play.kind)) played.push_back(id);
+  for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>()) listed.push_back(row.ID);
+  EXPECT_THAT(played, testing::UnorderedElementsAreArray(listed));
+}
+
+TEST_P(EveryTrap, WorksAndLetsEverybodyGoWhenItIsUpgradedOrSoldInTheAct) {
+  for (const int id : LevelsOf(GetParam().kind)) {
+    SCOPED_TRACE(id);
+    Ref<TrapBase> trap = &Put(id);
+    EnemyController& thief = Provoke(*trap);
+    if (const int nextID = trap ? trap->Info->BaseInfo.NextLevelID : 0) {
+      trap = trap->Upgrade(0);
+      ASSERT_TRUE(trap);
+      EXPECT_EQ(trap->ID(), nextID);
+      stage.Run(0.5);
+    }
+    if (trap) trap->Sell(0);
+    ExpectWalksOn(thief);
+    stage.Run(15);  // what it has sent out lives on for a while
+    EXPECT_THAT(stage.Traps().GetInGameTraps(), testing::IsEmpty());
+  }
+
+  Provoke(Put(GetParam().kind));
+  stage.Traps().Clear();
+  EnemyGenerator::Instance().Clear(true);
+  stage.Terrain().Clear();
+  stage.Run(3);
+  for (const Collider* left : FindComponents<Collider>()) ADD_FAILURE() << left->Owner().Name() << " is left";
+}
+
+TEST_P(EveryTrap, HurtsNobodyWhileItIsHeldOrShownInTheLab) {
+  EnemyController& thief = stage.Dummy({1, 2});
+  TrapBase& trap = stage.Hold(GetParam().kind, GetParam().cell, GetParam().facing);
+  stage.Run(1);
+  trap.controller->Overview();
+  for (int i = 0; i < 2; ++i) {
+    trap.ShowOverviewAttack();
+    stage.Run(3);
+  }
+  EXPECT_FALSE(trap.IsDestroy());
+  EXPECT_EQ(TrapStage::Lost(thief), 0);
+  EXPECT_FALSE(thief.IsLocked());
+}
+
+TEST_P(EveryTrap, HasValuesOfItsOwnClassThatTheLabCanRaise) {
+  auto& configs = TrapInfoConfigManager::Instance();
+  for (const int id : LevelsOf(GetParam().kind)) {
+    const auto config = configs.GetConfig(id);
+    const auto empty = Asset::Make<TrapinfoConfigBase>(config->BaseInfo.Config);
+    ASSERT_TRUE(empty);
+    const TrapinfoConfigBase &values = *config, &expected = *empty;
+    EXPECT_EQ(typeid(values), typeid(expected));
+    for (const TrapDetailInfoData& line : config->detailInfoDatas)
+      EXPECT_NE(line.ReferenceProperty.empty() ? line.lv1 : config->GetText(line.ReferenceProperty), "");
+    if (!config->BaseInfo.IsDisplay) continue;
+    for (const auto& group : configs.GetUpgradeConfig(id)->Properties)
+      for (const auto& bundle : group.Properties)
+        EXPECT_GT(configs.GetPropertyVirtualValue(id, bundle, 16), 0) << bundle.Property;
+  }
+}
+
+}  // namespace
+
+}  // namespace game
