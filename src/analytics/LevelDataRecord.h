@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <bit>
+#include <optional>
 #include <string>
 
 #include "core/Game.h"
@@ -11,11 +14,16 @@ struct LevelDataRecord {
   float timestamp = 0;
   int levelID = 0;
   int levelMode = 0;
-  std::string data;
+  std::optional<std::string> data;  // from init to end
 
-  void init() { data.clear(); }
-  const std::string& getResult() const { return data; }
-  void end() { data = std::string(); }
+  void init() { data = ""; }
+  // The whole buffer, as the server expects it: zeros follow what was written.
+  std::string getResult() const {
+    std::string buffer = data.value_or("");
+    buffer.resize(std::bit_ceil(std::max<size_t>(buffer.size(), 256)));
+    return buffer;
+  }
+  void end() { data.reset(); }
 };
 
 }  // namespace game

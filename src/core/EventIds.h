@@ -77,7 +77,7 @@ constexpr int AdditionalReward = 30009;  // void(int)
 constexpr int Cost = 30010;              // void(int coins)
 constexpr int Win = 30011;               // void(SettlementResult)
 constexpr int Exit = 30012;              // void()
-constexpr int SendMetaData = 30013;      // void(std::map<std::string, std::any>)
+constexpr int SendMetaData = 30013;      // void(MetaValues)
 }  // namespace DataEvent
 
 namespace EnemyEvent {

@@ -14,8 +14,7 @@ REGISTER_CLASS(KestovaAnalysisSDK)
 namespace {
 
 void AddBasicParams(Pellor::ServiceValues& values) {
-  const LocalTime now = LocalTime::Utc(Time::UnixSeconds());
-  values["datetime"] = Format("{0}-{1:00}-{2:00} {3:00}:{4:00}:{5:00}", now.year, now.month, now.day, now.hour, now.minute, now.second);
+  values["datetime"] = KestovaAnalysisEvent::DateToString(LocalTime::Utc(Time::UnixSeconds()));
   values["abversion"] = Pellor::SharedData::GetStringValue(Pellor::SharedData::DataKey::AbTestVersion, "-1");
   values["channel"] = Pellor::SharedData::GetStringValue(Pellor::SharedData::DataKey::Channel, "Default");
   values["eqpt"] = "PC";
@@ -27,6 +26,10 @@ void AddBasicParams(Pellor::ServiceValues& values) {
 }
 
 }  // namespace
+
+std::string KestovaAnalysisEvent::DateToString(const LocalTime& date) {
+  return Format("{0}-{1:00}-{2:00} {3:00}:{4:00}:{5:00}", date.year, date.month, date.day, date.hour, date.minute, date.second);
+}
 
 void KestovaAnalysisSDK::Init(const std::string& appId, const std::string& channelId, const std::string& groupId, bool enableDebug) {
   Pellor::SharedData::SetStringValue(Pellor::SharedData::DataKey::Channel, channelId);

@@ -4,11 +4,14 @@
 
 #include "analytics/publisher/ServiceJournal.h"
 #include "core/TMonoSingleton.h"
+#include "engine/scene/Time.h"
 
 namespace game {
 
 // What the game tells the analytics service.
 namespace KestovaAnalysisEvent {
+
+std::string DateToString(const LocalTime& date);  // "2024-03-07 09:05:02"
 
 struct CustomInfo {
   Pellor::ServiceValues custom;

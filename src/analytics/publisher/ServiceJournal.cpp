@@ -29,7 +29,7 @@ void ServiceJournal::WriteJson(const std::string& service, const std::string& ca
   std::error_code error;
   std::filesystem::create_directories(path.parent_path(), error);
   const bool goesOn = std::filesystem::file_size(path, error) < kLargest;
-  std::ofstream(path, goesOn ? std::ios::app : std::ios::trunc) << call << ' ' << json << '\n';
+  std::ofstream(path, goesOn ? std::ios::app : std::ios::trunc) << "{" << ToJson(call) << ":" << json << "}\n";
 }
 
 }  // namespace game::Pellor

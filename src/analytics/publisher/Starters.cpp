@@ -24,6 +24,11 @@ T InitParam(const SDKParams& parameters, const char* name) {
   return value && std::holds_alternative<T>(*value) ? std::get<T>(*value) : T();
 }
 
+template <class Starter>
+const Starter* Started() {
+  return PellorSDK::Exists() ? PellorSDK::Instance().GetComponentInChildren<Starter>() : nullptr;
+}
+
 }  // namespace
 
 void PellorAttribution::Init(const SDKParams& parameters) {
@@ -40,6 +45,10 @@ void PellorAttribution::ConnectAndGetDeeplink(bool optsIn) {
   ServiceJournal::Write(ServiceJournal::kAttribution, "getDeeplink");
 }
 
+void PellorAttribution::SendEvent(const std::string& name) {
+  if (Started<PellorAttribution>()) ServiceJournal::Write(ServiceJournal::kAttribution, "sendEvent", {{"name", name}});
+}
+
 void PellorAttribution::DeferredDeeplinkCallback(const std::map<std::string, std::string>& data) {
   const auto id = data.find("advertising_id");
   if (id == data.end()) return;
@@ -53,13 +62,17 @@ void PellorSocial::Init(const SDKParams&) {
   PellorLog::I("PellorSocial ActivateApp");
 }
 
+void PellorSocial::LogAppEvent(const std::string& name) {
+  ServiceJournal::Write(ServiceJournal::kSocial, "logAppEvent", {{"name", name}});
+}
+
 void PellorGameStats::Init(const SDKParams&) {
   PellorLog::I("PellorGameStats Init");
   ServiceJournal::Write(ServiceJournal::kGameStats, "initialize");
 }
 
 std::string PellorGameStats::GetRemoteConfig(const std::string& key, const std::string& absent) {
-  const PellorGameStats* service = PellorSDK::Exists() ? PellorSDK::Instance().GetComponentInChildren<PellorGameStats>() : nullptr;
+  const PellorGameStats* service = Started<PellorGameStats>();
   return service && service->remoteConfigs.contains(key) ? service->remoteConfigs.at(key) : absent;
 }
 

@@ -15,6 +15,7 @@ class PellorAttribution : public Component, public SDKInterface {
  public:
   void Init(const SDKParams& parameters) override;
   void ConnectAndGetDeeplink(bool optsIn);
+  static void SendEvent(const std::string& name);  // lost while the service hasn't been started
   // What the service knows of the link that led to the installation.
   static void DeferredDeeplinkCallback(const std::map<std::string, std::string>& data);
 };
@@ -22,6 +23,7 @@ class PellorAttribution : public Component, public SDKInterface {
 class PellorSocial : public Component, public SDKInterface {
  public:
   void Init(const SDKParams& parameters) override;
+  static void LogAppEvent(const std::string& name);
 };
 
 class PellorGameStats : public Component, public SDKInterface {

@@ -8,17 +8,25 @@ namespace engine {
 namespace {
 std::mutex g_mutex;
 std::vector<LogLine> g_captured;
+std::function<void(const LogLine&)> g_hook;
 bool g_capturing = false;
 bool g_printing = true;
 }  // namespace
 
-void Log::Write(LogLevel level, std::string text) {
+void Log::Write(LogLevel level, std::string text, bool isException) {
   const std::lock_guard lock(g_mutex);
   if (g_printing) {
     constexpr const char* kMarks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%s\n", kMarks[static_cast<int>(level)], text.c_str());
   }
-  if (g_capturing) g_captured.push_back({level, std::move(text)});
+  LogLine line{level, std::move(text), isException};
+  if (g_hook) g_hook(line);
+  if (g_capturing) g_captured.push_back(std::move(line));
+}
+
+void Log::SetHook(std::function<void(const LogLine&)> hook) {
+  const std::lock_guard lock(g_mutex);
+  g_hook = std::move(hook);
 }
 
 void Log::Capture(bool on) {

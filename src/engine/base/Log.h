@@ -1,6 +1,7 @@
 // The engine log: three levels, and sinks that tests and tools read.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,7 @@ enum class LogLevel { Info, Warning, Error };
 struct LogLine {
   LogLevel level;
   std::string text;
+  bool isException = false;  // an error that tells of an exception which nobody expected
 };
 
 class Log {
@@ -30,8 +32,14 @@ class Log {
   static void Error(std::string_view format, const Args&... args) {
     Write(LogLevel::Error, Format(format, args...));
   }
+  template <class... Args>
+  static void Exception(std::string_view format, const Args&... args) {
+    Write(LogLevel::Error, Format(format, args...), true);
+  }
   // Any thread may write.
-  static void Write(LogLevel level, std::string text);
+  static void Write(LogLevel level, std::string text, bool isException = false);
+  // The one hook hears each line on the thread that writes it, and must not log itself.
+  static void SetHook(std::function<void(const LogLine&)> hook);
 
   // From now on lines are kept as well, until Take. Printing can be switched off.
   static void Capture(bool on);

@@ -1,11 +1,15 @@
 #include "engine/device/Device.h"
 
 #include <SDL2/SDL.h>
+#include <ifaddrs.h>
 #include <malloc.h>
+#include <net/if.h>
+#include <sys/utsname.h>
 #include <spawn.h>
 #include <sys/wait.h>
 
 #include <cstdlib>
+#include <fstream>
 #include <random>
 
 #include "engine/base/AtStart.h"
@@ -56,6 +60,31 @@ std::string Device::Id() {
     Preferences::SetText("DeviceId", g_state.id);
   }
   return g_state.id;
+}
+
+std::string Device::Model() {
+  std::string model;
+  std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), model);
+  return model.empty() ? "PC" : model;
+}
+
+std::string Device::SystemText() {
+  utsname system{};
+  uname(&system);
+  return std::string(system.sysname) + " " + system.release;
+}
+
+NetworkKind Device::Network() {
+  ifaddrs* addresses = nullptr;
+  if (getifaddrs(&addresses) != 0) return NetworkKind::None;
+  NetworkKind best = NetworkKind::None;
+  for (const ifaddrs* address = addresses; address; address = address->ifa_next) {
+    if (!(address->ifa_flags & IFF_RUNNING) || address->ifa_flags & IFF_LOOPBACK) continue;
+    const bool isModem = std::string_view(address->ifa_name).starts_with("ww");
+    best = std::max(best, isModem ? NetworkKind::Carrier : NetworkKind::Local);
+  }
+  freeifaddrs(addresses);
+  return best;
 }
 
 void Device::SetLanguage(std::string code) { g_state.language = std::move(code); }

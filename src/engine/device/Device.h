@@ -15,12 +15,18 @@ struct DeviceRequests {
   bool quits = false;
 };
 
+enum class NetworkKind { None, Carrier, Local };
+
 class Device {
  public:
   // The language that the player's system speaks, as a code: "en", "zh", "es".
   static std::string Language();
   // Made by chance at the first start and the same ever after.
   static std::string Id();
+  static std::string Model();
+  static std::string SystemText();  // its name and version
+  // By which way other machines could be reached just now.
+  static NetworkKind Network();
   // For tests; lasts until the world is reset.
   static void SetLanguage(std::string code);
   static void SetId(std::string id);

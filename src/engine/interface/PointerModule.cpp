@@ -37,7 +37,7 @@ void detail::RunPointerHandler(const Component& component, const std::function<v
   try {
     handler();
   } catch (const std::exception& error) {
-    Log::Error("{0} failed to handle the pointer: {1}", component.Class().shortName, error.what());
+    Log::Exception("{0} failed to handle the pointer: {1}", component.Class().shortName, error.what());
   } catch (...) {
     Log::Error("{0} failed to handle the pointer.", component.Class().shortName);
   }

@@ -54,7 +54,7 @@ bool Holds(World::State& state, size_t index) {
     state.sleepers[index] = std::move(asked);
     return holds;
   } catch (const std::exception& error) {
-    Log::Error("A condition failed, which ends what waited for it: {0}", error.what());
+    Log::Exception("A condition failed, which ends what waited for it: {0}", error.what());
   }
   asked.routine ? asked.routine->Stop() : asked.task.destroy();
   return false;
@@ -96,7 +96,7 @@ detail::TaskStateBase::~TaskStateBase() {
   try {
     std::rethrow_exception(error);
   } catch (const std::exception& unseen) {
-    Log::Error("A task failed: {0}", unseen.what());
+    Log::Exception("A task failed: {0}", unseen.what());
   } catch (...) {
     Log::Error("A task failed.");
   }
@@ -225,7 +225,7 @@ void detail::RunPostedWork() {
     try {
       item();
     } catch (const std::exception& error) {
-      Log::Error("Work on the main thread failed: {0}", error.what());
+      Log::Exception("Work on the main thread failed: {0}", error.what());
     }
   }
 }

@@ -36,7 +36,7 @@ void detail::LogHookError(const Component& component, const char* hook) {
   try {
     throw;
   } catch (const std::exception& error) {
-    Log::Error("{0}.{1} failed: {2}", name, hook, error.what());
+    Log::Exception("{0}.{1} failed: {2}", name, hook, error.what());
   } catch (...) {
     Log::Error("{0}.{1} failed.", name, hook);
   }
