@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/EventIds.h"
 #include "core/GlobalInfos.h"
 #include "engine/base/Json.h"
 #include "engine/device/Application.h"
@@ -100,7 +101,7 @@ void InternetDataController::MetaDataReport(MetaValues data) {
   data["fps"] = Format("{0}", Time::Delta() > 0 ? 1 / Time::Delta() : 1);
   data["loginID"] = PlayerID();
   data["zone"] = std::to_string(Time::ZoneOffset(Time::UnixSeconds()) / 3600 + 8);
-  StartRoutine(Send(Format("/MetaDataJson?internetVersion={0}", InternetVersion), dumpDic2Json(data)));
+  Send(Format("/MetaDataJson?internetVersion={0}", InternetVersion), dumpDic2Json(data));
 }
 
 void InternetDataController::ErrorReport(const std::string& ticket) {
@@ -109,14 +110,14 @@ void InternetDataController::ErrorReport(const std::string& ticket) {
     const std::lock_guard lock(m_reportsLock);
     for (const std::string& report : std::exchange(reports, {})) text += report + "#-#";
   }
-  StartRoutine(Send(Format("/ErrorReport/Report?ticket={0}&name={1}&internetVersion={2}", EncodeUrl(ticket), PlayerID(), InternetVersion), text));
+  Send(Format("/ErrorReport/Report?ticket={0}&name={1}&internetVersion={2}", EncodeUrl(ticket), PlayerID(), InternetVersion), text);
 }
 
 void InternetDataController::ScoreReport(const std::string& ticket, const std::string& data) {
-  StartRoutine(Send(Format("/ScoreCheck/Upload?ticket={0}&version={1}&id={2}&internetVersion={3}", EncodeUrl(ticket), EncodeUrl(Application::Version()), PlayerID(), InternetVersion), data));
+  Send(Format("/ScoreCheck/Upload?ticket={0}&version={1}&id={2}&internetVersion={3}", EncodeUrl(ticket), EncodeUrl(Application::Version()), PlayerID(), InternetVersion), data);
 }
 
-Routine InternetDataController::Send(std::string pathAndQuery, std::string text) {
+Task<> InternetDataController::Send(std::string pathAndQuery, std::string text) {
   HttpRequest request{.method = "POST", .url = ServerHeader + pathAndQuery, .body = EncodeUrl(text), .timeout = 5};
   request.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
   co_await Http::Send(std::move(request));

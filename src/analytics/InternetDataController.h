@@ -13,6 +13,7 @@
 #include "core/TMonoSingleton.h"
 #include "engine/base/Log.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/scene/Task.h"
 
 namespace game {
 
@@ -62,7 +63,7 @@ class InternetDataController : public TMonoSingleton<InternetDataController> {
   void onLevelInit();
   void onWin(SettlementResult result);
   bool Write(const char* handler, DataEventIndex tag, std::initializer_list<Field> fields = {});
-  Routine Send(std::string pathAndQuery, std::string text);
+  Task<> Send(std::string pathAndQuery, std::string text);
 
   std::string ServerHeader = "http://127.0.0.1";
   bool m_isStarted = false;

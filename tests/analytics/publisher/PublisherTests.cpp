@@ -94,7 +94,7 @@ TEST(KestovaAnalysisSDK, PassesValuesOnWithTheirTypesOnceItIsStarted) {
   sdk.Init("app", "shelf", "0", false);
   sdk.SetCustomEvent("play", "label", info, "", false);
   EXPECT_THAT(JournalOf(ServiceJournal::kAnalysis),
-              HasSubstr(R"(setCustomEvent ["play","label",{"fps":30,"money":4.5,"level_id":"2-\"5\""},""])"));
+              HasSubstr(R"({"setCustomEvent":["play","label",{"fps":30,"money":4.5,"level_id":"2-\"5\""},""]})"));
   sdk.SetCustomEvent("play", "label", info, "", true);
   EXPECT_EQ(info.custom.size(), 12u);
   EXPECT_EQ(std::get<std::string>(info.custom["channel"]), "shelf");
