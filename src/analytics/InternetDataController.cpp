@@ -30,7 +30,7 @@ void InternetDataController::Init(const std::string& serverAddress) {
   EventManager::Instance().AddEventListener(DataEvent::SendMetaData, {this, &InternetDataController::MetaDataReport});
 }
 
-void InternetDataController::OnDestroy() {
+InternetDataController::~InternetDataController() {
   if (m_isStarted) Log::SetHook({});
 }
 

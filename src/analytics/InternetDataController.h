@@ -39,7 +39,7 @@ class InternetDataController : public TMonoSingleton<InternetDataController> {
 
   // The address is that of the server, with its port.
   void Init(const std::string& serverAddress);
-  void OnDestroy() override;
+  ~InternetDataController() override;
 
   // Nothing waits for these, and what fails isn't tried again.
   void MetaDataReport(MetaValues data);

@@ -81,6 +81,7 @@ TEST(ProfilerManager, SendsTheCommonFieldsInOrderAndDropsOnlyMissingOnes) {
   EXPECT_EQ(late["userid"], std::to_string(AccountManager::Instance().m_uid));
 
   stage.Run(2.5);
+  TakeEvents();
   EventManager_::Instance().DispatchEvent<AccountEvent::Logout>();
   EventManager_::Instance().DispatchEvent<AccountEvent::Logout>();
   EXPECT_THAT(TakeEvents(), ElementsAre(R"(logout {"online_time":2})"));
@@ -129,7 +130,10 @@ TEST(ProfilerManager, TurnsEventsIntoRecords) {
 
 TEST(ProfilerManager, FollowsALevelFromItsStartToARestart) {
   RunStage stage;
+  StartReporter();
   stage.Play("level 104\ngive coins 500\nplace 1 4 1\nupgrade 4 1\nsell 4 1");
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoNextRound>();
+  stage.Run(3);
   const std::vector<std::string> begun = TakeEvents();
   EXPECT_THAT(begun, Contains(StartsWith(R"(start_level {"level_id":"1-4","diff_type":"easy","use_trap":"","serialize_basetrap":"1_)")));
   for (const std::string operation : {"buy", "upgrade", "sell"})
