@@ -10,8 +10,9 @@
 #include "levelmap/TerrainManager.h"
 #include "levelmap/tiles/IceWall.h"
 #include "savedata/DeviceRecords.h"
-#include "tests/level/RunStage.h"
 #include "story/cameras/CameraController.h"
+#include "tests/level/RunStage.h"
+#include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 namespace game {
@@ -122,7 +123,9 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   stage.Play("wait-for lost 1\ngive item 1002 5000");
   stage.Press("CandyLostPanel/Root/Coin");
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
-  stage.Play("wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item 2002 1");
+  stage.Play(
+      "wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item "
+      "2002 1");
   EXPECT_EQ(GameDataTool::GetEnergy(), energy - 5);
   // The round waits for its thieves again.
   stage.Run(12);
@@ -146,6 +149,18 @@ TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
   stage.Play("answer off");
   stage.Press("PreparationView/Button-Start");
   EXPECT_TRUE(stage.WaitFor("CardSelectingView"));
+}
+
+TEST(LevelFlow, BuffsAddUpAndParadeInPages) {
+  RunStage stage;
+  stage.Play("level 104");
+  stage.Level().AddBuffs({{"Health", 20}, {"Mass", -10}, {"Damage", 5}, {"Reward", 5}});
+  stage.Level().AddBuffs({{"Health", 30}, {"MoveSpeed", 5}});
+  EXPECT_FLOAT_EQ(stage.Level().GetBuff("Health"), 1.5f);
+  for (const int icons : {4, 1, 0}) {
+    stage.Run(icons == 4 ? 1.5 : 2.6);
+    EXPECT_EQ(std::ranges::count_if(FindComponents<BuffIcon>(), &IUIView::IsActived), icons);
+  }
 }
 
 TEST(LevelFlow, IsLostByACrowdThatStays) {
@@ -256,7 +271,8 @@ TEST(LevelFlow, LeavingDuringTheFlightFreesTheCameraAndOpensNothing) {
   SceneManager::Instance().TryEnterLevelScene(104);  // a dialogue would follow
   ASSERT_TRUE(stage.WaitFor("LevelTitleView"));
   stage.Level().BackScene();
-  EXPECT_FALSE(stage.RunUntil([&] { return stage.FindOpen("AVGDialog") || stage.FindOpen("GamingPanel"); }, 5));
+  EXPECT_FALSE(
+      stage.RunUntil([&] { return stage.FindOpen("AVGDialog") || stage.FindOpen("GamingPanel"); }, 5));
   EXPECT_FALSE(CameraController::Instance().IsOccupied);
 }
 

@@ -64,6 +64,12 @@ const CardCase kCardCases[] = {
      }},
     {"traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins(6); }},
     {"thieves freeze", 7, 0.5f, 0.9f, [](CardStage& s) { return s.Run(12), s.WayWalked(6); }},
+    {"a thief turns into a feeble chicken", 8, 0.39f, 0.41f,
+     [](CardStage& s) {
+       const EnemyController& thief = s.Dummy({1, 4});
+       s.Run(15);
+       return thief.CurrHP();
+     }},
     {"stars fall", 9, 50, 1000,
      [](CardStage& s) {
        const EnemyController& bystander = s.Dummy({1, 4});

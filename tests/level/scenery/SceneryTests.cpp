@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "tests/level/RunStage.h"
 #include "core/events/EnvironmentEvent.h"
 #include "engine/picture/Camera.h"
 #include "level/EnvironmentManager.h"
@@ -11,6 +10,7 @@
 #include "level/scenery/TwistedEggMachine.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/AchievementTypes.h"
+#include "tests/level/RunStage.h"
 
 namespace game {
 namespace {
@@ -83,9 +83,10 @@ TEST(Scenery, TheEggMachineGivesOnlyInPlay) {
 
 TEST(Scenery, AnAppleHurtsAThiefAndStaysOnItsHead) {
   RunStage stage;
-  stage.Play("level 301\nanswer off");
+  stage.Play("level 105\nanswer off");
   Ref<EnemyController> thief;
-  EnemyGenerator::Instance().Generate(2, Int2{1, 2}, {5, 13}, [&](EnemyController& unit) { thief = &unit, unit.SetSpeedFactor(0); }, 0);
+  EnemyGenerator::Instance().Generate(
+      2, Int2{4, 4}, {6, 13}, [&](EnemyController& unit) { thief = &unit, unit.SetSpeedFactor(0); }, 0);
   stage.Play("wait 1\nanswer on\nwait 1\nanswer off\ntap AppleTree/Tree\nwait 1\ntap AppleTree/Tree\nwait 1");
   EXPECT_LT(thief->CurrHP(), thief->MaxHP());
   EXPECT_TRUE(thief->GetComponentInChildren<Coconut>());
@@ -103,7 +104,8 @@ TEST(Scenery, WhoKeepsLosingFindsAnEggThatHatchesOnTheRoad) {
   const auto dropOn = [&](Int2 cell) {
     const auto seen = [](Vec3 place) { return Camera::Main()->WorldToScreen(place).XY() - Vec2{960, 540}; };
     stage.GameStage::Press(seen(egg->GetTransform().Position() + Vec3::Up() * 0.5f));
-    for (int i = 0; i < 3; ++i) stage.MoveTo(seen(TerrainManager::Instance().GridIndex2Position(cell) + Vec3::Up() * 2));
+    for (int i = 0; i < 3; ++i)
+      stage.MoveTo(seen(TerrainManager::Instance().GridIndex2Position(cell) + Vec3::Up() * 2));
     stage.Release();
     stage.Run(2);
   };
