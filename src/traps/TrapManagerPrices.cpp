@@ -9,6 +9,7 @@
 #include "level/LevelManager.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
+#include "traps/building/TemporaryTrapWall.h"
 
 namespace game {
 
@@ -179,7 +180,9 @@ void TrapManager::SellAllTrap() {
 void TrapManager::SellAllTrapOnSettle() { StartRoutine(RecycleTraps()); }
 
 Routine TrapManager::RecycleTraps() {
-  const std::vector<Ref<TrapBase>> traps = m_trapList;
+  std::vector<Ref<TrapBase>> traps = m_trapList;
+  // A wall that goes pays for the traps that are still on it, and these are in the total already.
+  std::ranges::stable_partition(traps, [](const auto& trap) { return !trap->template As<TemporaryTrapWall>(); });
   int total = 0;
   for (const auto& trap : traps) total += BulkPrice(*trap);
   TellRecycling({.operation = 0, .coinReward = total, .trapCount = static_cast<int>(traps.size())});

@@ -43,6 +43,7 @@ class GoldThief : public TrapBase {
  private:
   void Place_() override;
   void OnUpgrade(TrapBase& newTrap) override;
+  void OnMoveEnd(bool) override { m_inDelay = false; }  // the player may have cut its turn short
   void OnCDFinish() override { m_inAttack = false; }
   void ExecuteObjectsInTrigger() override;
 
