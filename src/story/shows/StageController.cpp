@@ -3,6 +3,7 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "enemies/EnemyController.h"
+#include "enemies/bosses/BossController.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "story/cameras/CameraController.h"
 
@@ -13,7 +14,8 @@ namespace game {
 class StageController : public Component {
  public:
   bool EnemyMoveFlag = true;  // the block rises when the camera has arrived
-  FIELDS(StageController, EnemyMoveFlag)
+  float BossScale = 0.55f;    // at its own size a boss's head is out of the picture
+  FIELDS(StageController, EnemyMoveFlag, BossScale)
 
   void OnStart() override {
     BlockRoot = GetTransform().Find("BlockRoot");
@@ -37,7 +39,7 @@ class StageController : public Component {
 
  private:
   struct PositionPacket {
-    Vec3 pos;
+    Vec3 pos, scale;
     Ref<Transform> parent;
   };
 
@@ -48,7 +50,8 @@ class StageController : public Component {
     PresentEnemyController = event.controller;
     PresentEnemyController->SetEnabled(false);
     Transform& enemy = PresentEnemyController->GetTransform();
-    EnemyPacket = {enemy.Position(), enemy.Parent()};
+    EnemyPacket = {enemy.Position(), enemy.LocalScale(), enemy.Parent()};
+    if (PresentEnemyController->As<BossController>()) enemy.SetLocalScale(EnemyPacket.scale * BossScale);
     enemy.SetPositionAndRotation(m_enemySlot->Position(), m_enemySlot->Rotation());
     enemy.SetParent(BlockRoot);
 
@@ -84,6 +87,7 @@ class StageController : public Component {
     if (const Ref<EnemyController> enemy = std::exchange(PresentEnemyController, nullptr)) {
       enemy->GetTransform().SetParent(EnemyPacket.parent);
       enemy->GetTransform().SetPositionAndRotation(EnemyPacket.pos, m_enemySlot->Rotation());
+      enemy->GetTransform().SetLocalScale(EnemyPacket.scale);
       enemy->SetEnabled(true);
     }
     StopAllTweenImmediately(*BlockRoot);
