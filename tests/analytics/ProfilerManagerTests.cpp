@@ -132,8 +132,7 @@ TEST(ProfilerManager, FollowsALevelFromItsStartToARestart) {
   RunStage stage;
   StartReporter();
   stage.Play("level 104\ngive coins 500\nplace 1 4 1\nupgrade 4 1\nsell 4 1");
-  EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoNextRound>();
-  stage.Run(3);
+  stage.Play("wait-for round 2 200\nanswer off");
   const std::vector<std::string> begun = TakeEvents();
   EXPECT_THAT(begun, Contains(StartsWith(R"(start_level {"level_id":"1-4","diff_type":"easy","use_trap":"","serialize_basetrap":"1_)")));
   for (const std::string operation : {"buy", "upgrade", "sell"})

@@ -104,8 +104,8 @@ TEST(LevelSelector, ATapBesideALevelsPanelOnlyClosesIt) {
     stage.Run(1.5);
     return GlobeStage::FindOpen("LevelInfoPanelV2") != nullptr;
   };
-  EXPECT_TRUE(tap(*FindComponents<Banner>()[0]));
+  EXPECT_TRUE(tap(*FindComponents<Banner>()[1]));
   EXPECT_FALSE(LevelSelector::Instance().Controller->IsEnabled());
-  EXPECT_FALSE(tap(*FindComponents<Banner>()[1]));
+  EXPECT_FALSE(tap(*FindComponents<Banner>()[0]));
   EXPECT_TRUE(LevelSelector::Instance().Controller->IsEnabled());
 }

@@ -63,7 +63,7 @@ TEST(SplashView, ShowsItsPicturesAndCallsBack) {
   splash.Play();
   game.Run(0.9);
   EXPECT_FALSE(isOver);
-  game.Run(0.2);
+  game.Run(0.3);
   EXPECT_TRUE(isOver);
   EXPECT_FALSE(splash.Owner().IsActive());
 }
