@@ -1,12 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
-#include "core/assets/AssetsManager.h"
 #include "enemies/DialogBoxManager.h"
 #include "tests/enemies/EnemyStage.h"
-#include "ui/UIManager.h"
-#include "ui/binding/I18NVM.h"
-#include "ui/binding/ViewModelManager.h"
+#include "tests/ui/ViewStage.h"
 
 namespace game {
 namespace {
@@ -37,10 +34,7 @@ TEST(SpeechBubbles, ComeByHealthSkillAndCoolDown) {
   for (const Case& test : cases) {
     SCOPED_TRACE(test.name);
     EnemyStage stage({"S....C"});
-    for (const char* registry : {"UIViewRegistry", "FontRegistry"})
-      AssetsManager::Instance().GetAsset<DataAsset>(registry);
-    ViewModelManager::RegisterViewModel<I18NVM>();
-    UIManager::Init();
+    ViewStage::StartViews();
     MessageInfo line{1, 1, {0, 99}, -1, 0, true, "Say_1", 2, "", 1};
     test.change(line);
     CfgManager::Instance().Store<MessageInfoTable>({line});

@@ -15,9 +15,13 @@ struct ViewStage : Hand {
   ViewStage() { Start(); }
   // Again after a reset of the world.
   void Start() {
+    UseGameTables();
+    StartViews();
+  }
+  // For stages of other kinds.
+  static void StartViews() {
     for (const char* registry : {"UIViewRegistry", "FontRegistry"})
       AssetsManager::Instance().GetAsset<DataAsset>(registry);
-    UseGameTables();
     ViewModelManager::RegisterViewModel<I18NVM>();
     UIManager::Init();
   }
