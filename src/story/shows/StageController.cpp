@@ -40,6 +40,7 @@ class StageController : public Component {
  private:
   struct PositionPacket {
     Vec3 pos, scale;
+    Quat rotation;
     Ref<Transform> parent;
   };
 
@@ -50,7 +51,7 @@ class StageController : public Component {
     PresentEnemyController = event.controller;
     PresentEnemyController->SetEnabled(false);
     Transform& enemy = PresentEnemyController->GetTransform();
-    EnemyPacket = {enemy.Position(), enemy.LocalScale(), enemy.Parent()};
+    EnemyPacket = {enemy.Position(), enemy.LocalScale(), enemy.Rotation(), enemy.Parent()};
     if (PresentEnemyController->As<BossController>()) enemy.SetLocalScale(EnemyPacket.scale * BossScale);
     enemy.SetPositionAndRotation(m_enemySlot->Position(), m_enemySlot->Rotation());
     enemy.SetParent(BlockRoot);
@@ -86,7 +87,7 @@ class StageController : public Component {
     EnemyTween.StopImmediately();
     if (const Ref<EnemyController> enemy = std::exchange(PresentEnemyController, nullptr)) {
       enemy->GetTransform().SetParent(EnemyPacket.parent);
-      enemy->GetTransform().SetPositionAndRotation(EnemyPacket.pos, m_enemySlot->Rotation());
+      enemy->GetTransform().SetPositionAndRotation(EnemyPacket.pos, EnemyPacket.rotation);
       enemy->GetTransform().SetLocalScale(EnemyPacket.scale);
       enemy->SetEnabled(true);
     }
