@@ -68,6 +68,7 @@ TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
     const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
     const int deposit = GameDataTool::GetDeposite();
     stage.Play("level 104\nwait-for round 1 10");
+    TrapManager::Instance().GetInGameTraps()[0]->DestroyTrap();  // the map's fan would be sold, and score
     stage.LoseCandy(2);
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
     const auto result = *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
@@ -124,7 +125,7 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   stage.Press("CandyLostPanel/Root/Coin");
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
   stage.Play(
-      "wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 1\nexpect item "
+      "wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 2\nexpect item "
       "2002 1");
   EXPECT_EQ(GameDataTool::GetEnergy(), energy - 5);
   // The round waits for its thieves again.
@@ -142,7 +143,7 @@ TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
   LevelManager::Instance().Restart(true);
   stage.Play(
       "wait-for level 104 20\nexpect round 0\nexpect candy 6\nexpect coins 280\nexpect enemies 0\nexpect "
-      "traps 0");
+      "traps 1");  // the map's own fan
   EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
   EXPECT_FALSE(CardManager::Instance().IsHoldCard(1));
   EXPECT_EQ(GameDataTool::GetAchievementStatValue(AchievementStatType::FAILED), 1);
@@ -209,7 +210,7 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   };
   interrupt();
   const int energy = GameDataTool::GetEnergy();
-  stage.Play("level 104 Easy\nwait-for round 3 5\nexpect round 3\nexpect traps 2");
+  stage.Play("level 104 Easy\nwait-for round 3 5\nexpect round 3\nexpect traps 3");
   EXPECT_TRUE(stage.Logged("Trap 1 can't be placed at (40, 0)"));
   EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Normal);
   EXPECT_EQ(stage.Level().Coins(), coins);

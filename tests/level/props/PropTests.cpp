@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "tests/level/RunStage.h"
-#include "tests/analytics/publisher/ScriptedAds.h"
 #include "config/ItemTables.h"
 #include "level/cards/CardBox.h"
+#include "levelmap/TerrainManager.h"
 #include "shop/ShopManager.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
+#include "tests/level/RunStage.h"
 #include "traps/TrapBase.h"
 #include "ui/ingame/placing/TrapControlView.h"
 #include "ui/ingame/props/BuyPropView.h"
-#include "levelmap/TerrainManager.h"
 
 namespace game {
 namespace {
@@ -23,12 +23,12 @@ TEST(Props, ThoseBroughtAlongWorkOneAfterTheOtherAndAreSpentAtTheStart) {
   stage.Change<PresetTrapConfigTable>([](auto& row) { row.Traps.push_back({.ID = 1, .PositionZ = -3}); });
   const int props[] = {2001, 2002, 2003, 5001, 5002, 5003};
   for (const int id : props) stage.Play(Format("set item {0} 1\nbring {0}", id));
-  stage.Play("level 104\nexpect coins 487\nexpect traps 2\nexpect item 2001 1\nwait-for round 1 10");
+  stage.Play("level 104\nexpect coins 487\nexpect traps 3\nexpect item 2001 1\nwait-for round 1 10");
   EXPECT_TRUE(FindComponent<CardBox>());
   EXPECT_TRUE(stage.Logged("Item 5003 is no prop") && stage.Logged("can't be placed at (0, -3)"));
   for (const int id : props) EXPECT_EQ(GameDataTool::GetROIItemCount(id), 0) << id;
 
-  TrapBase& pins = *TrapManager::Instance().GetInGameTraps()[0];
+  TrapBase& pins = *TrapManager::Instance().GetInGameTraps().back();
   pins.restartCooling();
   pins.ChangeCD(3);
   stage.Run(1);
@@ -46,7 +46,8 @@ TEST(Props, OneOfTheBarIsSpentOnlyWhenItsTrapStands) {
     stage.Press("ItemBar/#1/BG");
     auto* hand = dynamic_cast<TrapControlView*>(stage.FindOpen("TrapControl"));
     ASSERT_TRUE(hand);
-    hand->UIParameters().OperatingTrap->GetTransform().SetPosition(TerrainManager::Instance().GridIndex2Position({6, 7}));
+    hand->UIParameters().OperatingTrap->GetTransform().SetPosition(
+        TerrainManager::Instance().GridIndex2Position({6, 7}));
     isPlaced ? hand->Confirm() : hand->Cancel();
     EXPECT_EQ(GameDataTool::GetROIItemCount(2004), isPlaced ? 1 : 2);
   }
@@ -66,7 +67,8 @@ TEST(Props, AnEmptySlotSellsOneOnceAndGivesAFewForAds) {
 
   int free = 0;
   for (; free < 5; ++free) {
-    const OpenedView offer = UIManager::OpenView("BuyPropView", BuyPropView::Params{.ID = 2005, .TitleKey = "Prop_BuyProp", .isFreeGet = true});
+    const OpenedView offer = UIManager::OpenView(
+        "BuyPropView", BuyPropView::Params{.ID = 2005, .TitleKey = "Prop_BuyProp", .isFreeGet = true});
     if (!offer->Get<Button>("Image/ButtonGroup/AdButton")->Owner().IsActive()) break;
     stage.Press("BuyPropView/Image/ButtonGroup/AdButton");
     ads.Watch();
