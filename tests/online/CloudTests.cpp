@@ -134,7 +134,10 @@ void Travel(Devices& host, const char* choice) {
   host.BeginAsGuest("second");
   AccountManager::Instance().Logout();
   AccountManager::Instance().Login(AccountType::Google, "", "", true);
-  EXPECT_FALSE(host.GetThrough("Local"));
+  // Who was killed in the middle of an upload may not know the copy for his own, and asks to be safe.
+  const bool mayAsk = host.requestsUntilKill >= 0;
+  const bool wasAsked = host.GetThrough("Local");
+  EXPECT_TRUE(mayAsk || !wasAsked);
   ASSERT_EQ(Tool::GetCoin(), 100);
   host.EarnAndUpload(20);
 
@@ -143,7 +146,8 @@ void Travel(Devices& host, const char* choice) {
   const bool keepsLocal = choice == std::string("Local");
   EXPECT_EQ(Tool::GetCoin(), keepsLocal ? 103 : 120);
   EXPECT_EQ(host.CoinsIn("/Saves"), Coins{keepsLocal ? "103" : "120"});
-  const Coins backups = host.CoinsIn("/Saves_Backup");
+  Coins backups = host.CoinsIn("/Saves_Backup");
+  if (wasAsked) std::erase(backups, "100");
   EXPECT_EQ(std::set(backups.begin(), backups.end()),
             keepsLocal ? std::set<std::string>{"120"} : std::set<std::string>{});
 }

@@ -1,11 +1,8 @@
 #include "tests/traps/TrapStage.h"
 
-#include "core/assets/AssetsManager.h"
 #include "savedata/GameDataTool.h"
+#include "tests/ui/ViewStage.h"
 #include "traps/TrapInfoConfigManager.h"
-#include "ui/UIManager.h"
-#include "ui/binding/I18NVM.h"
-#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -27,10 +24,7 @@ EnemyController& WithHealth(EnemyController& unit, float health) {
 TrapStage::TrapStage(const std::vector<std::string>& rows, const MapLegend& legend)
     : EnemyStage(rows, legend) {
   LoadNewPlayer();
-  // For texts, and the notices of achievements.
-  for (const char* registry : {"UIViewRegistry", "FontRegistry"}) AssetsManager::Instance().GetAsset<DataAsset>(registry);
-  ViewModelManager::RegisterViewModel<I18NVM>();
-  UIManager::Init();
+  ViewStage::StartViews();  // for texts, and the notices of achievements
   Traps().Init();
 }
 
