@@ -1,4 +1,4 @@
-// Stands for a level while the editor tests traps. So far it builds nothing.
+// Stands for a level while the editor tests traps: the edited map, with all the coins and candy there are.
 #pragma once
 
 #include "level/LevelLogic.h"
@@ -7,8 +7,13 @@ namespace game {
 
 class VirtualLevelLogic : public LevelLogic {
  public:
-  void InitSandbox() {}
-  void ClearSandbox() {}
+  static constexpr int kLevelID = 1;  // its row in LevelInfo
+
+  VirtualLevelLogic() : LevelLogic(kLevelID) {}
+  void InitSandbox();
+  void StartGame() { IsStart = true; }
+  // The map stays.
+  void ClearSandbox();
 };
 
 }  // namespace game

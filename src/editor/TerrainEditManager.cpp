@@ -1,0 +1,240 @@
+#include "editor/TerrainEditManager.h"
+
+#include "editor/EditInfo.h"
+#include "editor/EditorWidgets.h"
+#include "editor/TipManager.h"
+#include "editor/sandbox/TrapTestManager.h"
+#include "editor/terrain/EditorItems.h"
+#include "editor/terrain/Editor_CameraController.h"
+#include "editor/terrain/TerrainDataSaver.h"
+#include "editor/terrain/ToolManager.h"
+#include "editor/terrain/panels/WallUnitGroupView.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/LineRenderer.h"
+#include "levelmap/files/TerrainDataParser.h"
+#include "levelmap/files/TileData.h"
+#include "levelmap/files/WaterMesh.h"
+
+namespace game {
+
+REGISTER_CLASS(TerrainEditManager)
+
+namespace {
+
+Transform& FindOrCreateRoot(const char* name) {
+  SceneObject* found = FindObject(name);
+  return (found ? *found : SceneObject::Create(name)).GetTransform();
+}
+
+WaterMesh& MakeWaterMesh() { return *EditorWidgets::Make("TerrainEdit/WaterMesh/WaterMesh").Get<WaterMesh>(); }
+
+void HandOverData(const SceneObject* object, const std::shared_ptr<ATileDataBase>& data) {
+  if (auto* behaviour = object ? object->Get<AEditorTileBehaviour>() : nullptr) behaviour->Data = data;
+}
+
+void TellOfSave(bool isSaved) { TipManager::Instance().AddTip(isSaved ? "保存成功" : "保存失败"); }
+
+}  // namespace
+
+void TerrainEditManager::Init() {
+  Root = &FindOrCreateRoot("Terrain");
+  Root_Line = &FindOrCreateRoot("Root_Line");
+  TerrainWire = &EditorWidgets::Make("TerrainEdit/Sign/TerrainWire").GetTransform();
+  TerrainWire->SetLocalScale({});
+  if (WallUnitGroupView::Exists()) WallUnitGroupView::Instance().UpdateDisplay(currentTileMode);
+}
+
+void TerrainEditManager::PreInit() {
+  if (m_Mask) m_Mask->SetActive(false);
+}
+
+void TerrainEditManager::OnFrame() {
+  if (EditInfo::Instance().IsTrapTestMode) return;
+  if (Level != -1) ToolManager::Instance().Tool(currentToolMode).Update();
+  for (const auto& item : m_additionalItems) item->OnUpdate();
+}
+
+// The grid
+
+TerrainEditManager::SizeResult TerrainEditManager::SetSize(Int2 size) {
+  if (size.x < 1 || size.y < 1 || size.x > MaxSize.x || size.y > MaxSize.y) return SizeResult::OutOfRange;
+  if (size == currentSize()) return SizeResult::Unchanged;
+  Clear();
+  EditorWidgets::DestroyChildren(*Root);
+  Tiles = EditorTileGrid(size);
+  for (const Int2 cell : Tiles.Cells()) Tiles[cell] = std::make_shared<EditorTile>();
+  LayOut();
+  return SizeResult::Done;
+}
+
+bool TerrainEditManager::ReEdit(int level, bool isDare) {
+  auto& parser = TerrainDataParser::Instance();
+  Transform& loaded = SceneObject::Create("Loading").GetTransform();
+  WaterMesh& water = MakeWaterMesh();
+  parser.WaterMesh = &water;
+  const bool isParsed =
+      isDare ? parser.ParseDare(loaded, -1, level, true, false, true) : parser.Parse(loaded, -1, level, true, false);
+  Destroy(&loaded.Owner());
+  if (!isParsed) {
+    Destroy(&water.Owner());
+    return false;
+  }
+
+  Clear();
+  EditorWidgets::DestroyChildren(*Root);
+  if (m_waterMesh) Destroy(&m_waterMesh->Owner());
+  m_waterMesh = &water;
+  for (Transform* object : std::vector(loaded.Children())) object->SetParent(Root, false);
+  parser.ParsePosInfo();
+  Tiles = parser.EditorTiles;
+  Level = level;
+  RelinkFootprints();
+  LayOut();
+  for (const Int2 cell : Tiles.Cells()) {
+    const EditorTile& tile = *Tiles[cell];
+    HandOverData(tile.BaseTile, tile.Data[TileLayer::Base]);
+    HandOverData(tile.UpperTile, tile.Data[TileLayer::Upper]);
+    if (tile.moveTile) HandOverData(&tile.moveTile->Owner(), tile.Data[EditorTile::kMoveWallData]);
+    for (const auto& item : tile.AdditionalItem) AddAdditionalItem(item, cell);
+  }
+  return true;
+}
+
+WaterMesh& TerrainEditManager::Water() {
+  if (!m_waterMesh) m_waterMesh = &MakeWaterMesh();
+  return *m_waterMesh;
+}
+
+void TerrainEditManager::LayOut() {
+  const Vec3 half = StepDirection(currentSize()) * (Size / 2);
+  Root->SetPosition(-half);
+  Water().GetTransform().SetPosition(-half);
+  for (const Int2 cell : Tiles.Cells())
+    Tiles[cell]->TilePosition = StepDirection(cell) * Size - half + Vec3(1, -1, -1) * (Size / 2);
+  DrawTerrainWire();
+
+  if (!Editor_CameraController::Exists()) return;
+  auto& camera = Editor_CameraController::Instance();
+  camera.GetTransform().SetPosition(Vec3(-1, 1.5f, -1).Normalized() * std::sqrt(2 * half.LengthSquared()));
+  camera.GetTransform().LookAt({});
+  camera.Init();
+}
+
+void TerrainEditManager::DrawTerrainWire() {
+  const auto [rows, columns] = currentSize();
+  const Vec3 corner = Root->Position(), across = StepDirection(currentSize()) * Size;
+  TerrainWire->SetPosition(corner + (across - Vec3::Up() * Size) / 2);
+  TerrainWire->SetLocalScale({across.x, Size, -across.z});
+  EditorWidgets::DestroyChildren(*Root_Line);
+  const auto draw = [&](Int2 from, Int2 to) {
+    EditorWidgets::Make("TerrainEdit/Sign/Line", Root_Line)
+        .Get<LineRenderer>()
+        ->SetPoints({corner + StepDirection(from) * Size, corner + StepDirection(to) * Size});
+  };
+  for (int column = 1; column < columns; ++column) draw({0, column}, {rows, column});
+  for (int row = 1; row < rows; ++row) draw({row, 0}, {row, columns});
+}
+
+void TerrainEditManager::AddLine(bool isCol, int index, bool isFont) {
+  if (index < 0 || index >= (isCol ? currentSize().y : currentSize().x)) return;
+  ShiftLines(isCol, isFont ? index : index + 1, 1);
+}
+
+void TerrainEditManager::DeleteLine(bool isCol, int index) {
+  const int count = isCol ? currentSize().y : currentSize().x;
+  if (index < 0 || index >= count || count == 1) return;
+  for (const Int2 cell : Tiles.Cells())
+    if ((isCol ? cell.y : cell.x) == index)
+      for (const TileLayer layer : {TileLayer::Base, TileLayer::Upper, TileLayer::Upper}) DeleteTile(cell, layer);
+  ShiftLines(isCol, index, -1);
+}
+
+void TerrainEditManager::ShiftLines(bool isCol, int at, int change) {
+  const Int2 shift = isCol ? Int2{0, change} : Int2{change, 0};
+  EditorTileGrid grid(currentSize() + shift);
+  for (const Int2 cell : grid.Cells()) {
+    const int line = isCol ? cell.y : cell.x;
+    const Int2 from = line < at ? cell : cell - shift;
+    grid[cell] = change > 0 && line == at ? EditorTile::Create(Root->Position(), cell.x, cell.y)
+                                          : EditorTile::MoveTo(Tiles, from.x, from.y, cell.x, cell.y);
+  }
+  Tiles = std::move(grid);
+  RelinkFootprints();
+  DrawTerrainWire();
+  if (Editor_CameraController::Exists()) Editor_CameraController::Instance().SetBounds(GetBounds());
+}
+
+Bounds TerrainEditManager::GetBounds() const { return {TerrainWire->Position(), TerrainWire->LocalScale() / 2}; }
+
+Int2 TerrainEditManager::GetValidIndex(Int2 index) const {
+  const Int2 size = currentSize();
+  return {std::max(0, std::min(index.x, size.x - 1)), std::max(0, std::min(index.y, size.y - 1))};
+}
+
+Int2 TerrainEditManager::GetTileIndex(Vec3 position) const {
+  const Vec3 offset = (position - Root->Position()) / Size;
+  const Int2 cell{static_cast<int>(std::floor(-offset.z)), static_cast<int>(std::floor(offset.x))};
+  return Tiles.Contains(cell) ? cell : kNoCell;
+}
+
+Int2 TerrainEditManager::getClickIndex() const {
+  const RayHit hit = EditorWidgets::PointedGround();
+  return hit ? GetTileIndex(hit.point) : kNoCell;
+}
+
+// Items
+
+IAdditionalItem& TerrainEditManager::AddAdditionalItem(std::shared_ptr<AdditionalItemDataBase> data, Int2 index) {
+  if (GetAdditionalItem(data.get())) throw std::invalid_argument("The item is on the map already.");
+  IAdditionalItem& item = *m_additionalItems.emplace_back(AdditionalEditorItemFactory::GetInstance(std::move(data)));
+  item.OnCreate(index);
+  return item;
+}
+
+IAdditionalItem* TerrainEditManager::GetAdditionalItem(const AdditionalItemDataBase* data) const {
+  for (const auto& item : m_additionalItems)
+    if (item->Data.get() == data) return item.get();
+  return nullptr;
+}
+
+void TerrainEditManager::RemoveAdditionalItem(const AdditionalItemDataBase* data) {
+  if (IAdditionalItem* item = GetAdditionalItem(data)) item->OnRemove();
+  std::erase_if(m_additionalItems, [&](const auto& item) { return item->Data.get() == data; });
+}
+
+// Saving and trying
+
+bool TerrainEditManager::CanSave() const {
+  const bool hasMap = Level != -1 && Tiles.Contains({0, 0});
+  if (!hasMap) TipManager::Instance().AddTip("未设置关卡");
+  return hasMap;
+}
+
+void TerrainEditManager::SaveTerrainData() {
+  if (CanSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level));
+}
+
+void TerrainEditManager::SaveDareTerrainData() {
+  if (CanSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level));
+}
+
+bool TerrainEditManager::SaveTerrainData2Temp() { return CanSave() && TerrainDataSaver::Save2Temp(Tiles); }
+
+void TerrainEditManager::EnterTrapTest() {
+  if (!SaveTerrainData2Temp()) return TipManager::Instance().AddTip("数据暂存失败");
+  EditorWidgets::Node(EditorWidgets::CanvasRoot(), "TerrainEdit").SetActive(false);
+  EditorWidgets::Node(EditorWidgets::CanvasRoot(), "TrapTestEdit").SetActive(true);
+  TrapTestManager::Instance().Init();
+}
+
+void TerrainEditManager::ShowTiles(bool isShown) {
+  for (const Int2 cell : Tiles.Cells()) {
+    const EditorTile& tile = *Tiles[cell];
+    if (tile.BaseTile) tile.BaseTile->SetActive(isShown);
+    if (tile.UpperTile) tile.UpperTile->SetActive(isShown);
+    if (tile.moveTile) tile.moveTile->Owner().SetActive(isShown);
+  }
+  Water().Owner().SetActive(isShown);
+}
+
+}  // namespace game

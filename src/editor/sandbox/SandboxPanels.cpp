@@ -1,0 +1,101 @@
+#include "editor/sandbox/SandboxPanels.h"
+
+#include "editor/EditorWidgets.h"
+#include "editor/TerrainEditManager.h"
+#include "editor/TipManager.h"
+#include "editor/sandbox/TrapTestManager.h"
+#include "editor/terrain/Editor_CameraController.h"
+#include "engine/input/Input.h"
+#include "engine/interface/InputField.h"
+
+namespace game {
+
+REGISTER_CLASS(EnemyInfoPanel)
+REGISTER_CLASS(TrapTestSettingPanel)
+REGISTER_CLASS(TestDataPanel)
+
+namespace {
+
+bool ReadSetting(const std::string& text, int& value) { return ParseInt(text, value); }
+bool ReadSetting(const std::string& text, float& value) { return ParseFloat(text, value) && std::isfinite(value); }
+
+}  // namespace
+
+void EnemyInfoPanel::OnStart() {
+  auto& sandbox = TrapTestManager::Instance();
+  BindNumber("HP", sandbox.HP, "输入不正确", "HP不得小于等于0");
+  BindNumber("MoveSpeed", sandbox.MoveSpeed, "输入不正确", "移动速度不得小于等于0");
+  BindNumber("Damage", sandbox.Damage, "输入不正确", nullptr);
+  BindNumber("Weight", sandbox.Weight, "输入不正确", "体重不能小于等于0");
+  BindNumber("EnemyInterval", sandbox.EnemyInterval, "输入不合法", "刷怪间隔不得小于等于0");
+  BindNumber("EnemyCount", sandbox.EnemyCount, "输入不合法", "刷怪数量不得小于等于0");
+  BindPoint("EnemyBornPoint", sandbox.BornPoint);
+  BindPoint("TargetPoint", sandbox.EnemyTargetPoint);
+}
+
+template <class T>
+void EnemyInfoPanel::BindNumber(const std::string& row, std::optional<T>& value, const char* unreadable,
+                                const char* notPositive) {
+  auto& input = EditorWidgets::Part<InputField>(*this, "Info/Info_" + row + "/InputField");
+  input.EditEnded().Add([&input, &value, unreadable, notPositive](std::string text) {
+    T typed{};
+    const char* refusal = !ReadSetting(text, typed) ? unreadable : typed <= 0 ? notPositive : nullptr;
+    if (!refusal) value = typed;
+    input.SetText(value ? ToText(*value) : "", false);
+    if (refusal) TipManager::Instance().AddTip(refusal);
+  });
+}
+
+void EnemyInfoPanel::BindPoint(const std::string& row, std::optional<Int2>& point) {
+  auto& button = EditorWidgets::Part<Button>(*this, "Info/Info_" + row + "/Button");
+  button.Clicked().Add([this, &button, &point] {
+    Disarm();
+    m_lock = true;
+    m_picked = &point;
+    m_pickButton = &button.Owner();
+    m_pickButton->Get<Image>()->SetColor(Color() * 0.5f);
+    Editor_CameraController::Instance().isLockTranslate = true;
+  });
+}
+
+void EnemyInfoPanel::OnFrame() {
+  if (m_picked && !m_lock && Input::WentUp(0)) OnSelect();
+  m_lock = false;
+}
+
+// A click that hits nothing counts as one on the origin.
+void EnemyInfoPanel::OnSelect() {
+  const Int2 cell = TerrainEditManager::Instance().GetTileIndex(EditorWidgets::PointedGround(999).point);
+  if (cell == TerrainEditManager::kNoCell) {
+    TipManager::Instance().AddTip("位置非法");
+  } else {
+    *m_picked = cell;
+    EditorWidgets::SetLabel(*m_pickButton, Format("{0},{1}", cell.x, cell.y));
+    TrapTestManager::Instance().ShowSign();
+  }
+  Disarm();
+}
+
+void EnemyInfoPanel::Disarm() {
+  if (!std::exchange(m_picked, nullptr)) return;
+  if (m_pickButton) m_pickButton->Get<Image>()->SetColor({});
+  if (Editor_CameraController::Exists()) Editor_CameraController::Instance().isLockTranslate = false;
+}
+
+void TrapTestSettingPanel::OnStart() {
+  auto& input = EditorWidgets::Part<InputField>(*this, "DPS/InputField");
+  input.EditEnded().Add([&input](std::string text) {
+    auto& sandbox = TrapTestManager::Instance();
+    if (float seconds = 0; ReadSetting(text, seconds) && sandbox.SetDPSTime(seconds)) return;
+    input.SetText(ToText(sandbox.DPSTime()), false);
+    TipManager::Instance().AddTip("DPS值非法");
+  });
+}
+
+void TestDataPanel::OnStart() {
+  TrapTestManager::Instance().OnControlTimeChanged.Add([value = Ref(&EditorWidgets::Node(*this, "ControlTime/Value"))](float time) {
+    if (value) EditorWidgets::SetLabel(*value, Format("{0:0.0}", time));
+  });
+}
+
+}  // namespace game

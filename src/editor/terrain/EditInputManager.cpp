@@ -1,0 +1,23 @@
+#include "editor/terrain/EditInputManager.h"
+
+#include "editor/EditorWidgets.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Screen.h"
+
+namespace game {
+
+bool EditInputManager::CheckClick(int button) {
+  if (Input::WentDown(button) && !EditorWidgets::IsPointerOverUI()) {
+    isPressDown = true;
+    lastPressPosition = Input::PointerPosition();
+    m_pressTime = Time::UnscaledNow();
+    return false;
+  }
+  if (!isPressDown || !Input::WentUp(button)) return false;
+  isPressDown = false;
+  return Time::UnscaledNow() - m_pressTime < pressTimeThreshold &&
+         Distance(lastPressPosition, Input::PointerPosition()) <
+             moveDistanceThreshold * static_cast<float>(Screen::Size().x);
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "editor/terrain/GridTools.h"
+
+#include "editor/EditorWidgets.h"
+#include "editor/TerrainEditManager.h"
+#include "editor/TipManager.h"
+#include "editor/terrain/EditInputManager.h"
+#include "editor/terrain/Editor_CameraController.h"
+#include "engine/input/Input.h"
+
+namespace game {
+
+void NormalTool::Update() {
+  if (!EditInputManager::Instance().CheckClick(0)) return;
+  auto& editor = TerrainEditManager::Instance();
+  const Int2 cell = editor.getClickIndex();
+  if (cell == editor.kNoCell) return;
+  if (editor.currentTileID == -1) return TipManager::Instance().AddTip("未选取地块");
+  if (!editor.isValid(cell)) return TipManager::Instance().AddTip("该处无法放置");
+  editor.AddTile(cell);
+}
+
+void BrushTool::Use() {
+  Editor_CameraController::Instance().isLockTranslate = true;
+  TipManager::Instance().AddTip("视角移动已锁定");
+}
+
+void BrushTool::EndUse() {
+  Editor_CameraController::Instance().isLockTranslate = false;
+  TipManager::Instance().AddTip("视角移动锁定解除");
+  m_SelectSign.Hide();
+}
+
+void BrushTool::Update() {
+  auto& editor = TerrainEditManager::Instance();
+  const Int2 index = editor.getClickIndex();
+  const EditorTile* cell = index == editor.kNoCell ? nullptr : editor.Tiles[index].get();
+  const bool isUpper = TileModeTranslation::Mode2Layer(editor.currentTileMode) == TileLayer::Upper;
+  const bool isOpen = cell && !(cell->UpperTile && (!isUpper || cell->moveTile));
+  m_SelectSign.Hide();
+  if (isOpen) m_SelectSign.Show(cell->TilePosition + Vec3::Up() * (isUpper ? editor.Size : 0));
+
+  if (!Input::IsHeld(0) || EditorWidgets::IsPointerOverUI()) return;
+  if (editor.currentTileID == -1) return TipManager::Instance().AddTip("未选择地块");
+  if (isOpen && editor.isValid(index)) editor.AddTile(index);
+}
+
+void EraserTool::Update() {
+  const bool isClicked = EditInputManager::Instance().CheckClick(0);
+  auto& editor = TerrainEditManager::Instance();
+  const Int2 index = editor.getClickIndex();
+  m_SelectSign.Hide();
+  const SceneObject* top = editor.TopTile(index);
+  if (!top) return;
+  m_SelectSign.Show(top->GetTransform().Position());
+  if (isClicked) editor.DeleteTile(index, top == editor.Tiles[index]->BaseTile.Get() ? TileLayer::Base : TileLayer::Upper);
+}
+
+void LineTool::Update() {
+  m_SelectSign.Hide();
+  auto& editor = TerrainEditManager::Instance();
+  const Int2 cell = editor.getClickIndex(), size = editor.currentSize();
+  if (cell == editor.kNoCell) return;
+  const Int2 first = m_isCol ? Int2{0, cell.y} : Int2{cell.x, 0};
+  const Int2 last = m_isCol ? Int2{size.x - 1, cell.y} : Int2{cell.x, size.y - 1};
+  ShowSign((editor.Tiles[first]->TilePosition + editor.Tiles[last]->TilePosition) / 2,
+           static_cast<float>(m_isCol ? size.x : size.y));
+  auto& input = EditInputManager::Instance();
+  if (input.CheckClick(1)) m_isCol = !m_isCol;
+  if (input.CheckClick(0)) Apply(m_isCol ? cell.y : cell.x);
+}
+
+void DeleteLineTool::ShowSign(Vec3 middle, float length) {
+  m_SelectSign.Show(middle + Vec3::Up() * 1.6f, m_isCol ? Vec3(1, length, 1) : Vec3(length, 1, 1));
+}
+
+void DeleteLineTool::Apply(int index) { TerrainEditManager::Instance().DeleteLine(m_isCol, index); }
+
+void AddLineTool::ShowSign(Vec3 middle, float length) {
+  if (Input::WentDown(Key::Q)) m_isFont = !m_isFont;
+  const Vec3 toEdge = (m_isCol ? -Vec3::Right() : Vec3::Forward()) * (m_isFont ? 0.5f : -0.5f);
+  m_SelectSign.Show(middle + toEdge + Vec3::Up() * 1.52f, m_isCol ? Vec3(0.2f, length, 1) : Vec3(length, 0.2f, 1));
+}
+
+void AddLineTool::Apply(int index) { TerrainEditManager::Instance().AddLine(m_isCol, index, m_isFont); }
+
+}  // namespace game
