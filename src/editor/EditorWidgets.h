@@ -29,6 +29,8 @@ void DestroyChildren(Transform& parent);
 Transform& CanvasRoot();
 // A copy of a built-in template.
 SceneObject& Make(std::string_view path, Transform* parent = nullptr);
+// The same, among the terrain editor's panels.
+SceneObject& Open(std::string_view path);
 
 bool IsPointerOverUI();
 // What the pointer points at on the layer "Terrain".

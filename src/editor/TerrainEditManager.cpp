@@ -26,8 +26,6 @@ Transform& FindOrCreateRoot(const char* name) {
   return (found ? *found : SceneObject::Create(name)).GetTransform();
 }
 
-WaterMesh& MakeWaterMesh() { return *EditorWidgets::Make("TerrainEdit/WaterMesh/WaterMesh").Get<WaterMesh>(); }
-
 void HandOverData(const SceneObject* object, const std::shared_ptr<ATileDataBase>& data) {
   if (auto* behaviour = object ? object->Get<AEditorTileBehaviour>() : nullptr) behaviour->Data = data;
 }
@@ -70,20 +68,14 @@ TerrainEditManager::SizeResult TerrainEditManager::SetSize(Int2 size) {
 bool TerrainEditManager::ReEdit(int level, bool isDare) {
   auto& parser = TerrainDataParser::Instance();
   Transform& loaded = SceneObject::Create("Loading").GetTransform();
-  WaterMesh& water = MakeWaterMesh();
-  parser.WaterMesh = &water;
+  parser.WaterMesh = nullptr;
   const bool isParsed =
       isDare ? parser.ParseDare(loaded, -1, level, true, false, true) : parser.Parse(loaded, -1, level, true, false);
   Destroy(&loaded.Owner());
-  if (!isParsed) {
-    Destroy(&water.Owner());
-    return false;
-  }
+  if (!isParsed) return false;
 
   Clear();
   EditorWidgets::DestroyChildren(*Root);
-  if (m_waterMesh) Destroy(&m_waterMesh->Owner());
-  m_waterMesh = &water;
   for (Transform* object : std::vector(loaded.Children())) object->SetParent(Root, false);
   parser.ParsePosInfo();
   Tiles = parser.EditorTiles;
@@ -101,7 +93,7 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
 }
 
 WaterMesh& TerrainEditManager::Water() {
-  if (!m_waterMesh) m_waterMesh = &MakeWaterMesh();
+  if (!m_waterMesh) m_waterMesh = EditorWidgets::Make("TerrainEdit/WaterMesh/WaterMesh").Get<WaterMesh>();
   return *m_waterMesh;
 }
 
@@ -111,6 +103,7 @@ void TerrainEditManager::LayOut() {
   Water().GetTransform().SetPosition(-half);
   for (const Int2 cell : Tiles.Cells())
     Tiles[cell]->TilePosition = StepDirection(cell) * Size - half + Vec3(1, -1, -1) * (Size / 2);
+  RedrawWater();
   DrawTerrainWire();
 
   if (!Editor_CameraController::Exists()) return;
@@ -160,6 +153,7 @@ void TerrainEditManager::ShiftLines(bool isCol, int at, int change) {
   }
   Tiles = std::move(grid);
   RelinkFootprints();
+  RedrawWater();
   DrawTerrainWire();
   if (Editor_CameraController::Exists()) Editor_CameraController::Instance().SetBounds(GetBounds());
 }

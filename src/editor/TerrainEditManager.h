@@ -73,6 +73,8 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   void ModifyTile(Int2 oldPivot, Int2 newPivot, TileMode mode);
   // From any of its cells, with the items on its own. A moving wall goes first, and alone.
   void DeleteTile(Int2 pos, TileLayer layer);
+  // The moving wall, else the upper tile, else the floor. None outside the grid.
+  SceneObject* TopTile(Int2 index) const;
   Int2 PivotOf(Int2 cell, TileLayer layer) const;
 
   // --- Items: traps, candy and spawn points ---
@@ -106,6 +108,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   void Cover(Int2 pivot, TileLayer layer);
   void Uncover(Int2 pivot, TileLayer layer);
   void RelinkFootprints();
+  void RedrawWater();
 
   Ref<Transform> Root, Root_Line, TerrainWire;
   Ref<WaterMesh> m_waterMesh;

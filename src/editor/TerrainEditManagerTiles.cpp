@@ -116,6 +116,12 @@ void TerrainEditManager::DeleteTile(Int2 pos, TileLayer layer) {
   if (layer == TileLayer::Base) RedrawWater();
 }
 
+SceneObject* TerrainEditManager::TopTile(Int2 index) const {
+  if (!Tiles.Contains(index)) return nullptr;
+  const EditorTile& cell = *Tiles[index];
+  return cell.moveTile ? &cell.moveTile->Owner() : cell.UpperTile ? cell.UpperTile.Get() : cell.BaseTile.Get();
+}
+
 Int2 TerrainEditManager::PivotOf(Int2 cell, TileLayer layer) const {
   const Int2 parent = Tiles[cell]->ParentPos[layer];
   return parent == EditorTile::kNoParent ? cell : parent;

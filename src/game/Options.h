@@ -10,6 +10,7 @@ struct Options {
   std::string script;  // a play script's file
   std::string data;    // the player's data folder
   std::string server;  // the game server's address
+  std::string scene;   // the first one; empty: the game's
   bool help = false;
 
   static constexpr const char* kHelp =
@@ -18,6 +19,8 @@ struct Options {
       "status 1\n"
       "  --data FOLDER  keeps saves and preferences there\n"
       "  --server URL   talks to this game server in place of the tables' one\n"
+      "  --scene NAME   begins with a developer's scene: LevelEditor or Prototype. A script may ask for one\n"
+      "                 with the first line '# --scene NAME'\n"
       "  --help         shows this\n";
 
   // Throws std::invalid_argument with a message for people.

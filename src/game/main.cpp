@@ -8,6 +8,7 @@
 #include "engine/assets/Scene.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
@@ -30,9 +31,17 @@ constexpr double kHeadlessFrame = 0.02;
 constexpr double kLongestFrame = 0.25;  // after a hitch the game goes on slower instead of leaping
 constexpr double kLongestGoodbye = 2;   // for what was sent last; a silent server holds up nobody any longer
 
-Task<> LoadFirstScene() {
-  const auto scene = co_await Scene::Load(kFirstScene);
-  if (!scene) throw std::runtime_error(std::string("there is no scene '") + kFirstScene + "'");
+std::string FirstScene(const game::Options& options) {
+  constexpr std::string_view kRequest = "# --scene ";
+  if (!options.scene.empty()) return options.scene;
+  const std::string script = options.script.empty() ? "" : ReadFile(options.script).value_or("");
+  if (!script.starts_with(kRequest)) return kFirstScene;
+  return std::string(Trim(Split(script, '\n')[0].substr(kRequest.size())));
+}
+
+Task<> LoadFirstScene(std::string name) {
+  const auto scene = co_await Scene::Load(name);
+  if (!scene) throw std::runtime_error("there is no scene '" + name + "'");
   scene->Activate();
 }
 
@@ -70,7 +79,7 @@ int Run(const game::Options& options) {
     return 1;
 
   if (!options.server.empty()) game::ServerManager::Instance().UseAddress(options.server);
-  const Task<> start = LoadFirstScene();
+  const Task<> start = LoadFirstScene(FirstScene(options));
   Task<> script;
   if (!options.script.empty()) {
     const auto text = ReadFile(options.script);

@@ -103,13 +103,13 @@ class LevelLogic {
 
   int Coins() const { return m_coin; }
   void SetCoins(int coins);
-  void IncreaseCoin(int count) { SetCoins(m_coin + count); }
+  void IncreaseCoin(int count) { SetCoins(SumUpToLargest(m_coin, count)); }
   // False, and nothing is taken, when there are too few.
   bool DecreaseCoin(int count);
   void IncreaseComboCount(int count);
   void IncreaseScore(int score);
   virtual void IncreaseEnemyKillCount(int type, int count);
-  void IncreaseHealth(int count) { CurrentHealth += count; }
+  void IncreaseHealth(int count) { CurrentHealth = SumUpToLargest(CurrentHealth, count); }
   // The factor for a value of new enemies: "Health", "MoveSpeed", ...
   float GetBuff(const std::string& name) const;
   void AddBuffs(const Buffs& buffs);
@@ -286,6 +286,11 @@ class LevelLogic {
 
  private:
   struct Run;
+
+  // The sandbox begins with the largest int.
+  static int SumUpToLargest(int a, int b) {
+    return static_cast<int>(std::min<int64_t>(int64_t{a} + b, std::numeric_limits<int>::max()));
+  }
 
   // Listens to an event that belongs to the level: Clear drops all its listeners, whoever has added them.
   template <class TEvent>

@@ -104,9 +104,9 @@ void LevelManager::OnExit() {
 }
 
 void LevelManager::SetVirtualLogic() {
-  auto logic = std::make_unique<VirtualLevelLogic>();
-  logic->InitSandbox();
-  Logic = std::move(logic);
+  // The old one answers questions until the new one has taken over.
+  const auto old = std::exchange(Logic, std::make_unique<VirtualLevelLogic>());
+  static_cast<VirtualLevelLogic&>(*Logic).InitSandbox();
 }
 
 void LevelManager::ResetVirtualLogic() {

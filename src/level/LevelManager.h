@@ -72,6 +72,8 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void Resume(const std::string& flagName = "Default");
   bool IsWorkingPauseFlag(const std::string& flagName) const { return m_pauseFlag.contains(flagName); }
   void OpenEscPanel();
+  // Opens the menu of the traps below a tap that ends in this frame.
+  static void OperateTappedTraps();
 
   // --- Props: those chosen for the next level, and how often each was used in this one. ---
 
@@ -125,7 +127,6 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void OnResumeRequest() { Resume(); }
   void OnOperatingTrap(const UIEvent::OperatingTrap& event);
   void PauseOnWindowChange();
-  void OperateTappedTraps();
 
   const LevelInfo* m_levelInfo = nullptr;  // of the level that was entered
   std::set<std::string> m_pauseFlag;       // those that are set

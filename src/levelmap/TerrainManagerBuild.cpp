@@ -72,7 +72,7 @@ void AddCellOnce(std::vector<Int2>& cells, Int2 cell) {
 bool TerrainManager::Init(int level) {
   Begin(level);
   if (!Build(ParseTerrainData())) return false;
-  InitBornAndEnd();
+  if (!EditInfo::Instance().IsTrapTestMode) InitBornAndEnd();  // the sandbox has no rounds
   return true;
 }
 

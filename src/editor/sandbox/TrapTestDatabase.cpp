@@ -34,6 +34,10 @@ void TrapTestDatabase::RegisterControlTime(const EnemyController& enemy) {
   m_controlRegistry.emplace(enemy.InstanceId(), ControlInfo{Time::Now()});
 }
 
+void TrapTestDatabase::RestartControlTime(const EnemyController& enemy) {
+  m_controlRegistry[enemy.InstanceId()] = {Time::Now()};
+}
+
 void TrapTestDatabase::CountControlTime(const EnemyController& enemy) {
   if (const auto record = m_controlRegistry.find(enemy.InstanceId()); record != m_controlRegistry.end())
     record->second.WalkTime += Time::Delta();

@@ -26,6 +26,7 @@ class TrapTestDatabase {
   void CountDamage(const TrapBase* trap, float damage);
 
   void RegisterControlTime(const EnemyController& enemy);
+  void RestartControlTime(const EnemyController& enemy);
   // In each step that it walks.
   void CountControlTime(const EnemyController& enemy);
   void UnRegisterControlTime(const EnemyController& enemy);

@@ -44,6 +44,8 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
                 bool isGuineapig = false, bool dontAddRef = false);
   void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 startDir, LevelMode enemyMode,
                 Callback callback, int DisplayID, bool isGuineapig = false, bool dontAddRef = false);
+  // One that no table has, and that no level counts. Its row has to outlive it.
+  void Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback, int DisplayID);
   // An easy one at that transform: no show, no count, no events.
   void Generate(int enemyID, Int2 startPoint, Int2 targetPoint, Transform& startPointTrans);
 

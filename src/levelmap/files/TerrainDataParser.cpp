@@ -110,7 +110,8 @@ void TerrainDataParser::AddTile(const Job& job, Int2 cell, const TerrainText::Ti
   }
 
   if (layer == TileLayer::Upper && token.info->IsVirtual) {
-    editorTile.UpperTile = nullptr;
+    // The editor keeps it, or a save would lose it.
+    if (job.usesSceneTiles || !job.usesEditorTiles) editorTile.UpperTile = nullptr;
     if (VirtualWallList.empty() || VirtualWallList.back() != cell) VirtualWallList.push_back(cell);
     return;
   }
