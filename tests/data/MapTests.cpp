@@ -62,6 +62,7 @@ TEST(Maps, EverySpawnReachesItsGoal) {
   MapStage stage({"."});
   TerrainManager& map = stage.Terrain();
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (level.TotalRound[0] == 0) continue;  // the sandbox, which has no map of its own
     if (level.ID >= kFirstChallenge) continue;
     SCOPED_TRACE(level.ID);
     ASSERT_TRUE(map.Init(level.ID));
