@@ -1,0 +1,132 @@
+#include "editor/TerrainEditManager.h"
+
+#include <gtest/gtest.h>
+
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "config/TileTables.h"
+#include "editor/terrain/TerrainDataSaver.h"
+#include "engine/assets/Assets.h"
+#include "levelmap/MapStage.h"
+
+namespace game {
+
+namespace {
+
+using TerrainText::Form;
+
+struct EditorStage : MapStage {
+  TerrainEditManager& editor = TerrainEditManager::Instance();
+  EditorStage() : MapStage({"."}) {
+    Terrain().Clear();
+    LoadNewPlayer();
+    editor.Init();
+  }
+  bool Draw(TileMode mode, int id, Int2 cell) {
+    editor.currentTileMode = mode;
+    editor.currentTileID = id;
+    const bool fits = editor.isValid(cell);
+    if (fits) editor.AddTile(cell);
+    return fits;
+  }
+  std::string Saved(Form form = Form::Compact) const { return TerrainDataSaver::Write(editor.Tiles, form); }
+};
+
+// All that the reader finds in a map's text.
+std::string MeaningOfMap(const std::string& text) {
+  std::string meaning;
+  const auto addParams = [&](const ATileDataBase& data) {
+    for (const auto& [name, value] : data.GetParams())
+      meaning += name + std::visit([](auto typed) { return ToText(typed); }, value);
+  };
+  const auto grid = TerrainText::Read(text, Form::LevelFile);
+  for (const Int2 cell : grid.Cells()) {
+    meaning += Format("\n{0} {1} {2}", cell.x, cell.y, grid[cell].isHole);
+    for (const auto& tile : grid[cell].tiles) {
+      meaning += Format(" {0}/{1}", tile.info->Name, tile.turn);
+      if (tile.data) addParams(*tile.data);
+    }
+    for (const auto& item : grid[cell].items) addParams(*item);
+  }
+  return meaning;
+}
+
+}  // namespace
+
+TEST(TerrainEditor, SavesEveryMapOfTheGameAsItWas) {
+  EditorStage stage;
+  int count = 0;
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (!TerrainDataSaver::IsContainLevel(level.ID)) continue;
+    SCOPED_TRACE(level.ID);
+    ++count;
+    ASSERT_TRUE(stage.editor.ReEdit(level.ID, false));
+    const std::string saved = stage.Saved(Form::LevelFile);
+    EXPECT_EQ(MeaningOfMap(saved),
+              MeaningOfMap(Assets::Load<TextAsset>(Format("TerrainData/Level{0}.csv", level.ID))->text));
+    ASSERT_TRUE(TerrainDataSaver::Save(stage.editor.Tiles, 7000));
+    ASSERT_TRUE(stage.editor.ReEdit(7000, false));
+    EXPECT_EQ(stage.Saved(Form::LevelFile), saved);
+  }
+  EXPECT_GT(count, 15);
+}
+
+TEST(TerrainEditor, NeverLosesAMapToAnEmptyOne) {
+  EditorStage stage;
+  stage.editor.Level = 7001;
+  stage.editor.SaveTerrainData();
+  EXPECT_TRUE(stage.Logged("未设置关卡"));
+  EXPECT_FALSE(TerrainDataSaver::IsContainLevel(7001));
+
+  stage.editor.SetSize({1, 2});
+  stage.Draw(TileMode::Road, 0, {0, 1});
+  Assets::Write("TerrainData/Level7002.csv", "");
+  EXPECT_FALSE(stage.editor.ReEdit(7002, false));
+  stage.Run(0.1);
+  EXPECT_EQ(stage.editor.Level, 7001);
+  EXPECT_EQ(stage.Saved(), ",3_0_0");
+}
+
+TEST(TerrainEditor, StacksAndDeletesByLayers) {
+  EditorStage stage;
+  stage.editor.SetSize({1, 2});
+  stage.Draw(TileMode::Road, 0, {0, 0});
+  stage.Draw(TileMode::Road, 4, {0, 1});
+  EXPECT_FALSE(stage.Draw(TileMode::Water, 0, {0, 0}));
+  EXPECT_FALSE(stage.Draw(TileMode::MoveWall, 1, {0, 0}));
+  EXPECT_TRUE(stage.Draw(TileMode::MoveWall, 1, {0, 1}));
+  EXPECT_TRUE(stage.Draw(TileMode::NormalWall, 0, {0, 1}));
+  const auto spawn = std::make_shared<SpawnItemData>();
+  stage.editor.Tiles[{0, 0}]->AdditionalItem.push_back(spawn);
+  stage.editor.AddAdditionalItem(spawn, {0, 0});
+  EXPECT_EQ(stage.Saved(), "3_0_0 T_SpawnItemData_(Tp:0&Ag:0),3_4_0 0_0_0 4_1_0");
+
+  stage.editor.DeleteTile({0, 1}, TileLayer::Upper);
+  stage.editor.DeleteTile({0, 0}, TileLayer::Base);
+  EXPECT_EQ(stage.Saved(), ",3_4_0 0_0_0");
+  EXPECT_FALSE(stage.editor.GetAdditionalItem(spawn.get()));
+}
+
+TEST(TerrainEditor, KeepsALongTileTogether) {
+  EditorStage stage;
+  // No tile of the game covers two cells. The table is shared with other tests.
+  auto& points = const_cast<TileInfo*>(CfgManager::GetTable<TileInfoTable>().GetRecord("Road_2"))->Points;
+  points.push_back({1, 0});
+  TerrainEditManager& editor = stage.editor;
+  editor.SetSize({2, 2});
+  EXPECT_FALSE(stage.Draw(TileMode::Road, 2, {0, 1}));
+  EXPECT_TRUE(stage.Draw(TileMode::Road, 2, {0, 0}));
+  editor.TopTile({0, 1})->GetTransform().Rotate({0, 90, 0});
+  editor.ModifyTile({0, 0}, {0, 0}, TileMode::Road);
+  EXPECT_FALSE(editor.TopTile({0, 1}));
+  editor.AddLine(false, 0, true);
+  EXPECT_EQ(stage.Saved(), ",#3_2_90,#,");
+  EXPECT_EQ(editor.PivotOf({2, 0}, TileLayer::Base), (Int2{1, 0}));
+  editor.DeleteLine(false, 2);
+  EXPECT_EQ(stage.Saved(), ",#,");
+  for (int i = 0; i < 2; ++i) editor.DeleteLine(true, 0);
+  EXPECT_EQ(editor.currentSize(), (Int2{2, 1}));
+  points.pop_back();
+}
+
+}  // namespace game
