@@ -38,6 +38,7 @@ void VirtualLevelLogic::InitSandbox() {
   TerrainManager::Instance().Init(-1);
   // The graph of an earlier test has the same number.
   PathfindingGraphManager::Instance().InitGraph(kLevelID, TerrainManager::Instance().GetPathfindingGraph(), true);
+  PathfindingAgentCreator::Instance().Clear();  // or its plans would stay on that graph
   PathfindingAgentCreator::Instance().Init(kLevelID);
   EventManager_::Instance().AddEventListener<TerrainEvent::TerrainGraphChanged>(SandboxReplanner());
   TrapManager::Instance().Init();
