@@ -98,7 +98,7 @@ void InitSettingView::Btn_TestLevelDare() {
   if (!TerrainDataSaver::IsContainLevelDare(*level))
     return TipManager::Instance().AddTip(Format("挑战 <color=red>{0}</color> 暂时无数据", *level));
   LeaveEditorFor(*level, LevelMode::Easy);
-  //WAIT DareManager::Instance().SetLocalDareInfo(*level);
+  DareManager::Instance().SetLocalDareInfo(*level);
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
 }
 
