@@ -7,7 +7,7 @@
 #include "config/TileTables.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/Assets.h"
-#include "levelmap/MapStage.h"
+#include "tests/levelmap/MapStage.h"
 
 namespace game {
 
