@@ -58,7 +58,12 @@ TEST(TerrainDataParser, MakesCellsAndObjectsFromTokens) {
   EXPECT_EQ(wall.BaseTile->GetTransform().Position(), Vec3(11.5f, -0.5f, -0.5f));
   EXPECT_EQ(wall.BaseTile->GetTransform().Forward(), Vec3::Right());
   EXPECT_TRUE(moving.moveTile && !moving.UpperTile);
-  EXPECT_FALSE((cells[{0, 2}]->BaseTile || cells[{0, 3}]->UpperTile || cells[{1, 3}]->UpperTile));
+  EXPECT_FALSE((cells[{0, 2}]->BaseTile || cells[{1, 3}]->UpperTile));
+  // The editor keeps a virtual wall, to save it again. A level has nothing on that cell.
+  EXPECT_TRUE((cells[{0, 3}]->UpperTile));
+  ASSERT_TRUE(Assets::Write("TerrainData/Level778.csv", "3_0_0 5_1_0"));
+  ASSERT_TRUE(stage.parser.Parse(stage.root, 0, 778, true, true));
+  EXPECT_FALSE((cells[{0, 0}]->UpperTile));
   EXPECT_FALSE(stage.parser.Parse(stage.root, 0, 777, true, false));
 }
 
