@@ -1,8 +1,7 @@
-// A level that teaches. Until its lessons are there it is played like any other.
+// A level that teaches: only waves, of which it tells all. The lesson opens the views, starts it and ends it.
 #pragma once
 
 #include "level/LevelLogic.h"
-#include "savedata/GameDataTool.h"
 
 namespace game {
 
@@ -10,15 +9,28 @@ class TutorialLevelLogic : public LevelLogic {
  public:
   int TutorialPointerMask = 0;  // arrows in a trap's menu, by bit: 0 move, 2 upgrade, 3 auto attack, 4 sell
 
-  explicit TutorialLevelLogic(int levelID) : LevelLogic(levelID) { GameDataTool::SetFirstEnterGame(); }
+  explicit TutorialLevelLogic(int levelID);
+  bool GetStartGame() const { return IsStart; }
+
+  void Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool isGoBreak) override;
+  void Clear() override;
+  void BackScene() override;
+  void IncreaseEnemyKillCount(int type, int count) override;
 
  private:
-  void OnGameOver(bool isWin) override {
-    IsGaming = false;
-    CountResult(isWin);
-    EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
-    BackScene();
-  }
+  using LevelLogic::InitEnemy;
+  Routine Tick(bool isRoundContinue, bool isBreakRecorver) override;
+  void OnGameOver(bool isWin) override;
+  void InitEnemy(int enemyID, EnemyController* enemy) override;
+  float getGenerateProgressBigRound() const override;
+
+  void AnnounceRound(const RoundInfo& round);
+  Routine PlayWave(const RoundInfo& round);
+
+  int enemyKillCount = 0;
+  int m_spawned = 0;
+  bool m_isNextWaveBtnTotallyFill = false;
+  std::vector<RegisteredHandler> m_lessonEvents;
 };
 
 }  // namespace game

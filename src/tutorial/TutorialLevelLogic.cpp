@@ -1,0 +1,147 @@
+#include "tutorial/TutorialLevelLogic.h"
+
+#include "config/LevelTables.h"
+#include "core/UIViewName.h"
+#include "core/events/OperationEvent.h"
+#include "core/events/TutorialEvent.h"
+#include "enemies/spawning/BornPointController.h"
+#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
+#include "level/LevelPreview.h"
+#include "savedata/GameDataTool.h"
+#include "startup/scenes/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/ingame/notices/NextRoundTips.h"
+
+namespace game {
+
+namespace {
+
+void setTrapOperationActive(const TutorialEvent::SetTrapOperationActive& event) {
+  int& mask = LevelManager::Instance().TrapOperatorMask;
+  mask = event.active ? mask | static_cast<int>(event.op) : mask & ~static_cast<int>(event.op);
+}
+
+}  // namespace
+
+TutorialLevelLogic::TutorialLevelLogic(int levelID) : LevelLogic(levelID) { GameDataTool::UnlockLevel(OriginLevel()); }
+
+void TutorialLevelLogic::Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool) {
+  auto& bus = EventManager_::Instance();
+  m_lessonEvents = {
+      bus.AddEventListener<TutorialEvent::SetTrapOperationActive>(&setTrapOperationActive),
+      bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressFill>([this] { m_isNextWaveBtnTotallyFill = true; }),
+      bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressRecorvery>([this] { m_isNextWaveBtnTotallyFill = false; })};
+  LevelLogic::Init(outGamePropIDs, isContinuePlay, false);
+  enemyKillCount = 0;
+}
+
+void TutorialLevelLogic::Clear() {
+  LevelManager::Instance().TrapOperatorMask = -1;
+  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_lessonEvents, {}));
+  LevelLogic::Clear();
+}
+
+void TutorialLevelLogic::BackScene() { SceneManager::Instance().TryEnterLevelSelectingSecen(); }
+
+void TutorialLevelLogic::IncreaseEnemyKillCount(int type, int count) {
+  LevelLogic::IncreaseEnemyKillCount(type, count);
+  EventManager_::Instance().DispatchEvent(TutorialEvent::KillEnemy{++enemyKillCount});
+}
+
+void TutorialLevelLogic::InitEnemy(int enemyID, EnemyController*) { GameDataTool::SetNewEnemy(enemyID); }
+
+float TutorialLevelLogic::getGenerateProgressBigRound() const {
+  return m_isNextWaveBtnTotallyFill ? 1 : LevelLogic::getGenerateProgressBigRound();
+}
+
+void TutorialLevelLogic::OnGameOver(bool isWin) {
+  IsGaming = false;
+  IsOver = true;
+  LevelManager::Instance().Pause("LevelFinish");
+  AudioManager::Instance().StopAllAudio();
+  CountResult(isWin);
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
+  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+  GameDataTool::SetFirstEnterGame();
+}
+
+Routine TutorialLevelLogic::Tick(bool, bool) {
+  auto& bus = EventManager_::Instance();
+  AudioManager::Instance().PlayAudio(currLevelInfo->SelectTrapBGM,
+                                     {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  TutorialPointerMask = 0;
+  SetSelectedTraps({});  // the lesson hands them out anew
+  if (!std::exchange(isPlayedPreview, true)) co_await LevelPreview::Instance().WaitPreview();
+  PreviewAllBornPoint();
+  const RoundInfo* round = refreshGeneratorInfo();
+  PreviewBornPoint(round);
+  bus.DispatchEvent<OperationEvent::LoadLevel>();
+  ShowGenerateTips(1);
+  if (round) updateTempEnemyList(*round);
+  while (!IsStart) co_await NextFrame();
+
+  bus.DispatchEvent<OperationEvent::StartGame>();
+  m_isNextWaveBtnTotallyFill = false;
+  IsGaming = jumpGenerateIntervalFlag = true;
+  m_spawned = 0;
+  while (round && CurrentRound < TotalRound()) {
+    co_await PlayWave(*round);
+    round = refreshGeneratorInfo();
+    PreviewBornPoint(round);
+    bus.DispatchEvent(TutorialEvent::GenerateOver{});
+    while (CurrentRound <= 1 && m_spawned > killedEnemyCount) co_await NextFrame();
+    if (!IsOver) bus.DispatchEvent(TutorialEvent::RoundClear{CurrentRound});
+  }
+  while (EnemyTotalCount > 0) co_await NextFrame();
+  LevelEnd(false);
+}
+
+void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
+  if (const auto music = getBGM(CurrentLevelID() - 1, CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  isWaitInterval = true;
+  if (CurrentRound < 1) {
+    AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
+  } else {
+    updateTempEnemyList(round);
+    const auto onClosed = [this] {
+      if (CurrentRound < TotalRound() - 1) EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
+    };
+    UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},
+                        {.closed = InThisRun(onClosed)});
+    ShowGenerateTips(CurrentRound + 1);
+  }
+  waitGenerateEnemyTime = Time::Now();
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextRound{++CurrentRound, false});
+}
+
+Routine TutorialLevelLogic::PlayWave(const RoundInfo& round) {
+  auto& bus = EventManager_::Instance();
+  const Buffs buffs = GetBuffs(round);
+  AnnounceRound(round);
+  co_await WaitForWave(round.Interval * 0.9f);
+  bus.DispatchEvent(TutorialEvent::NextWaveStart{CurrentRound});
+  AddBuffs(buffs);
+  isWaitInterval = false;
+  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+  for (const auto& [cell, marker] : memory) {
+    if (!marker) continue;
+    marker->Stop();
+    marker->CloseTip();
+  }
+
+  int inRound = 0;
+  const auto spawn = [this, &inRound](int enemyID, Int2 born, Int2 target) {
+    ++m_spawned;
+    const auto onGenerateEnemy = [number = CurrentRound, index = ++inRound](EnemyController& enemy) {
+      EventManager_::Instance().DispatchEvent(TutorialEvent::NewEnemy{number, index, &enemy});
+    };
+    EnemyGenerator::Instance().Generate(enemyID, born, target, onGenerateEnemy, EnemyShow::kBornProp);
+  };
+  while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
+}
+
+}  // namespace game

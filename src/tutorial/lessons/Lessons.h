@@ -1,0 +1,80 @@
+// All lessons. Each function builds the chains of one, and arms those that begin it.
+#pragma once
+
+#include <string>
+
+#include "core/Game.h"
+#include "engine/base/Math.h"
+#include "savedata/TutorialRecord.h"
+
+namespace game::TarnwickTutorial {
+
+// The levels that teach.
+struct Tutorial_ForLevel {
+  static constexpr int AfterTutorialEnterScene = 200;
+  static void Create_TeachLevel();   // the spring board
+  static void Create_TeachLevel2();  // a new player's first level
+};
+
+struct Tutorial_Operation {
+  static void CreateBuildWallTrap();
+  static void CreateBuildReplaceTrap();
+  static void CreateMoveTrap();
+  static void CreateUpgradeTrap();
+  static void CreateAutoAttack();  // no level has it yet
+};
+
+struct Tutorial_Feature {
+  static void CreateFanTip();
+  static void AttackFly(int enemyID);
+};
+
+struct PropTutorialData {
+  int propID = 0;
+  int giveAmount = 0;
+  TutorialRecord tutorialType{};
+};
+
+struct Tutorial_PreSelectProp {
+  static void CreatePreSelectProp(PropTutorialData propTutorialData, const std::string& tipI18Key, bool isHideAvatar);
+};
+
+struct Tutorial_UseInGameProp {
+  struct InGamePropTutorialInfo {
+    int propID = 0;
+    std::string createKey, bornPrefix;  // rows of TutorialEnemyGenerator
+    std::string tipKeyA, tipKeyB;       // at the prop's slot, and at its place
+    TutorialRecord record{};
+    Vec2 posForTipA, posForTipB;
+    int giveCount = 0;
+  };
+  static void CreateInGamePropCommon(const InGamePropTutorialInfo& info);
+};
+
+// The lab's lessons lead from a level's chest over the globe into the lab: raising a trap, buying one (2),
+// breaking one up (3).
+struct Tutorial_Menu {
+  static void CreateQuickStart();
+  static void CreateLeaveSettlement();
+  static void CreateLeaveSettlement2();
+  static void CreateLeaveSettlement3();
+  static void CreateToLab();
+  static void CreateToLab2();
+  static void CreateToLab3();
+  static void CreateInLab();
+  static void CreateInLab2();
+  static void CreateInLab3();
+};
+
+// Lessons in dialogues. No level has them, and their dialogues aren't written.
+struct Tutorial_1 {
+  static void Create();
+};
+struct Tutorial_2 {
+  static void Create();
+};
+struct Tutorial_3 {
+  static void Create();
+};
+
+}  // namespace game::TarnwickTutorial

@@ -1,0 +1,185 @@
+#include "traps/pushing/Fan.h"
+#include "tutorial/lessons/Phrases.h"
+#include "tutorial/views/OperationTipView.h"
+
+namespace game::TarnwickTutorial {
+
+namespace {
+
+using Taught = OperationTipType;
+
+// It stays on the player's list until it has been tried.
+Steps ExplainOperation(Taught operation) {
+  return {OpenUI(UIViewName::OperationTipView, OperationTipView::Params{operation}, true), AddToDoOperation(operation)};
+}
+
+Steps HoldLevelStill() { return {ResetLevelCamera(false), WaitFrame(2), PauseGame(), SetCameraOccupied(true), SetTerrainSignInvalid(true)}; }
+
+// Until the player has set that trap on the cell. then: what follows.
+Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Vec2 dialogPos, Point profilerStep, std::string confirmDialogKey, const Steps& then = {}) {
+  const ChainRef place = KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
+  const ChainRef release = AfterDrop({
+      EndPointing(),
+      AskForButton("Button-Confirm", std::move(confirmDialogKey), dialogPos),
+      SendTutorialStep(profilerStep),
+      WaitFrame(2),
+  });
+  const ChainRef success = Script({
+      OnCreatTrapSuccess(trapID),
+      FreeCells(cell),
+      SendEvent<UIEvent::ShowRightBar>(),
+      SendEvent<UIEvent::ShowTopBar>(),
+      ResumeGame(),
+      SetCameraOccupied(false),
+      SetTerrainSignInvalid(false),
+      DeactivateChain(place),
+      DeactivateChain(release),
+      then,
+  });
+  return {ActiveChain(place), ActiveChain(release), ActiveChain(success)};
+}
+
+// Once the fan is over its cell: turn it until it faces up the map, and confirm.
+ChainRef TurnMovedFan(NodeParamterRef<TrapBase> fan) {
+  const Node fits = Empty(), look = Empty(), confirm = Empty();
+  return Script({
+      OnMoveTrap(),
+      When(CheckCreatingTrapValid(), fits),
+      Again(),
+      fits,
+      SetCameraOccupied(false),
+      CloseDialogTip(),
+      CloseUI(UIViewName::PlaceArrow),
+      StopTrapDrag(),
+      AdjustCamera(),
+      BlockedWait(1),
+      look,
+      When(CheckTrapDirection(fan, {0, 0, 1}), confirm),
+      BlockedWait(0.2f),
+      AskForButton("Button-RotateRight", "Tutorial_Tip_MoveTrap_Rot", {850, 400}),
+      SendTutorialStep(Point::Op_Fan_Rotate),
+      Goto(look),
+      confirm,
+      EndPointing(),
+      AskForButton("Button-Confirm", "", {250, 515}),
+      SendTutorialStep(Point::Op_Fan_MoveSuccess),
+      WaitFrame(2),
+  });
+}
+
+}  // namespace
+
+void Tutorial_Operation::CreateBuildWallTrap() {
+  const NodeParamter<Int2> cell({6, 1});
+  Arm({
+      OnFinishSelectTrap(),
+      SendTutorialStep(Point::Show_Op_Tip_BuildWallTrap),
+      ExplainOperation(Taught::BuildWallTrap),
+      FirstTime(Record::OP_CreateWallTrap),
+      CheckHoldTrap(kBoltDoor),
+      HoldLevelStill(),
+      AskForTrap(kBoltDoor, cell, {-30, 100}, "Tutorial_Tip_WallTrap_1", {500, 800}),
+      SendTutorialStep(Point::Op_BuildWall_ToPlace),
+      ForceCreateFirstTrap(cell, kBoltDoor, {500, 800}, Point::Op_BuildWall_PlaceSuccess, "Tutorial_Tip_WallTrap_2"),
+  });
+  Arm({OnGameOver(GameOverState::Both), Reverse(IsViewedTutorial(Record::OP_CreateWallTrap, true)), AddToDoOperation(Taught::BuildWallTrap)});
+}
+
+void Tutorial_Operation::CreateBuildReplaceTrap() {
+  const NodeParamter<Int2> cell({3, 11});
+  const ChainRef turn = Script({OnCreateTrap(kBlockTower), RotateCreatingTrap({-1, 0, 0}), Again()});
+  const ChainRef adjustView = Script({
+      JustPass(),
+      FirstTime(Record::OP_AdjustView),
+      Blocked(WaitFrame(5)),
+      SendTutorialStep(Point::Show_Op_Tip_AdjustView),
+      ExplainOperation(Taught::AdjustView),
+  });
+  Arm({
+      OnFinishSelectTrap(),
+      BlockedWait(0.5f),
+      FirstTime(Record::OP_CreateReplaceTrap),
+      CheckHoldTrap(kBlockTower),
+      HoldLevelStill(),
+      AskForTrap(kBlockTower, cell, {50, 100}, "Tutorial_Tip_ReplaceTrap_1", {500, 800}),
+      SendTutorialStep(Point::Op_Replace_ToPlace),
+      ActiveChain(turn),
+      ForceCreateFirstTrap(cell, kBlockTower, {625, 475}, Point::Op_Replace_PlaceSuccess, "Tutorial_Tip_ReplaceTrap_2", {DeactivateChain(turn), ActiveChain(adjustView)}),
+  });
+}
+
+void Tutorial_Operation::CreateMoveTrap() {
+  const NodeParamter<Int2> cell({11, 5});
+  const NodeParamter<Vec2> place;
+  const NodeParamterRef<TrapBase> fan;
+  const auto showFan = [] { return ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, kDark, {Thing<Fan>()}); };
+
+  const ChainRef cancel = Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(), OpenTrapOperationView(fan), Again()});
+  const ChainRef operate = Script({
+      OnOperatePlacedTrap(),
+      BlockedWait(0.8f),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear, {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
+      Blocked(WaitFrame(5)),
+      GetTileScreenPosDyn(cell, place),
+      ShowPlaceArrow(place, {50, 100}),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true}, {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
+      Again(),
+  });
+  const ChainRef moveStart = Script({OnMoveTrapStart(fan), SetTilePlaceStateDyn(cell, true, true), ShowSingleTerrainTipDyn(cell, false), Again()});
+  const ChainRef drag = TurnMovedFan(fan);
+  const ChainRef success = Script({
+      OnMoveTrapSuccess(fan),
+      FreeCells(cell),
+      ResumeGame(),
+      SetCameraOccupied(false),
+      SetTerrainSignInvalid(false),
+      CloseDialogTip(),
+      CloseUI(UIViewName::PlaceArrow),
+      SendEvent<UIEvent::ShowGamePanel>(),
+      DeactivateChain(moveStart),
+      DeactivateChain(operate),
+      DeactivateChain(cancel),
+      DeactivateChain(drag),
+  });
+  Arm({
+      OnFinishSelectTrap(),
+      BanExtraCard(true),
+      Blocked(WaitFrame(5)),
+      SendTutorialStep(Point::Show_Op_Tip_MoveTrap),
+      ExplainOperation(Taught::MoveTrap),
+      BanExtraCard(false),
+      FirstTime(Record::OP_MoveTrap),
+      CheckPlacedMapTrap(kDeskFan, fan),
+      HoldLevelStill(),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_1", {220, 515}, kSay),
+      SendTutorialStep(Point::Op_Fan_Introduce),
+      showFan(),
+      SendTutorialStep(Point::Op_Fan_Select),
+      ActiveChain(operate),
+      ActiveChain(cancel),
+      ActiveChain(moveStart),
+      ActiveChain(success),
+      ActiveChain(drag),
+      OpenTrapOperationView(fan),
+      SendEvent<UIEvent::HideGamePanel>(),
+  });
+}
+
+void Tutorial_Operation::CreateUpgradeTrap() {
+  Arm({
+      OnGenerateFirstBuffEnemy(),
+      WaitForTime(0.5f, Clock::Scaled),
+      PauseGame(),
+      ShowDialogTip("Tutorial_Tip_L1_1", {220, 570}, kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
+      SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),
+      ExplainOperation(Taught::UpgradeTrap),
+      ResumeGame(),
+      IsViewedTutorial(Record::OP_UpgradeTrap),
+  });
+}
+
+void Tutorial_Operation::CreateAutoAttack() {
+  Arm({OnFinishSelectTrap(), Blocked(WaitFrame(5)), ExplainOperation(Taught::EnableAutoAttack), IsViewedTutorial(Record::OP_AutoAttack)});
+}
+
+}  // namespace game::TarnwickTutorial

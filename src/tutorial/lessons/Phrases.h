@@ -1,0 +1,42 @@
+// What lessons are written with: all nodes, and the runs of them that come again and again.
+#pragma once
+
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "tutorial/lessons/Lessons.h"
+#include "tutorial/nodes/FlowActions.h"
+#include "tutorial/nodes/MapActions.h"
+#include "tutorial/nodes/NodeKinds.h"
+#include "tutorial/nodes/Receivers.h"
+#include "tutorial/nodes/ViewActions.h"
+
+namespace game::TarnwickTutorial {
+
+using Point = TutorialProfilerPoint;
+using Record = TutorialRecord;
+
+constexpr int kPins = 1, kSpringBoard = 3, kBoltDoor = 9, kBlockTower = 20, kDeskFan = 22;
+
+// Tips that wait for the player: words alone, a dark screen, and one that stays clear.
+constexpr TipStyle kSay{.isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true};
+constexpr TipStyle kDark{.isUseMask = true, .isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true};
+constexpr TipStyle kClear{.isUseMask = true, .isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true, .isDarkTransparent = true};
+
+inline FingerSettingParams FingerTo(NodeParamter<Vec2> target) { return {.moveType = FingerSettingParams::MoveType::Target, .moveTarget = target}; }
+
+// The chain goes on only the first time.
+inline ConditionNode FirstTime(Record record) { return Reverse(IsViewedTutorial(record)); }
+
+// Has the player press that button of the trap in hand.
+Node AskForButton(const char* button, std::string tipKey, Vec2 offset);
+// An arrow over the cell, and a finger that goes there from the trap's card.
+Steps AskForTrap(int trapID, NodeParamter<Int2> cell, Vec2 arrowOffset, std::string tipKey, Vec2 tipOffset);
+// While a new trap of that kind is in hand, only the cell takes it.
+ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also = {});
+Steps FreeCells(NodeParamter<Int2> cell);
+// Whenever the trap in hand is let go: where it fits, the steps follow; elsewhere it is taken back.
+ChainRef AfterDrop(const Steps& steps);
+// Takes finger and arrow away, and lets the trap's buttons settle.
+Steps EndPointing();
+
+}  // namespace game::TarnwickTutorial

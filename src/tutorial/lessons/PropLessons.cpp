@@ -1,0 +1,93 @@
+#include "config/CfgManager.h"
+#include "config/WaveTables.h"
+#include "traps/TrapBase.h"
+#include "tutorial/lessons/Phrases.h"
+#include "ui/ingame/props/PropView.h"
+
+namespace game::TarnwickTutorial {
+
+namespace {
+
+struct TaughtProp {
+  int propID = 0, trapID = -1;
+  Point afterTap{}, afterPlacing{};
+};
+
+constexpr TaughtProp kTaughtProps[] = {
+    {2001, -1, Point::OutGame_Prop_AddTrap},
+    {2002, -1, Point::OutGame_Prop_AddCoin},
+    {2003, -1, Point::OutGame_Prop_AddBox},
+    {2004, 80, Point::InGame_Prop_ToUseBomb, Point::InGame_Prop_PlaceBomb},
+    {2005, 81, Point::InGame_Prop_ToUseFreezen, Point::InGame_Prop_PlaceFreezen},
+    {2006, 82, Point::InGame_Prop_ToUseSlingshot, Point::InGame_Prop_PlaceSlingshot},
+};
+
+TaughtProp AboutProp(int propID) {
+  const auto* found = std::ranges::find(kTaughtProps, propID, &TaughtProp::propID);
+  return found == std::end(kTaughtProps) ? TaughtProp() : *found;
+}
+
+Hollow SlotOf(int propID) {
+  return Part(UIViewName::PropView, "", [propID](Component& slot) { return slot.Owner().IsActive() && slot.As<PropView>()->UIParameters().ID == propID; });
+}
+
+Steps UnlockSlot(int propID) { return {ShowUnlockPropEffect(propID, false), WaitForTime(0.5f, Clock::Unscaled), ShowUnlockPropEffect(propID, true)}; }
+
+Steps PracticeThieves(const std::string& bornPrefix) {
+  Steps steps;
+  for (int number = 1; number <= 9; ++number)
+    if (const auto* row = CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(bornPrefix + ToText(number)))
+      steps.nodes.push_back(GenerateEnemy({row->BornPoint, row->TargetPoint, row->BornInterval, row->EnemyIDxCount}, true));
+  return steps;
+}
+
+}  // namespace
+
+void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialData, const std::string& tipI18Key, bool isHideAvatar) {
+  const auto [propID, giveAmount, tutorialType] = propTutorialData;
+  TipStyle style = kDark;
+  style.isHideAvatar = isHideAvatar;
+  Arm({
+      JustPass(),
+      Blocked({UnlockSlot(propID), GiveFreePropOnlyOnce(propID, giveAmount, false)}),
+      ShowDialogTip(tipI18Key, {isHideAvatar ? 770.0f : 875.0f, 535}, style, {SlotOf(propID).Forced()}),
+      SendTutorialStep(AboutProp(propID).afterTap),
+      IsViewedTutorial(tutorialType),
+  });
+}
+
+void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo& info) {
+  const auto* row = CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(info.createKey);
+  if (!row || row->OccurRound < 1) return Log::Error("新手引导局内道具出现波次小于等于0！");
+  const TaughtProp prop = AboutProp(info.propID);
+  const Hollow inHand = Thing<TrapBase>("", [](Component& trap) { return &trap == TrapInHand(); });
+  Arm({
+      OnRoundStart(row->OccurRound),
+      PracticeThieves(info.bornPrefix),
+      Blocked({
+          CloseUI(UIViewName::TrapControl),
+          WaitForTime(row->DelaySecond, Clock::Unscaled),
+          PauseGame(),
+          GiveFreePropOnlyOnce(info.propID, info.giveCount, true),
+          UnlockSlot(info.propID),
+          SendEvent<UIEvent::FoldGamePanelTLB>(),
+      }),
+      ShowDialogTip(info.tipKeyA, info.posForTipA, kClear, {SlotOf(info.propID).Forced().PassingTaps()}, {.isFlip = true}),
+      SendTutorialStep(prop.afterTap),
+      CreateTrapAction(prop.trapID, info.propID),
+      SendClickPropEvent(info.propID),
+      MoveCreatingTrap(row->BornPoint),
+      Blocked({
+          WaitForTime(0.2f, Clock::Unscaled),
+          prop.trapID < 0 ? Empty() : FocusOn(inHand, row->CameraFocusOffset, row->CameraFocusRotate, 1),
+          WaitForTime(0.2f, Clock::Unscaled),
+      }),
+      AskForButton("Button-Confirm", info.tipKeyB, info.posForTipB),
+      SendTutorialStep(prop.afterPlacing),
+      ResumeGame(),
+      RecoverCamera(),
+      IsViewedTutorial(info.record),
+  });
+}
+
+}  // namespace game::TarnwickTutorial

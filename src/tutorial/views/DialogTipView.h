@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "tutorial/views/Hollow.h"
+#include "ui/UIView.h"
+#include "ui/widgets/PenetrateEvent.h"
+
+namespace game {
+
+struct FingerSetting {
+  bool isFlip = false;
+  bool isFingerMove = false;
+  bool isUI2Target = false;  // from the widget to the target; else from the offset to the widget
+  Vec2 target, offset;
+};
+
+struct DialogTipParams {
+  std::string dialogKey;
+  Vec2 offset;  // of the text, on a screen of 1920 x 1080
+  bool useDarkMask = false;
+  bool isDrakMaskTransparent = false;
+  bool isHideAvatar = false;
+  std::vector<Hollow> hollows;
+  bool isAddOverrideCanvas = false;
+  bool isForceClick = false;
+  bool isUseClickMask = false;
+  FingerSetting fingerSetting;
+};
+
+// What the guide says, and what he points at: the screen goes dark around it, and a finger shows what to do.
+class DialogTipView : public UIView<DialogTipParams> {
+ public:
+  bool HasChecked = false;  // the player has done what it asks
+
+  static Vec2 TipPosFitScreen(Vec2 inPos);
+  // Where the finger sets off and where it arrives, on the canvas; none while it isn't shown.
+  const std::optional<std::pair<Vec2, Vec2>>& FingerWay() const { return m_fingerWay; }
+
+  void InitOnce() override;
+  void Init() override;
+  Routine ShowAnimation() override;
+  void AfterAnimationInit() override;
+  void Refresh() override { waitTimer_ += Time::UnscaledDelta(); }
+  void Show() override;
+  void Hide() override;
+  void Cancel() override {}
+  void Clear() override;
+
+ private:
+  void OnCheck() { HasChecked = true; }
+  void OnCheckWhenToggle(bool) { HasChecked = true; }
+  void OnMaskClick();
+  float MaskAlpha() const;
+  void StartMask();
+  void SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target);
+  void AddOverrideMaskForHighlightUI(UIRect& widget, const Hollow::HollowSettingForUIElement& setting);
+  void HearTaps(SceneObject& widget, bool hears);
+  void ShowForceClickTip(const UIRect& widget);
+  void SortLifted(UIViewType layer);
+
+  Widget<UIRect> m_tip{this, "Tip"};
+  Widget<Transform> m_label{this, "Tip/TextLabel"}, m_avatar{this, "Tip/Avatar"};
+  Widget<Text> m_text{this, "Tip/TextLabel/Text (TMP)"};
+  Widget<Button> m_clickMask{this, "MaskWithHollow"};
+  Widget<Image> m_darkMask{this, "MaskWithHollow/Mask"};
+  Widget<Transform> m_holes{this, "MaskWithHollow/HollowRoot"};
+  Widget<UIRect> m_circle{this, "MaskWithHollow/HollowRoot/HollowCircle"};
+  Widget<PenetrateEvent> m_pointer{this, "Pointer"};
+  Widget<UIRect> m_finger{this, "Point"}, m_fingerPicture{this, "Point/Hand"};
+  Widget<UIRect> m_direction{this, "PointDir"}, m_directionBar{this, "PointDir/PointDir"};
+
+  float waitTimer_ = 0, maskOriAlpha_ = 1;
+  std::string lastDialogKey_;
+  std::vector<Ref<Canvas>> overrideCanvas_;
+  std::vector<Ref<Component>> forceClickRaycasters_;
+  Vec3 m_originAvatarLocalPos, m_originLabelLocalPos;
+  std::optional<std::pair<Vec2, Vec2>> m_fingerWay;
+};
+
+}  // namespace game

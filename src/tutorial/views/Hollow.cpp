@@ -1,0 +1,72 @@
+#include "tutorial/views/Hollow.h"
+
+#include "ui/UIManager.h"
+
+namespace game {
+
+namespace {
+
+Transform* FindUIElement(const Hollow& hollow) {
+  for (int i = UIManager::GetOpeningUIViewCount() - 1; i >= 0; --i) {
+    IUIView* view = UIManager::GetOpeningUI(i);
+    if (!view || view->IsClosed() || view->ViewName() != hollow.targetName) continue;
+    if (hollow.check && !hollow.check(*view)) continue;
+    Transform* widget = view->GetTransform().Find(hollow.uiSetting.relativePath);
+    return widget ? widget->As<UIRect>() : nullptr;
+  }
+  return nullptr;
+}
+
+Transform* FindWorldObj(const Hollow& hollow) {
+  const SceneObject* named = hollow.check || hollow.targetName.empty() ? nullptr : FindObject(hollow.targetName);
+  for (Component* thing : hollow.worldObjSetting.type())
+    if (hollow.check ? hollow.check(*thing) : !named || named == &thing->Owner()) return &thing->GetTransform();
+  return nullptr;
+}
+
+}  // namespace
+
+Transform* Hollow::Find() const { return isForUI ? FindUIElement(*this) : FindWorldObj(*this); }
+
+Hollow Hollow::Lifted() const {
+  Hollow hollow = *this;
+  hollow.uiSetting.isOverrideCanvas = true;
+  return hollow;
+}
+
+Hollow Hollow::Forced() const {
+  Hollow hollow = Lifted();
+  hollow.uiSetting.isForceClick = true;
+  return hollow;
+}
+
+Hollow Hollow::WithHole(Vec2 holeSize) const {
+  Hollow hollow = *this;
+  hollow.uiSetting.isOverrideAndShowHollow = true;
+  hollow.size = holeSize;
+  return hollow;
+}
+
+Hollow Hollow::PassingTaps() const {
+  Hollow hollow = *this;
+  hollow.uiSetting.isUsePenetrateNotOverride = true;
+  return hollow;
+}
+
+Hollow Hollow::WithHand() const {
+  Hollow hollow = *this;
+  hollow.uiSetting.isNoMaskButUseHand = true;
+  return hollow;
+}
+
+Hollow Hollow::Shifted(Vec2 by) const {
+  Hollow hollow = *this;
+  hollow.offset = by;
+  return hollow;
+}
+
+Hollow Part(std::string viewName, std::string relativePath, Selector check) {
+  return {.isForUI = true, .targetName = std::move(viewName), .check = std::move(check), .uiSetting = {.relativePath = std::move(relativePath)}};
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "tutorial/views/Overlays.h"
+
+#include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
+#include "story/dialogue/VornDialogManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(NoClickMaskView)
+REGISTER_CLASS(PlaceArrow)
+REGISTER_CLASS(TutorialAVGPreloadView)
+REGISTER_CLASS(TutorialCoverVM)
+REGISTER_CLASS(TutorialView)
+
+namespace {
+constexpr int kGuideDialogue = 10001;
+}
+
+void PlaceArrow::Init() { GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos + UIParameters().offset); }
+
+void TutorialAVGPreloadView::Init() {
+  EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
+  VornDialogManager::Instance().LoadAVGView("AVG/guidemenu.asset", kGuideDialogue, UIViewName::AVGDialog, false);
+}
+
+void TutorialAVGPreloadView::Clear() {
+  EventManager_::Instance().RemoveEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
+}
+
+void TutorialAVGPreloadView::OnDestroy() {
+  if (!IsClosed()) Clear();
+  IUIView::OnDestroy();
+}
+
+void TutorialAVGPreloadView::OnEndAVG(const UIEvent::EndAVG& event) {
+  GlobalInfos::Set(GameDataAttribute::IsViewTutorialDialog, true);
+  if (event.avgID == kGuideDialogue) CloseSelf();
+}
+
+bool TutorialCoverVM::UpdateInfo(const std::string& spriteName) {
+  if (!spriteName.empty()) BlackBoard = UISpriteResources::LoadSprite("BlackBoards", spriteName);
+  return spriteName.empty();
+}
+
+void TutorialView::InitOnce() {
+  BindSpriteFrom(m_content, tutorialVM->BlackBoard);
+  OnClick(*m_confirm, [this] { CloseSelf(); });
+}
+
+void TutorialView::Init() {
+  if (tutorialVM->UpdateInfo(UIParameters().data.SpriteName)) return CloseSelf();
+  SetTextAndFont(m_title, UIParameters().data.TitleID);
+  DimmingView::Init();
+}
+
+}  // namespace game

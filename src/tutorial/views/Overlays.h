@@ -1,0 +1,69 @@
+// The small views of the lessons.
+#pragma once
+
+#include "config/TutorialTables.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
+#include "ui/binding/BindableProperty.h"
+#include "ui/binding/ViewModelBase.h"
+#include "ui/dialogs/BlurBackground.h"
+
+namespace game {
+
+namespace UIEvent {
+struct EndAVG;
+}
+
+// Swallows all taps, and the way back.
+class NoClickMaskView : public UIView<> {
+ public:
+  void Cancel() override {}
+};
+
+struct PlaceArrowParams {
+  Vec2 pos, offset;  // on the canvas
+};
+
+// Bobs over the cell where a trap should go.
+class PlaceArrow : public UIView<PlaceArrowParams> {
+ public:
+  void Init() override;
+};
+
+// Plays the guide's first dialogue, and closes at its end.
+class TutorialAVGPreloadView : public UIView<> {
+ public:
+  void Init() override;
+  void Clear() override;
+  void OnDestroy() override;
+
+ private:
+  void OnEndAVG(const UIEvent::EndAVG& event);
+};
+
+class TutorialCoverVM : public ViewModelBase {
+ public:
+  TBindableValue<std::shared_ptr<Sprite>> BlackBoard;
+  // True, and nothing changes, without a name.
+  bool UpdateInfo(const std::string& spriteName);
+};
+
+struct TutorialPageParams {
+  Tutorial data;
+};
+
+// A picture on the blackboard: "TutorialI".
+class TutorialView : public BlurBackgroundViewBase<TutorialPageParams> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+
+ private:
+  Widget<TutorialCoverVM> tutorialVM{this, ""};
+  Widget<Image> m_content{this, "Background/Content"};
+  Widget<Text> m_title{this, "Background/Title/Text"};
+  Widget<Button> m_confirm{this, "Background/ConfirmBtn"};
+};
+
+}  // namespace game
