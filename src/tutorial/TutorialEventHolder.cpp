@@ -1,6 +1,7 @@
 #include "tutorial/TutorialEventHolder.h"
 
 #include "core/GlobalInfos.h"
+#include "core/MathExt.h"
 #include "core/UIViewName.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/TrapEvent.h"

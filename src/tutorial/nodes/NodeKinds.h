@@ -20,7 +20,7 @@ ConditionNode Test(Poll test);
 
 template <class TEvent>
 Node SendEvent(TEvent event = {}) {
-  return Do([event] {
+  return Do([=] {
     if constexpr (std::is_base_of_v<Signal, TEvent>)
       EventManager_::Instance().DispatchEvent<TEvent>();
     else

@@ -74,7 +74,7 @@ void DialogTipView::StartMask() {
   const std::vector<Hollow>& hollows = UIParameters().hollows;
   bool isAnyFound = hollows.empty();
   m_holes->Owner().SetActive(!hollows.empty());
-  while (m_holes->Children().size() < hollows.size()) m_circle->Owner().Copy(m_holes.Get());
+  while (m_holes->Children().size() < hollows.size()) Copy(m_circle->Owner(), m_holes.Get());
   for (size_t i = 0; i < hollows.size() && !IsClosed(); ++i) {
     const Hollow& hollow = hollows[i];
     Transform* target = hollow.Find();
