@@ -83,6 +83,7 @@ class LevelLogic {
   // By the ranges of the levels' ids.
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }
+  bool IsIntroducingEnemy() const { return InEnemyShow; }  // or about to
   // None when the stage has none in that mode.
   static const BossCommonConfig* BossOf(const LevelInfo& stage, LevelMode mode);
 

@@ -42,7 +42,7 @@ void Tutorial_Menu::CreateQuickStart() {
       SendTutorialStep(Point::QuickStart_1),
       BlockedWait(1),
       ShowDialogTip("Tutorial_Tip_Main_StartLevel_1", {800, 350}, kDark,
-                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced().Shifted({0, 40})}, {.isFlip = true}),
+                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::QuickStart_2),
       BlockedWait(1),
       FirstTime(Record::INTERFACE_OverViewPanel),
@@ -50,7 +50,7 @@ void Tutorial_Menu::CreateQuickStart() {
       SendTutorialStep(Point::QuickStart_3),
       BlockedWait(1.5f),
       ShowDialogTip("Tutorial_Tip_Main_StartLevel_3", {550, 220}, kDark,
-                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced().Shifted({0, 30})}, {.isFlip = true}),
+                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::QuickStart_4),
       IsViewedTutorial(Record::INTERFACE_QuickStart),
   });
@@ -78,13 +78,13 @@ void Tutorial_Menu::CreateInLab() {
       JustPass(),
       BlockedWait(0.8f),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_Enhance_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "Bg/Btn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_Enhance_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "LevelUpBtn").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::TrapLab_1_In_Levelup),
       BlockedWait(1),
       ShowDialogTip("Tip_Main_Lab_NN_1", {500, 360}, kDark, {Part(UIViewName::TrapEnhanceBarItem2, "Btn", damage).Forced().WithHole()}),
       SendTutorialStep(Point::TrapLab_1_In_Prop),
       BlockedWait(0.5f),
-      ShowDialogTip("Tip_Main_Lab_NN_2", {500, 460}, kClear, {Part(UIViewName::TrapLevelUpView, "Bg/BtnRoot/Btn").Forced()}),
+      ShowDialogTip("Tip_Main_Lab_NN_2", {500, 460}, kClear, {Part(UIViewName::TrapLevelUpView, "Bg/ConfirmBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_1_In_ConfirmUp),
   });
 }
@@ -99,7 +99,7 @@ void Tutorial_Menu::CreateInLab2() {
       FirstTime(Record::INTERFACE_InLab2),
       Reverse(AlwaysSuccess()),
       buy,
-      ShowDialogTip("Tutorial_Tip_BuyTrap_2", {400, 520}, kClear, {Part(UIViewName::TrapInfoInTrapLab, "Bg/SourceRoot/BtnRoot/BuyBtn").Forced().Shifted({0, 30})}),
+      ShowDialogTip("Tutorial_Tip_BuyTrap_2", {400, 520}, kClear, {Part(UIViewName::TrapInfoInTrapLab, "Bg/Source/BuyBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_2_In_Buy),
   });
 }
@@ -112,14 +112,14 @@ void Tutorial_Menu::CreateInLab3() {
       SendTutorialStep(Point::TrapLab_3_In_SelectSkill),
       BlockedWait(0.3f),
       ShowDialogTip("Tutorial_Tip_BreakN_6", {500, 360}, kDark,
-                    {Part(UIViewName::TrapInfoInTrapLab, "Bg/Top/ItemRoots/EnhanceItemRoot/AccountMatCommonView/AddBtn").Forced().WithHole()}),
+                    {Part(UIViewName::TrapInfoInTrapLab, "Bg/ItemRoots/EnhanceItemRoot/AccountMatCommonView/AddBtn").Forced().WithHole()}),
       SendTutorialStep(Point::TrapLab_3_In_JumpShop),
   });
   Arm({
       JustPass(),
       BlockedWait(1),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_BreakN_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "Bg/BreakBtn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_BreakN_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "BreakBtn").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::TrapLab_3_In_Breakup),
       ActiveChain(skillPage),
   });

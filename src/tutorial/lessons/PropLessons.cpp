@@ -1,5 +1,7 @@
 #include "config/CfgManager.h"
 #include "config/WaveTables.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
 #include "traps/TrapBase.h"
 #include "tutorial/lessons/Phrases.h"
 #include "ui/ingame/props/PropView.h"
@@ -64,9 +66,10 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
   Arm({
       OnRoundStart(row->OccurRound),
       PracticeThieves(info.bornPrefix),
+      Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(row->DelaySecond, Clock::Unscaled)}),
+      // A new thief's card would take the prop out of the player's hand.
+      Await([] { return [] { return !LevelManager::Instance().Logic->IsIntroducingEnemy(); }; }),
       Blocked({
-          CloseUI(UIViewName::TrapControl),
-          WaitForTime(row->DelaySecond, Clock::Unscaled),
           PauseGame(),
           GiveFreePropOnlyOnce(info.propID, info.giveCount, true),
           UnlockSlot(info.propID),

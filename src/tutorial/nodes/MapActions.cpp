@@ -117,7 +117,10 @@ Node GetTileScreenPos(Int2 index, NodeParamter<Vec2> param) { return GetTileScre
 
 Node GetTileScreenPosDyn(NodeParamter<Int2> index, NodeParamter<Vec2> param) {
   return Do([=] {
-    param.SetValue(UIUtilities::WorldPositionToScreenPosition(PlaceOf(index.Value()), UIManager::GetReferenceResolution(UIViewType::InfoPanel), *CameraController::Instance().MainCamera()));
+    Vec3 place = PlaceOf(index.Value());
+    // A trap that is dragged to a wall's foot lands on the cell before it.
+    if (TerrainManager::Instance().GetTile(index.Value())->IsTrapWall()) place.y += 0.9f;
+    param.SetValue(UIUtilities::WorldPositionToScreenPosition(place, UIManager::GetReferenceResolution(UIViewType::InfoPanel), *CameraController::Instance().MainCamera()));
   });
 }
 
