@@ -27,7 +27,6 @@ void Unlock(int trapID, int price) {
   UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = trapID});
   EventManager_::Instance().DispatchEvent(
       TrapLabEvent::TrapLab_UnLock{ToText(trapID), 1, static_cast<float>(price)});
-  if (price > 0) return;
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2);
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab2);
 }

@@ -112,6 +112,8 @@ void PassStoryUpTo(int lastID) {
     GameDataTool::ViewLevelEndTimeline(id);
     for (const int trap : LevelRules::OfMode(level.NewTraps, LevelMode::Easy)) GiveTrap(trap);
   }
+  constexpr int kDeskFan = 22, kLevelsBeforeItIsBought = 2;  // in a lesson
+  if (count > kLevelsBeforeItIsBought) GiveTrap(kDeskFan);
   SkipLessons();
 }
 
