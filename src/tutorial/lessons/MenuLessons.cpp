@@ -15,11 +15,16 @@ Selector OpenedWith(std::function<bool(const typename View::Params&)> test) {
 }
 
 Steps FocusOnTrapLabCard(int trapID) {
-  const Selector card = OpenedWith<TrapCard_LabNew>([trapID](const auto& shown) { return shown.trapInfo->BaseInfo.ID == trapID; });
+  const Selector card = OpenedWith<TrapCard_LabNew>(
+      [trapID](const auto& shown) { return shown.trapInfo->BaseInfo.ID == trapID; });
   return {
       LocateLabTrap(trapID),
       BlockedWait(0.8f),
-      ShowDialogTip("Tutorial_Tip_Enhance_2", {625, 300}, kDark, {Part(UIViewName::TrapCard_LabNew, "Background", card).Forced().WithHole({380, 380}).PassingTaps()}),
+      ShowDialogTip("Tutorial_Tip_Enhance_2", {625, 300}, kDark,
+                    {Part(UIViewName::TrapCard_LabNew, "Background", card)
+                         .Forced()
+                         .WithHole({380, 380})
+                         .PassingTaps()}),
       BlockedWait(0.8f),
   };
 }
@@ -28,7 +33,8 @@ void LeadToLab(std::string tipKey, Point point) {
   Arm({
       JustPass(),
       BlockedWait(2),
-      ShowDialogTip(std::move(tipKey), {220, 390}, kDark, {Part(UIViewName::MainMenuView, "LeftDownPart/TrapLab").Forced()}),
+      ShowDialogTip(std::move(tipKey), {220, 390}, kDark,
+                    {Part(UIViewName::MainMenuView, "LeftDownPart/TrapLab").Forced()}),
       SendTutorialStep(point),
   });
 }
@@ -36,21 +42,25 @@ void LeadToLab(std::string tipKey, Point point) {
 }  // namespace
 
 void Tutorial_Menu::CreateQuickStart() {
-  const Selector secondLevel = OpenedWith<LevelViewItem>([](const auto& card) { return card.levelID == 102; });
+  const Selector secondLevel =
+      OpenedWith<LevelViewItem>([](const auto& card) { return card.levelID == 102; });
   Arm({
       JustPass(),
       SendTutorialStep(Point::QuickStart_1),
       BlockedWait(1),
       ShowDialogTip("Tutorial_Tip_Main_StartLevel_1", {800, 350}, kDark,
-                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced()}, {.isFlip = true}),
+                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced()},
+                    {.isFlip = true}),
       SendTutorialStep(Point::QuickStart_2),
       BlockedWait(1),
       FirstTime(Record::INTERFACE_OverViewPanel),
-      ShowDialogTip("Tutorial_Tip_Main_StartLevel_2", {1000, 220}, kDark, {Part(UIViewName::LevelViewItem, "GoBg/GoLevel", secondLevel).Forced().PassingTaps()}),
+      ShowDialogTip("Tutorial_Tip_Main_StartLevel_2", {1000, 220}, kDark,
+                    {Part(UIViewName::LevelViewItem, "GoBg/GoLevel", secondLevel).Forced().PassingTaps()}),
       SendTutorialStep(Point::QuickStart_3),
       BlockedWait(1.5f),
       ShowDialogTip("Tutorial_Tip_Main_StartLevel_3", {550, 220}, kDark,
-                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced()}, {.isFlip = true}),
+                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced()},
+                    {.isFlip = true}),
       SendTutorialStep(Point::QuickStart_4),
       IsViewedTutorial(Record::INTERFACE_QuickStart),
   });
@@ -60,31 +70,40 @@ void Tutorial_Menu::CreateLeaveSettlement() {
   const Selector material = OpenedWith<ChestPanelItem>([](const auto& item) { return item.itemID == 5011; });
   Arm({
       JustPass(),
-      ShowDialogTip("Tutorial_Tip_Enhance_1", {220, 210}, kDark, {Part(UIViewName::ChestPanelItems, "", material)}),
+      ShowDialogTip("Tutorial_Tip_Enhance_1", {220, 210}, kDark,
+                    {Part(UIViewName::ChestPanelItems, "", material)}),
       IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab),
   });
 }
 
-void Tutorial_Menu::CreateLeaveSettlement2() { Arm({JustPass(), IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab2)}); }
-void Tutorial_Menu::CreateLeaveSettlement3() { Arm({JustPass(), IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab3)}); }
+void Tutorial_Menu::CreateLeaveSettlement2() {
+  Arm({JustPass(), IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab2)});
+}
+void Tutorial_Menu::CreateLeaveSettlement3() {
+  Arm({JustPass(), IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab3)});
+}
 
 void Tutorial_Menu::CreateToLab() { LeadToLab("Tutorial_Tip_Main_Lab_N_1", Point::TrapLab_1_To); }
 void Tutorial_Menu::CreateToLab2() { LeadToLab("Tutorial_Tip_Enhance_2", Point::TrapLab_2_To); }
 void Tutorial_Menu::CreateToLab3() { LeadToLab("Tutorial_Tip_Enhance_2", Point::TrapLab_3_To); }
 
 void Tutorial_Menu::CreateInLab() {
-  const Selector damage = OpenedWith<TrapEnhanceBarItem2>([](const auto& bar) { return bar.prop.NameI18NKey == "P_Damage"; });
+  const Selector damage = OpenedWith<TrapEnhanceBarItem2>(
+      [](const auto& bar) { return bar.prop.NameI18NKey == "Property_Damage"; });
   Arm({
       JustPass(),
       BlockedWait(0.8f),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_Enhance_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "LevelUpBtn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_Enhance_4", {625, 300}, kClear,
+                    {Part(UIViewName::TrapDetailPanel, "LevelUpBtn").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::TrapLab_1_In_Levelup),
       BlockedWait(1),
-      ShowDialogTip("Tip_Main_Lab_NN_1", {500, 360}, kDark, {Part(UIViewName::TrapEnhanceBarItem2, "Btn", damage).Forced().WithHole()}),
+      ShowDialogTip("Tip_Main_Lab_NN_1", {500, 360}, kDark,
+                    {Part(UIViewName::TrapEnhanceBarItem2, "Btn", damage).Forced().WithHole()}),
       SendTutorialStep(Point::TrapLab_1_In_Prop),
       BlockedWait(0.5f),
-      ShowDialogTip("Tip_Main_Lab_NN_2", {500, 460}, kClear, {Part(UIViewName::TrapLevelUpView, "Bg/ConfirmBtn").Forced()}),
+      ShowDialogTip("Tip_Main_Lab_NN_2", {500, 460}, kClear,
+                    {Part(UIViewName::TrapLevelUpView, "Bg/ConfirmBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_1_In_ConfirmUp),
   });
 }
@@ -99,7 +118,8 @@ void Tutorial_Menu::CreateInLab2() {
       FirstTime(Record::INTERFACE_InLab2),
       Reverse(AlwaysSuccess()),
       buy,
-      ShowDialogTip("Tutorial_Tip_BuyTrap_2", {400, 520}, kClear, {Part(UIViewName::TrapInfoInTrapLab, "Bg/Source/BuyBtn").Forced()}),
+      ShowDialogTip("Tutorial_Tip_BuyTrap_2", {400, 520}, kClear,
+                    {Part(UIViewName::TrapInfoInTrapLab, "Bg/Source/BuyBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_2_In_Buy),
   });
 }
@@ -111,15 +131,19 @@ void Tutorial_Menu::CreateInLab3() {
       ShowDialogTip("Tutorial_Tip_BreakN_5", {500, 360}, kSay),
       SendTutorialStep(Point::TrapLab_3_In_SelectSkill),
       BlockedWait(0.3f),
-      ShowDialogTip("Tutorial_Tip_BreakN_6", {500, 360}, kDark,
-                    {Part(UIViewName::TrapInfoInTrapLab, "Bg/ItemRoots/EnhanceItemRoot/AccountMatCommonView/AddBtn").Forced().WithHole()}),
+      ShowDialogTip(
+          "Tutorial_Tip_BreakN_6", {500, 360}, kDark,
+          {Part(UIViewName::TrapInfoInTrapLab, "Bg/ItemRoots/EnhanceItemRoot/AccountMatCommonView/AddBtn")
+               .Forced()
+               .WithHole()}),
       SendTutorialStep(Point::TrapLab_3_In_JumpShop),
   });
   Arm({
       JustPass(),
       BlockedWait(1),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_BreakN_4", {625, 300}, kClear, {Part(UIViewName::TrapDetailPanel, "BreakBtn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_BreakN_4", {625, 300}, kClear,
+                    {Part(UIViewName::TrapDetailPanel, "BreakBtn").Forced()}, {.isFlip = true}),
       SendTutorialStep(Point::TrapLab_3_In_Breakup),
       ActiveChain(skillPage),
   });

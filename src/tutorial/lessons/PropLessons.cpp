@@ -30,29 +30,38 @@ TaughtProp AboutProp(int propID) {
 }
 
 Hollow SlotOf(int propID) {
-  return Part(UIViewName::PropView, "", [propID](Component& slot) { return slot.Owner().IsActive() && slot.As<PropView>()->UIParameters().ID == propID; });
+  return Part(UIViewName::PropView, "", [propID](Component& slot) {
+    return slot.Owner().IsActive() && slot.As<PropView>()->UIParameters().ID == propID;
+  });
 }
 
-Steps UnlockSlot(int propID) { return {ShowUnlockPropEffect(propID, false), WaitForTime(0.5f, Clock::Unscaled), ShowUnlockPropEffect(propID, true)}; }
+Steps UnlockSlot(int propID) {
+  return {ShowUnlockPropEffect(propID, false), WaitForTime(0.5f, Clock::Unscaled),
+          ShowUnlockPropEffect(propID, true)};
+}
 
 Steps PracticeThieves(const std::string& bornPrefix) {
   Steps steps;
   for (int number = 1; number <= 9; ++number)
-    if (const auto* row = CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(bornPrefix + ToText(number)))
-      steps.nodes.push_back(GenerateEnemy({row->BornPoint, row->TargetPoint, row->BornInterval, row->EnemyIDxCount}, true));
+    if (const auto* row =
+            CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(bornPrefix + ToText(number)))
+      steps.nodes.push_back(
+          GenerateEnemy({row->BornPoint, row->TargetPoint, row->BornInterval, row->EnemyIDxCount}, true));
   return steps;
 }
 
 }  // namespace
 
-void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialData, const std::string& tipI18Key, bool isHideAvatar) {
+void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialData,
+                                                 const std::string& tipI18Key, bool isHideAvatar) {
   const auto [propID, giveAmount, tutorialType] = propTutorialData;
   TipStyle style = kDark;
   style.isHideAvatar = isHideAvatar;
   Arm({
       JustPass(),
       Blocked({UnlockSlot(propID), GiveFreePropOnlyOnce(propID, giveAmount, false)}),
-      ShowDialogTip(tipI18Key, {isHideAvatar ? 770.0f : 875.0f, 535}, style, {SlotOf(propID).Forced()}),
+      ShowDialogTip(tipI18Key, {isHideAvatar ? 770.0f : 875.0f, 535}, style,
+                    {SlotOf(propID).Forced().PassingTaps()}),
       SendTutorialStep(AboutProp(propID).afterTap),
       IsViewedTutorial(tutorialType),
   });
@@ -75,7 +84,8 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
           UnlockSlot(info.propID),
           SendEvent<UIEvent::FoldGamePanelTLB>(),
       }),
-      ShowDialogTip(info.tipKeyA, info.posForTipA, kClear, {SlotOf(info.propID).Forced().PassingTaps()}, {.isFlip = true}),
+      ShowDialogTip(info.tipKeyA, info.posForTipA, kClear, {SlotOf(info.propID).Forced().PassingTaps()},
+                    {.isFlip = true}),
       SendTutorialStep(prop.afterTap),
       CreateTrapAction(prop.trapID, info.propID),
       SendClickPropEvent(info.propID),
