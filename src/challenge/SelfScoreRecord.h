@@ -1,31 +1,60 @@
-// The player's own places on the leaderboards. So far there are none: the leaderboards come later.
+// The player's own places on the leaderboards, and the trophies and cups that they earn.
 #pragma once
-
-#include <memory>
 
 #include "challenge/LeaderboardEntryData.h"
 #include "core/TMonoSingleton.h"
+#include <memory>
 
 namespace game {
 
 class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
  public:
-  // Begins to fetch them, and returns at once.
-  void Init() {}
+  using Entry = std::optional<TarnwickLeaderboard::Entry>;
+  using LevelEntry = std::shared_ptr<LevelEntryData>;
+  using GlobalEntry = std::shared_ptr<GlobalEntryData>;
 
-  // Both give the player's entry of a level's board. So far that is the one they were told last.
-  std::shared_ptr<const LevelEntryData> UpdateLevelEntryData(
-      int /*seasonID*/, int levelID, bool /*isStoryMode*/, bool /*isGlobal*/,
-      const std::optional<TarnwickLeaderboard::Entry>& entry, int /*rank_friend*/) {
-    return m_last = entry ? std::make_shared<LevelEntryData>(*entry, levelID) : nullptr;
-  }
-  std::shared_ptr<const LevelEntryData> GetLevelEntryData(int /*seasonID*/, int /*levelID*/,
-                                                          bool /*isStoryMode*/) const {
-    return m_last;
-  }
+  bool IsInit = false;  // the server has told them all
+
+  // For each account that is loaded. Begins to fetch them, and returns at once.
+  void Init();
+  static bool IsInSeason(int seasonID, int levelID);
+  // -1 when there is no such season.
+  static int GetMaxLevelCount(int seasonID);
+
+  // These three throw for a season that Init hasn't prepared.
+  int GetTrophyCount(int seasonID) const { return seasonDatas.at(seasonID).trophyCount; }
+  GlobalEntry GetGlobalEntryData(int seasonID) const { return seasonDatas.at(seasonID).globalEntryData; }
+  // AutoRefresh: an entry that has never been asked for is fetched first.
+  Task<GlobalEntry> GetGlobalEntryDataAutoRefresh(int seasonID);
+
+  // For a level outside the season an empty one, which isn't kept.
+  LevelEntry GetLevelEntryData(int seasonID, int levelID, bool isStoryMode) const;
+  Task<LevelEntry> GetLevelEntryDataAutoRefresh(int seasonID, int levelID, bool isStoryMode);
+  // Of a chapter's levels, up to the first one outside the season. None when it is cancelled.
+  Task<std::optional<std::vector<LevelEntry>>> GetLevelEntryDatasList(int seasonID, std::vector<int> chapterID,
+                                                                      bool isStoryMode, CancellationSource token);
+
+  // None for a season that isn't prepared.
+  GlobalEntry UpdateGlobalEntryData(int seasonID, bool isGlobal, const Entry& entry, int rank_friend);
+  // Each update among the first fifty counts a trophy.
+  LevelEntry UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode, bool isGlobal, const Entry& entry, int rank_friend);
 
  private:
-  std::shared_ptr<const LevelEntryData> m_last;
+  struct SeasonData {
+    GlobalEntry globalEntryData = std::make_shared<GlobalEntryData>();
+    std::map<int, LevelEntry> levelEntryDatas_Story, levelEntryDatas_Smash;
+    int trophyCount = 0;
+    int SeasonID = 0;
+  };
+  bool PrepareSeason(int seasonID);
+  Task<> FetchAll();
+  Task<bool> Refresh(bool isGlobal, int seasonID, int levelID, bool isStoryMode);
+  LevelEntry FindLevelEntry(int seasonID, int levelID, bool isStoryMode) const;
+  LevelEntry EmptyEntry(int levelID, LevelMode mode) const;
+
+  std::map<int, SeasonData> seasonDatas;
+  LevelEntryData defaultLevelEntryData;
+  int m_loadedAccounts = 0;  // tells answers that were meant for an earlier one
 };
 
 }  // namespace game

@@ -32,6 +32,7 @@ class TDerivableSingleton {
     return *s_instance;
   }
 
+  static bool Exists() { return s_instance != nullptr; }
   static T& Instance() {
     if (!s_instance)
       throw std::logic_error(Format("[TDerivableSingleton]: Instance is null in {0}", ClassOf<T>().fullName));

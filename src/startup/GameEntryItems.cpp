@@ -1,6 +1,7 @@
 #include "startup/GameEntryItems.h"
 
 #include "analytics/ProfilerManager.h"
+#include "challenge/LeaderboardDataCache.h"
 #include "challenge/TarnwickLeaderboard.h"
 #include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
@@ -41,7 +42,7 @@ Routine InitLeaderboard::LoadImpl() {
       GlobalSetting::Get().CurrentSeason);
   SetProgress(0.5f);
   co_await NextFrame();
-  LeaderboardDataCache::Init();
+  LeaderboardDataCache::Instance().Init();
   co_await NextFrame();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ui/UIView.h"
+#include "challenge/ranks/RankRows.h"
+#include "challenge/ranks/RankWidget.h"
 
 namespace game {
 
@@ -9,7 +10,15 @@ struct RankOnLevelInfoParams {
   bool isSmash = false;
 };
 
-// The best players of a level, beside its panel. So far it only says that there are none.
-class RankOnLevelInfo : public UIView<RankOnLevelInfoParams> {};
+// The best players of a level, beside its panel.
+class RankOnLevelInfo : public UIView<RankOnLevelInfoParams, RankWidget> {
+ public:
+  void InitOnce() override;
+  void Init() override;
+
+ private:
+  static Task<> Load(OpenedView opening, Params level);
+  ArrayBindableObject<RankListItem4::Params> rankDatas;
+};
 
 }  // namespace game

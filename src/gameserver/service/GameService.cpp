@@ -84,6 +84,15 @@ GameService::GameService(std::string folder)
   Add(&GameService::GetPacks, true);
   Add(&GameService::GetSales, true);
   Add(&GameService::GetWheel, true);
+  Add(&GameService::GetSeasonBoard, true);
+  Add(&GameService::GetLevelBoard, true);
+  Add(&GameService::GetOwnSeasonRank, true);
+  Add(&GameService::GetOwnLevelRank, true);
+  Add(&GameService::GetOwnRanks, true);
+  Add(&GameService::TakeScore, true);
+  Add(&GameService::GetChallenge, true);
+  Add(&GameService::GetChallengeBoard, true);
+  Add(&GameService::TakeChallengeScore, true);
 }
 
 template <class TRequest, class TRespond>

@@ -1,4 +1,4 @@
-// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, and what the
+// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, ranks, and what the
 // game asks when it starts. To answer one more request, write its Answer and name it in the constructor.
 #pragma once
 
@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "gameserver/service/PlayerFile.h"
+#include "gameserver/service/ServedChallenge.h"
 #include "gameserver/service/ShopOffers.h"
 #include "gameserver/service/Storage.h"
 #include "online/ServerKeys.h"
@@ -75,6 +76,18 @@ class GameService {
   ShopSalePackConfigDataResponse GetSales(const ShopSalePackConfigDataRequest& request);
   TurnTableDataGetResponse GetWheel(const TurnTableDataGetRequest& request);
 
+  // GameServiceRanks.cpp
+  GetGlobalRankDataRespond GetSeasonBoard(const GetGlobalRankDataRequest& request);
+  GetGlobalRankDataRespond GetLevelBoard(const GetLevelRankDataRequest& request);
+  GetPlayerGlobalRankDataRespond GetOwnSeasonRank(const GetPlayerGlobalRankDataRequest& request);
+  GetPlayerLevelRankDataRespond GetOwnLevelRank(const GetPlayerLevelRankDataRequest& request);
+  GetPlayerAllRankDataRespond GetOwnRanks(const GetPlayerAllRankDataRequest& request);
+  GetPlayerLevelRankDataRespond TakeScore(const UploadPlayerScoreRequest& request);
+  ChallengeConfigDataResponse GetChallenge(const ChallengeConfigDataRequest& request);
+  ChallengeDailyRankDataResponse GetChallengeBoard(const ChallengeDailyRankDataRequest& request);
+  CommonRespond TakeChallengeScore(const ChallengeUploadScoreRequest& request);
+
+  const ChallengeConfigDataResponse::Data m_challenge = ServedChallenge::Load();
   const std::shared_ptr<const ShopOffers> m_offers = ShopOffers::Load();
   const std::string m_folder;
   const std::vector<ExchangeCodeRespond::Data> m_giftCodes;

@@ -10,6 +10,16 @@
 
 namespace game {
 
+// A player's best in one level and mode, or in one challenge.
+struct KeptScore {
+  std::string challenge;
+  int season = 0, level = 0;
+  int mode = 0;  // of a challenge: its type
+  int score = 0, candy = 0;
+  int64_t time = 0;
+  FIELDS(KeptScore, challenge, season, level, mode, score, candy, time)
+};
+
 struct PlayerFile {
   int uid = 0;
   std::string account;
@@ -19,8 +29,9 @@ struct PlayerFile {
   std::vector<UpdateBindInfoRespond::Data> bindings;
   std::vector<EmailGetResponse::Data> mails;
   std::vector<std::string> redeemedCodes;
+  std::vector<KeptScore> scores, challengeScores;
   FIELDS(PlayerFile, uid, account, passwordDigest, tokenDigest, nick_name, avatar, flag, in_black_list,
-         bindings, mails, redeemedCodes)
+         bindings, mails, redeemedCodes, scores, challengeScores)
 };
 
 // All players by uid. What is changed must be saved.
@@ -31,6 +42,7 @@ class PlayerFiles {
   PlayerFile& Add();                          // with a new uid
   bool Save(const PlayerFile& player) const;  // false when it can't be written
   PlayerFile* Find(int uid);
+  const std::map<int, PlayerFile>& All() const { return m_players; }
   // The first that fits; none when nobody does.
   template <class Condition>
   PlayerFile* FindIf(const Condition& fits) {

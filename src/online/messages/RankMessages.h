@@ -1,6 +1,7 @@
 // Leaderboards and the challenge.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "online/messages/CommonMessages.h"
@@ -23,6 +24,18 @@ struct ChallengeConfigDataResponse {
   std::string message;
   Data data;
   FIELDS(ChallengeConfigDataResponse, code, message, data)
+};
+
+// What level_config holds.
+struct LevelBasicConfigResp {
+  int maxHealth = 0;  // 0: none of the four numbers is given
+  int startCoins = 0;
+  int scorePerRound = 0;
+  int reviveHealth = 0;
+  std::vector<std::string> propPresetTraps;  // "trap*row*column*degrees"
+  std::vector<int> banTraps;
+  std::vector<std::string> specialRoundScore;  // "round*score"
+  FIELDS(LevelBasicConfigResp, maxHealth, startCoins, scorePerRound, reviveHealth, propPresetTraps, banTraps, specialRoundScore)
 };
 
 struct RankEntry {
@@ -84,7 +97,7 @@ struct GetLevelRankDataRequest {
 };
 struct GetGlobalRankDataRespond {
   struct Data {
-    std::vector<RankEntry> entries;
+    std::optional<std::vector<RankEntry>> entries;
     FIELDS(Data, entries)
   };
   int code = 0;
@@ -100,7 +113,7 @@ struct GetPlayerGlobalRankDataRequest {
 };
 struct GetPlayerGlobalRankDataRespond {
   int code = 0;
-  GlobalRankData data;
+  std::optional<GlobalRankData> data;
   std::string message;
   FIELDS(GetPlayerGlobalRankDataRespond, code, data, message)
 };
@@ -113,7 +126,7 @@ struct GetPlayerLevelRankDataRequest {
 };
 struct GetPlayerLevelRankDataRespond {
   int code = 0;
-  LevelRankData data;
+  std::optional<LevelRankData> data;
   std::string message;
   FIELDS(GetPlayerLevelRankDataRespond, code, data, message)
 };
@@ -129,7 +142,7 @@ struct GetPlayerAllRankDataRespond {
     FIELDS(Data, global, story)
   };
   int code = 0;
-  Data data;
+  std::optional<Data> data;
   std::string message;
   FIELDS(GetPlayerAllRankDataRespond, code, data, message)
 };
@@ -152,13 +165,13 @@ struct ChallengeDailyRankDataRequest {
 };
 struct ChallengeDailyRankDataResponse {
   struct Data {
-    std::vector<DareRankEntry> entries;
+    std::optional<std::vector<DareRankEntry>> entries;
     DareRankEntry self_entry;
     FIELDS(Data, entries, self_entry)
   };
   int code = 0;
   std::string message;
-  Data data;
+  std::optional<Data> data;
   FIELDS(ChallengeDailyRankDataResponse, code, message, data)
 };
 struct ChallengeUploadScoreRequest {

@@ -120,7 +120,7 @@ TEST(TerrainDataParser, SetsAChallengeInWaterAndEdges) {
   EXPECT_FALSE(stage.Terrain().InitDare(30001));
   EXPECT_TRUE(stage.Logged("挑战-无地形数据") && stage.Logged("Terrain 30001 Data Parse Failed!"));
 
-  DareManager::Instance().mapInfo = "3_0_0 T_SpawnItemData_(Ag:1),2_0_0,3_0_0 1_0_0#";
+  DareManager::Instance().Info.emplace().mapInfo = "3_0_0 T_SpawnItemData_(Ag:1),2_0_0,3_0_0 1_0_0#";
   ASSERT_TRUE(stage.Terrain().InitDare(30001));
   Transform& root = *stage.Terrain().Root_Terrain;
   EXPECT_EQ(CountBelow(root, "Edge"), 2 + 3);  // two banks, and three sides of the road
@@ -145,7 +145,7 @@ TEST(TerrainDataParser, SurvivesWhateverAServerSends) {
   int built = 0;
   for (unsigned seed = 0; seed < 150; ++seed) {
     std::mt19937 dice(seed);
-    std::string& text = DareManager::Instance().mapInfo = sound;
+    std::string& text = DareManager::Instance().Info.emplace().mapInfo = sound;
     for (unsigned count = 1 + dice() % 12; count-- > 0;)
       text.replace(dice() % text.size(), dice() % 3, kSplinters[dice() % std::size(kSplinters)]);
     built += stage.Terrain().InitDare(30001);

@@ -12,7 +12,8 @@ REGISTER_CLASS(RankItem)
 
 void RankItem::Init() {
   const Params& row = UIParameters();
-  const LeaderboardEntryData entry = row.entry ? *row.entry : LeaderboardEntryData();
+  const LevelEntryData none;
+  const LeaderboardEntryData& entry = row.entry ? *row.entry : none;
   m_rank->SetText(entry.globalRank == 0 ? "" : ToText(entry.globalRank));
   m_name->SetText(entry.name);
   m_score->SetText(Format("{0:N0}", entry.score));

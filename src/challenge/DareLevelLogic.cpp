@@ -1,0 +1,343 @@
+#include "challenge/DareLevelLogic.h"
+
+#include "challenge/DareEnemyGenerateContainer.h"
+#include "challenge/DareRewards.h"
+#include "challenge/screens/DareOverShow.h"
+#include "challenge/screens/DareSettlementPanel.h"
+#include "config/CfgParamParser.h"
+#include "config/EnemyTables.h"
+#include "config/FeatureTables.h"
+#include "config/LevelTables.h"
+#include "core/TimeManager.h"
+#include "core/UIViewName.h"
+#include "core/events/OperationEvent.h"
+#include "core/events/TutorialEvent.h"
+#include "enemies/spawning/BornPointController.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "engine/picture/Camera.h"
+#include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
+#include "level/LevelPreview.h"
+#include "level/cards/CardManager.h"
+#include "level/cards/CardRealHolder.h"
+#include "levelmap/TerrainManager.h"
+#include "savedata/GameDataTool.h"
+#include "shop/ShopManager.h"
+#include "startup/scenes/SceneManager.h"
+#include "story/cameras/CameraController.h"
+#include "traplab/selection/TrapSelectingView.h"
+#include "traps/TrapManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
+#include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/LevelExits.h"
+#include "ui/ingame/hud/ComboViewManager.h"
+#include "ui/ingame/results/CandyLostPanel.h"
+
+namespace game {
+
+namespace {
+
+std::set<int> TrapsBannedInRun() {
+  const std::vector<int>& banned = TrapManager::Instance().GetBannedTraps();
+  return {banned.begin(), banned.end()};
+}
+
+std::optional<AudioType> MusicNamed(const std::string& name) { return CfgParamParser::Parse<AudioType>(name, ""); }
+
+}  // namespace
+
+DareLevelLogic::DareLevelLogic()
+    : LevelLogic(DareManager::kLevel), enemyStrengthMode(DareCommonConfig::Get().EnemyStrength) {}
+
+// The start
+
+void DareLevelLogic::Init(const std::set<int>& outGamePropIDs, bool, bool) {
+  TimeManager::Instance().ResetTimeScale();
+  RegistLogicCommonEvents();
+  DareManager::Instance().SetBaseConfig(levelBaseConfig = {});
+  if (!BuildMap()) return RunRoutine(LeaveUnplayed());
+  InitLogicCommonParams();
+  FitEffect();
+  initCamera();
+  ApplyAbilities();
+  UIManager::ClearStack(UIViewType::CtrlPanel);
+  LevelPreview::Instance().Init(levelBaseConfig.LevelNameKey, Mode());
+  outGameProp = outGamePropIDs;
+  LevelManager::Instance().ResetUsedPropCount();
+  reviveTimes = 0;
+  CurrentHealth = std::max(1, levelBaseConfig.MaxHealth);
+  SetCoins(levelBaseConfig.StartCoins);
+  cardRoundFlag.assign(static_cast<size_t>(TotalRound()), false);
+  CardManager::Instance().CanUpgradeCard = true;
+  RunRoutine(Tick(false, false));
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::LevelInit>();
+}
+
+void DareLevelLogic::Clear() {
+  LevelLogic::Clear();
+  LevelManager::Instance().ResetUsedPropCount();
+}
+
+bool DareLevelLogic::BuildMap() {
+  TerrainManager& terrain = TerrainManager::Instance();
+  if (!terrain.InitDare(DareManager::kLevel)) return false;
+  InitLogicCommonComps();
+  terrain.InitSceneItemDare(false);
+  InitEnemyGenerate();
+  if (TotalRound() == 0) return false;
+  terrain.InitBornAndEnd();
+  InitPathfinding();
+  return true;
+}
+
+Routine DareLevelLogic::LeaveUnplayed() {
+  Log::Error("The challenge can't be played: it lacks its map or its rounds.");
+  co_await While([] { return LevelManager::Instance().IsSceneChanging(); });
+  BackScene();
+}
+
+void DareLevelLogic::InitEnemyGenerate() {
+  enemyGenerateContainer = std::make_shared<DareEnemyGenerateContainer>();
+  enemyGenerateContainer->Fill();
+  levelBaseConfig.TotalRound = enemyGenerateContainer->GetRoundCount();
+}
+
+// The scene's effects are made for a map of 10 rows and 15 columns.
+void DareLevelLogic::FitEffect() {
+  SceneObject* root = FindObject("EffectRoot");
+  if (!root) return;
+  const TerrainManager& terrain = TerrainManager::Instance();
+  const auto rows = static_cast<float>(terrain.Tiles.Size().x), columns = static_cast<float>(terrain.Tiles.Size().y);
+  root->GetTransform().SetLocalScale(Vec3(rows / 10, 1, columns / 15) * terrain.Size);
+  root->GetTransform().SetPositionAndRotation(terrain.Root_Terrain->Position() + Vec3(columns / 2, -0.75f, -rows / 2),
+                                              Quat::Euler(0, -90, 0));
+}
+
+// It looks across the map's longer side.
+void DareLevelLogic::initCamera() {
+  const Bounds box = TerrainManager::Instance().BoundingBox();
+  const Vec3 size = box.Size();
+  const Quat rotation = Quat::Euler(65, size.x > size.z ? 0 : 90, 0);
+  Ref<Transform>& pivot = originCameraPosRecord[CurrentLevelID()];
+  if (!pivot) pivot = &SceneObject::Create(Format("CameraPivot_{0}", CurrentLevelID())).GetTransform();
+  pivot->SetPositionAndRotation(box.center - rotation * Vec3::Forward() * (1.2f * std::max(size.x, size.z)), rotation);
+  LevelLogic::initCamera();
+}
+
+void DareLevelLogic::ApplyAbilities() {
+  for (const int id : DareManager::Instance().GetCards()) CardManager::Instance().AddClgAbility(id);
+}
+
+// The map has the markers already.
+void DareLevelLogic::PreviewAllBornPoint() {
+  for (const Int2 cell : TerrainManager::Instance().BornPoints)
+    if (!memory.Contains(cell)) memory[cell] = TerrainManager::Instance().GetBornPointController(cell);
+}
+
+// The rounds
+
+Routine DareLevelLogic::Tick(bool isRoundContinue, bool) {
+  auto& bus = EventManager_::Instance();
+  if (const auto music = MusicNamed(levelBaseConfig.TrapSelectBGM))
+    AudioManager::Instance().PlayAudio(*music, {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  if (!isRoundContinue) {
+    if (!std::exchange(isPlayedPreview, true)) co_await LevelPreview::Instance().WaitPreview();
+    co_await ApplyProps();
+  }
+  bus.DispatchEvent<OperationEvent::LoadLevel>();
+  while (LevelManager::Instance().IsPause) co_await NextFrame();
+
+  PreviewAllBornPoint();
+  PreviewBornPoint(refreshGeneratorInfo());
+  bus.DispatchEvent<OperationEvent::LoadLevel>();
+  ShowGenerateTips(CurrentRound + 1);
+  updateTempEnemyList(*refreshGeneratorInfo());
+  if (!isRoundContinue) co_await SelectTraps();
+  BeginRounds(isRoundContinue);
+
+  int lastDropRound = 0;
+  for (bool isFirst = true; const RoundInfo* round = refreshGeneratorInfo(); isFirst = false) {
+    TryDropGoldPackage(CurrentRound + 1, lastDropRound);
+    co_await WaitForRound(*round, isFirst);
+    co_await SpawnRound(*round);
+  }
+  while (EnemyTotalCount > 0) co_await NextFrame();
+  LevelEnd(false);
+}
+
+Routine DareLevelLogic::SelectTraps() {
+  const auto isClosed = std::make_shared<bool>(false);
+  UIManager::OpenView(UIViewName::TrapSelectingView,
+                      TrapSelectingView::Params{.viewedTraps = GameDataTool::GetViewedTrapIDs(),
+                                                .holdTraps = GameDataTool::GetTrapHoldIDs(),
+                                                .trapNum = currLevelInfo->TrapNum,
+                                                .selectedTraps = selectedTrapIDs,
+                                                .bannedTraps = TrapsBannedInRun()},
+                      {.closed = [isClosed] { *isClosed = true; }});
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnSelectTrap>();
+  while (!*isClosed) co_await NextFrame();
+}
+
+// After a revive the props are paid again.
+void DareLevelLogic::BeginRounds(bool isRoundContinue) {
+  UIManager::OpenView(UIViewName::GamingPanel,
+                      GamingPanel::Params{.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
+  IsStart = true;
+  GiveStartCardBox();
+  SpendProps();
+  AudioManager::Instance().StopAudio("BGM");
+  EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>();
+  IsGaming = true;
+  if (!isRoundContinue) EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnStartSingleGame>();
+  m_goneWhenCleared = killedEnemyCount;
+}
+
+void DareLevelLogic::GiveStartCardBox() {
+  if (CardManager::Instance().IsUnlock) CardRealHolder::Create()->OpenCardSelectView(false, false);
+}
+
+Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
+  auto& bus = EventManager_::Instance();
+  const Buffs buffs = GetBuffs(round);
+  if (const auto music = GetRoundBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  AnnounceWave(round, isFirst);
+  bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound, round.IsSuperRound});
+  co_await WaitForWave(isFirst ? firstWaveWaitTime : round.Interval * 0.9f);
+  bus.DispatchEvent(TutorialEvent::NextWaveStart{CurrentRound});
+  AddBuffs(buffs);
+  isWaitInterval = false;
+  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+}
+
+Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
+  const auto spawn = [this](int enemyID, Int2 born, Int2 target) {
+    ++m_goneWhenCleared;
+    EnemyGenerator::Instance().Generate(enemyID, born, target, enemyStrengthMode, nullptr, EnemyShow::kBornProp);
+  };
+  while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
+  PreviewBornPoint(refreshGeneratorInfo());
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGenerateRoundFinish{CurrentRound});
+  IncreaseScore(levelBaseConfig.ScorePerRound + DareManager::Instance().GetScoreOffset(CurrentRound));
+  if (passSetting->NextRoundCondition != NextRoundCondition::ClearAllEnemy) co_return;
+  while (killedEnemyCount < m_goneWhenCleared) co_await NextFrame();
+}
+
+std::optional<AudioType> DareLevelLogic::GetRoundBGM(int round) const {
+  const RoundInfo* info = enemyGenerateContainer->GetRound(round);
+  if (!info) return std::nullopt;
+  return MusicNamed(info->IsVariationAudio ? levelBaseConfig.BGMVariationKey : levelBaseConfig.BGMKey);
+}
+
+// The end
+
+void DareLevelLogic::GameOverFail() {
+  if (IsOver) return;
+  reviveTimes = DareCommonConfig::Get().ReviveTimes;
+  OnGameOver(false);
+}
+
+void DareLevelLogic::OnGameOver(bool isWin) {
+  IsGaming = false;
+  IsOver = true;
+  LevelManager::Instance().Pause("LevelFinish");
+  AudioManager::Instance().StopAllAudio();
+  DareCountResult(isWin);
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
+  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+  LevelManager::ClearBreakLevelProgress();
+  if (isWin)
+    ShowEnd(true);
+  else
+    UIManager::OpenView(UIViewName::CandyLostPanel,
+                        CandyLostPanel::Params{.OnSuccess = InThisRun({this, &DareLevelLogic::Revive}),
+                                               .OnFail = InThisRun({this, &DareLevelLogic::CancelRevive}),
+                                               .ReviveCount = reviveTimes,
+                                               .ReviveCountChanceNum = DareCommonConfig::Get().ReviveTimes,
+                                               .LackRound = TotalRound() - CurrentRound});
+  if (!dareSettlementResult.IsNoBox) DareRewards::Store(dareSettlementResult.ReachedBox);
+  const OpenedView tip = UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  GameDataTool::SaveAndUploadAsync(false, [tip](bool) { UIManager::CloseView(tip); });
+}
+
+// The candy counts for the leaderboard, but not for the chest.
+void DareLevelLogic::DareCountResult(bool isWin) {
+  const CachedGlobalData* served = ShopManager::Instance().GetGlobalData();
+  const auto killsOf = [this](int type) { return EnemyKillCount.contains(type) ? EnemyKillCount.at(type) : 0; };
+  dareSettlementResult = {.IsWin = isWin,
+                          .LeftHealth = CurrentHealth,
+                          .ComboCount = TotalComboCount,
+                          .LeftCoins = Coins(),
+                          .RoundScore = Score,
+                          .LeftHealthScore = isWin && served ? served->challengeCandyScoreFactor * CurrentHealth : 0,
+                          .EliteKillCount = killsOf(EnemyType::Elite),
+                          .NormalEnemyKillCount = killsOf(EnemyType::Normal),
+                          .IsPerfect = CurrentHealth == levelBaseConfig.MaxHealth};
+  Score += Coins();
+  GetRewardBox();
+  Score += dareSettlementResult.LeftHealthScore;
+  dareSettlementResult.Score = Score;
+}
+
+void DareLevelLogic::GetRewardBox() {
+  const int stage = DareRewards::StageOf(Score);
+  dareSettlementResult.IsNoBox = stage == 0;
+  dareSettlementResult.ReachedBox = static_cast<ChestType>(std::max(stage - 1, 0));
+}
+
+void DareLevelLogic::Revive() {
+  const Callback giveCoins = InThisRun([this] {
+    IncreaseCoin(DareCommonConfig::Get().ReviveCoinsRewards);
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
+  });
+  LevelExits::CoverScreen(InThisRun([this, giveCoins] {
+    RoundClear();
+    CurrentHealth = std::max(1, levelBaseConfig.ReviveHealth);
+    RoundInit();
+    UIManager::CloseView(UIViewName::Mask);
+    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false}, {.closed = giveCoins});
+  }));
+}
+
+// Play goes on with the round before the one that was lost.
+void DareLevelLogic::RoundInit() {
+  LevelManager::Instance().Resume("LevelFinish");
+  TimeManager::Instance().ResetTimeScale();
+  isWaitInterval = false;
+  CurrentRound = std::max(0, CurrentRound - 2);
+  Score -= dareSettlementResult.LeftCoins;
+  ++reviveTimes;
+  LevelManager::Instance().ClearLevelBreakTempMsg();
+  if (CurrentRound == 0) isGeneratedEnemy = false;
+  RunRoutine(Tick(true, false));
+}
+
+void DareLevelLogic::ShowEnd(bool isWin) {
+  HideForOverShow();
+  UIManager::OpenView(UIViewName::DareOverShow, DareOverShow::Params{.iSWin = isWin},
+                      {.closed = InThisRun([this] { ShowSettlement(); })});
+}
+
+void DareLevelLogic::HideForOverShow() {
+  TerrainManager::Instance().HideDynamicRoot();
+  ComboViewManager::Instance().Clear();
+  CardManager::Instance().Clear();
+  GamingPanel::HideIfOpen();
+}
+
+void DareLevelLogic::ShowSettlement() const {
+  UIManager::OpenView(UIViewName::DareSettlementPanel,
+                      DareSettlementPanel::Params{.callBack = &BackToMainScene, .settlementResult = dareSettlementResult});
+}
+
+void DareLevelLogic::BackToMainScene() {
+  AudioManager::Instance().PlayAudio(AudioType::Touch1);
+  LevelExits::CoverScreen([] {
+    SceneManager::Instance().TryEnterLevelSelectingSecen();
+    AudioManager::Instance().StopAllAudio();
+  });
+  UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::DareLevelInfoPanel);
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "challenge/DareRewards.h"
+
+#include "config/FeatureTables.h"
+#include "online/NotificationManager.h"
+#include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
+
+namespace game {
+
+namespace {
+constexpr const char* kRewardStamp = "ChallengeReward";
+}
+
+std::vector<int> DareRewards::StagePoints() {
+  constexpr size_t kChestKinds = 4;
+  std::vector<int> points = DareCommonConfig::Get().ScoreStagePoints;
+  if (points.size() > kChestKinds) points.resize(kChestKinds);
+  return points;
+}
+
+int DareRewards::StageOf(int score) {
+  const std::vector<int> points = StagePoints();
+  return static_cast<int>(std::ranges::find_if(points, [=](int point) { return score < point; }) - points.begin());
+}
+
+void DareRewards::Store(ChestType chest) {
+  if (ChestType stored; !GameDataTool::GetChallengeReward(stored) || stored < chest) {
+    GameDataTool::SetChallengeReward(chest);
+    GameDataTool::SetPointTimestamp(kRewardStamp, ServerManager::Instance().ServerTimestamp);
+  }
+  NotificationManager::Instance().UpdateDareChallengeNotification(true);
+}
+
+std::optional<ChestType> DareRewards::TakeIfDue() {
+  ChestType chest;
+  if (!GameDataTool::GetChallengeReward(chest)) return std::nullopt;
+  if (!GameDataTool::CheckPointColdDown(kRewardStamp, ServerManager::Instance().ServerTimestamp, 1)) return std::nullopt;
+  GameDataTool::ClearChallengeReward();
+  NotificationManager::Instance().UpdateDareChallengeNotification(false);
+  return chest;
+}
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include "challenge/ranks/RankRows.h"
+
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
+#include "core/UIViewName.h"
+#include "online/profile/FlagView.h"
+#include "ui/binding/Bindings.h"
+
+namespace game {
+
+REGISTER_CLASS(RankListItem)
+REGISTER_CLASS(RankListItem2)
+REGISTER_CLASS(RankListItem4)
+REGISTER_CLASS(DareRankListItem)
+REGISTER_CLASS(SelfRankItem)
+REGISTER_CLASS(DareSelfRankItem)
+
+void RankRow::InitOnce() {
+  BindValueFrom(m_rank, m_player->Rank);
+  BindValueFrom(m_score, m_player->ScoreString);
+}
+
+void RankListItem::InitOnce() {
+  RankRow::InitOnce();
+  BindSpriteFrom(m_icon, m_iconVM->RankIcon);
+  BindActiveFrom(m_icon->Owner(), m_iconVM->ShowRankIcon);
+  BindActiveFrom(*m_self, m_itemVM->IsSelf);
+  BindValueFrom(m_name, m_vm->PlayerName);
+  BindValueFrom(m_candy, m_vm->CandyCount);
+}
+
+void RankListItem::Init() {
+  const auto& entry = UIParameters().data;
+  if (!entry) return;
+  m_vm->UpdateInfo(*entry);
+  m_iconVM->UpdateInfo(*entry);
+  m_itemVM->UpdateInfo(entry->GetRank(), entry->userID);
+  m_rank->SetColor(m_itemVM->RankTextColor.Value());
+  for (const auto* text : {&m_name, &m_score, &m_candy}) (*text)->SetColor(m_itemVM->InfoTextColor.Value());
+}
+
+void RankListItem2::InitOnce() {
+  RankRow::InitOnce();
+  BindValueFrom(m_candy, m_vm->CandyCount);
+  BindSpriteFrom(m_mode, m_vm->LevelModeSprite);
+}
+
+void RankListItem2::Init() {
+  const auto& entry = UIParameters().data;
+  if (!entry) return;
+  m_vm->UpdateInfo(*entry);
+  m_trophy->SetActive(IsTrophyRank(entry->GetRank()));
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(entry->levelID);
+  m_level->SetText(level ? Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y) : "");
+}
+
+void CompactRankRow::InitOnce() {
+  RankRow::InitOnce();
+  BindValueFrom(m_name, m_player->PlayerName);
+  BindSpriteFrom(m_flag, m_player->Flag);
+  BindActiveFrom(*m_self, m_itemVM->IsSelf);
+}
+
+void CompactRankRow::Dress(const LeaderboardEntryData& entry) {
+  m_itemVM->UpdateInfo(entry.GetRank(), entry.userID);
+  const size_t look = IsPodiumRank(entry.GetRank()) ? static_cast<size_t>(entry.GetRank()) : 0;
+  for (size_t i = 0; i <= 3; ++i) Get<SceneObject>(Format("Bg_{0}", i))->SetActive(i == look);
+  m_rank->Owner().SetActive(look == 0);
+  m_score->SetColor(look < scoreColors.size() ? scoreColors[look] : defaultColor);
+  m_name->SetColor(look < playerColors.size() ? playerColors[look] : defaultColor);
+}
+
+void RankListItem4::Init() {
+  if (!UIParameters().data) return;
+  m_vm->UpdateInfo(*UIParameters().data);
+  Dress(*UIParameters().data);
+}
+
+void DareRankListItem::Init() {
+  if (!UIParameters().data) return;
+  m_vm->UpdateInfo(*UIParameters().data);
+  Dress(*UIParameters().data);
+}
+
+void SelfRankItem::InitOnce() {
+  RankRow::InitOnce();
+  BindValueFrom(m_name, m_vm->PlayerName);
+}
+
+void SelfRankItem::Init() {
+  if (UIParameters().data) m_vm->UpdateInfo(*UIParameters().data);
+  flagitem.Close();
+  flagitem.Open(UIViewName::FlagView, m_flagRoot, FlagView::Params{.isBindAccountFlag = true});
+}
+
+void DareSelfRankItem::InitOnce() {
+  RankRow::InitOnce();
+  BindValueFrom(m_name, m_vm->PlayerName);
+  BindSpriteFrom(m_flag, m_vm->Flag);
+}
+
+void DareSelfRankItem::Init() {
+  if (UIParameters().data) m_vm->UpdateInfo(*UIParameters().data);
+}
+
+}  // namespace game

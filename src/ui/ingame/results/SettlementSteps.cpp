@@ -1,0 +1,28 @@
+#include "ui/ingame/results/SettlementSteps.h"
+
+#include "core/UIViewName.h"
+#include "online/cloud/FileSaveView.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
+#include "ui/ViewMotions.h"
+
+namespace game {
+
+Tween SettlementSteps::Stamp(WidgetGroup& mark, float seconds) {
+  mark.SetAlpha(1);
+  mark.GetTransform().SetLocalScale(Vec3::One() * 8);
+  return ViewMotions::ScaleTo(mark.GetTransform(), 1, seconds).SetCustomCurve("ResilienceLite");
+}
+
+Task<> SettlementSteps::UploadArchive(OpenedView view) {
+  const bool isInConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
+  if (!isInConflict) {
+    co_await GameDataTool::Upload();
+  } else if (view.IsOpen()) {
+    const auto solve = [](int choice) { DataArchiveManager::Instance().SolveConflict(choice); };
+    UIManager::OpenView(UIViewName::FileSaveView, FileSaveView::Params{.OnSolveConflict = solve});
+  }
+}
+
+}  // namespace game

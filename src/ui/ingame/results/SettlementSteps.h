@@ -1,0 +1,20 @@
+// What the results of a level and of the challenge both do.
+#pragma once
+
+#include "engine/interface/WidgetGroup.h"
+#include "engine/scene/Task.h"
+#include "fx/tweens/Tween.h"
+#include "ui/IUIView.h"
+
+namespace game {
+
+namespace SettlementSteps {
+
+// Drops a mark onto the sheet from above.
+Tween Stamp(WidgetGroup& mark, float seconds);
+// A conflict with the cloud's save is put to the player, as long as the view is open.
+Task<> UploadArchive(OpenedView view);
+
+}  // namespace SettlementSteps
+
+}  // namespace game
