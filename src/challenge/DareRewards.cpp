@@ -1,6 +1,6 @@
 #include "challenge/DareRewards.h"
 
-#include "config/FeatureTables.h"
+#include "config/TutorialTables.h"
 #include "online/NotificationManager.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"

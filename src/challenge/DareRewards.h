@@ -1,7 +1,7 @@
 // A run's score reaches stages, and the best stage of the day is a chest that opens on the next one.
 #pragma once
 
-#include "core/GameTypes.h"
+#include "savedata/ChestType.h"
 #include <optional>
 
 namespace game {

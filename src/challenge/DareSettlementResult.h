@@ -1,7 +1,7 @@
 // What a run of the challenge has come to.
 #pragma once
 
-#include "core/GameTypes.h"
+#include "savedata/ChestType.h"
 
 namespace game {
 

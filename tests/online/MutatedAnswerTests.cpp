@@ -58,7 +58,8 @@ template <class T>
 std::string Full() {
   T answer;
   answer.code = 200;
-  if constexpr (requires { answer.data.entries; }) answer.data.entries.resize(2);
+  if constexpr (requires { answer.data.entries; }) answer.data.entries.emplace(2);
+  if constexpr (requires { answer.data->story; }) answer.data.emplace().story.resize(2);
   if constexpr (requires { answer.data.item_list; }) answer.data.item_list.resize(2);
   if constexpr (requires { answer.data.resize(2); }) answer.data.resize(2);
   if constexpr (requires { answer.data->size(); }) answer.data.emplace(2);

@@ -1,6 +1,6 @@
 #include "challenge/screens/DareAbilityCard.h"
 
-#include "config/CfgManager.h"
+#include "config/EffectTables.h"
 #include "level/cards/ACardBase.h"
 #include "level/cards/CardConfigManager.h"
 #include "ui/UISpriteResources.h"

@@ -57,7 +57,7 @@ void DareLevelInfoPanel::Init() {
     m_props.Open(UIViewName::PropView, m_propRoot, PropView::Params{.ID = prop, .OnSelected = select});
   }
   m_offline->SetActive(true);
-  SetUsingFont(m_propLimit).SetText(I18NVM::TextOf("Challenge_PropRunout", LevelManager::Instance().GetInGamePropLimit()));
+  SetUsingFont(m_propLimit).SetText(I18NVM::TextOf("Challenge_PropRunout", LevelManager::Instance().GetInGamePropLimit() - 1));
   _isOpenningLevel = false;
   m_rank.Open(UIViewName::DareRankOnLevelInfo, &m_left->GetTransform(), DareRankOnLevelInfo::Params{isEndless});
   Download(this);

@@ -1,6 +1,8 @@
 #include "challenge/screens/DareOverShow.h"
 
+#include "engine/picture/Camera.h"
 #include "fx/sound/AudioManager.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -17,6 +19,7 @@ void DareOverShow::Init() {
   m_director = show ? show->GetComponent<Director>() : nullptr;
   if (!m_director) return CloseSelf();
   show->Owner().SetActive(true);
+  if (Camera* eye = show->Owner().GetInChildren<Camera>()) eye->stack = {&UIManager::UICamera()};
   m_mask->SetInteractable(m_hasEnded = false);
   m_prompt->SetActive(false);
   m_winTexts->SetActive(isWin);

@@ -11,8 +11,6 @@
 #include "fx/tweens/UITweenExtension.h"
 #include "level/LevelManager.h"
 #include "online/ServerManager.h"
-#include "online/cloud/FileSaveView.h"
-#include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/PiggybankView.h"
 #include "ui/UISpriteResources.h"
@@ -24,6 +22,7 @@
 #include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/results/FinalRewardItem.h"
 #include "ui/ingame/results/RankItem.h"
+#include "ui/ingame/results/SettlementSteps.h"
 #include "ui/ingame/results/SettlementVM.h"
 
 namespace game {
@@ -32,14 +31,8 @@ REGISTER_CLASS(SettlementPanel_Mobile)
 
 namespace {
 
-Tween Stamp(WidgetGroup& mark, float seconds) {
-  mark.SetAlpha(1);
-  mark.GetTransform().SetLocalScale(Vec3::One() * 8);
-  return ViewMotions::ScaleTo(mark.GetTransform(), 1, seconds).SetCustomCurve("ResilienceLite");
-}
-
 // 1 is the best; -1 for none.
-int CupOfRank(int rank) { return rank < 1 || rank > 1000 ? -1 : rank <= 100 ? 1 : rank <= 500 ? 2 : 3; }
+int CupOfRank(int rank) { return CupIndexOfRank(rank) == 0 ? -1 : CupIndexOfRank(rank); }
 
 }  // namespace
 
@@ -142,10 +135,10 @@ Tween SettlementPanel_Mobile::ShowBoard() {
 
 Routine SettlementPanel_Mobile::StampCup() {
   AudioManager::Instance().PlayAudio(AudioType::盖章);
-  co_await Stamp(m_cup, animationParam.ShowCupTime);
+  co_await SettlementSteps::Stamp(m_cup, animationParam.ShowCupTime);
   m_spark->GetInChildren<ParticleSystem>()->Play();
   EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
-  if (showNew) Stamp(m_cupNew, animationParam.ShowCupTime);
+  if (showNew) SettlementSteps::Stamp(m_cupNew, animationParam.ShowCupTime);
 }
 
 // The level has granted the energy already.
@@ -172,17 +165,7 @@ Routine SettlementPanel_Mobile::ShowOther() {
   ViewMotions::Pulse(m_continue);
 }
 
-void SettlementPanel_Mobile::AfterAnimationInit() { UploadArchive(this); }
-
-Task<> SettlementPanel_Mobile::UploadArchive(OpenedView view) {
-  const bool isInConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
-  if (!isInConflict) {
-    co_await GameDataTool::Upload();
-  } else if (view.IsOpen()) {
-    const auto solve = [](int choice) { DataArchiveManager::Instance().SolveConflict(choice); };
-    UIManager::OpenView(UIViewName::FileSaveView, FileSaveView::Params{.OnSolveConflict = solve});
-  }
-}
+void SettlementPanel_Mobile::AfterAnimationInit() { SettlementSteps::UploadArchive(this); }
 
 // The leaderboard, whenever it comes
 

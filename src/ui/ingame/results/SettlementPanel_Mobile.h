@@ -71,7 +71,6 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Tween ShowBoard();
   Routine StampCup();
   Routine ShowOther();
-  static Task<> UploadArchive(OpenedView view);
   void SetCup(int before, int rank);
   void onRankBoardChanged();
   void onSelfRankChanged();

@@ -1,0 +1,100 @@
+#include "challenge/DareLevelLogic.h"
+#include "challenge/DareRewards.h"
+#include "challenge/screens/DareSettlementPanel.h"
+#include "core/UIViewName.h"
+#include "tests/level/RunStage.h"
+
+namespace game {
+
+namespace {
+
+// The served challenge, with short waves and without its cards.
+struct DareStage : RunStage {
+  void Enter(const std::string& waves) {
+    const Task<bool> download = DareManager::Instance().DownloadDareInfoAsync();
+    ASSERT_TRUE(RunUntil([&] { return download.IsDone(); }) && download.Result());
+    DareManager::Instance().Info->enemy = waves;
+    DareManager::Instance().Info->cardAbilities.clear();
+    Play("set item 1002 1000\nanswer on");
+    SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
+  }
+  static std::string Waves(int count) {
+    std::string waves;
+    for (int round = 1; round <= count; ++round) waves += Format("{0},1,1*2&1*0,0.2,,False,False#", round);
+    return waves;
+  }
+  bool DefendUntilRound(int round) {
+    return DefendUntil([=] { return LevelManager::Instance().Logic && Level().CurrentRound == round; });
+  }
+  DareSettlementResult Settle() {
+    Play("wait-for view DareOverShow 20\nwait 4\nclick DareOverShow/Mask");
+    Play("wait-for widget DareSettlementPanel/Continue/Button 15");
+    return FindOpen(UIViewName::DareSettlementPanel)->As<DareSettlementPanel>()->UIParameters().settlementResult;
+  }
+};
+
+TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
+  DareStage stage;
+  stage.Enter(stage.Waves(5));
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen(UIViewName::DareOverShow); }));
+  const DareSettlementResult result = stage.Settle();
+  EXPECT_TRUE(result.IsWin && result.IsPerfect);
+  EXPECT_EQ(result.RoundScore, 6000) << "five waves, and the fifth one's extra";
+  EXPECT_EQ(result.Score, 6000 + result.LeftCoins + 10 * 100);
+  EXPECT_EQ(result.ReachedBox, ChestType::LevelRare);
+  EXPECT_EQ(stage.FindOpen(UIViewName::DareSettlementPanel)->Get<Text>("Right/Root/SelfRank/RankItem/Text (TMP)_Score")->GetText(),
+            ToText(result.Score));
+
+  DareRewards::Store(ChestType::LevelNormal);
+  EXPECT_FALSE(DareRewards::TakeIfDue());
+  stage.server->ShiftClock(24 * 3600);
+  stage.Run(40);  // a heartbeat brings the server's clock
+  ChestType chest;
+  ASSERT_TRUE(GameDataTool::GetChallengeReward(chest));
+  EXPECT_EQ(chest, ChestType::LevelRare) << "a lesser one doesn't replace it";
+  UIManager::OpenView(UIViewName::DareLevelInfoPanel);
+  stage.Play("take-rewards");
+  EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
+}
+
+TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
+  DareStage stage;
+  stage.Enter(stage.Waves(6));
+  ASSERT_TRUE(stage.DefendUntilRound(4));
+  const int coins = stage.Level().Coins();
+  stage.LoseCandy(10);
+  stage.Press("CandyLostPanel/Root/Coin");
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 300; }));
+  EXPECT_EQ(stage.Level().CurrentHealth, 5);
+  EXPECT_EQ(stage.Level().Score, 3000);
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Score == 4000; }, 60));
+  stage.Run(2);
+  EXPECT_EQ(stage.Level().CurrentRound, 3);
+
+  stage.LoseCandy(5);  // there is no second offer
+  const DareSettlementResult result = stage.Settle();
+  EXPECT_FALSE(result.IsWin);
+  EXPECT_EQ(result.Score, 4000 + result.LeftCoins);
+}
+
+TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
+  DareStage stage;
+  stage.Enter(stage.Waves(3));
+  ASSERT_TRUE(stage.DefendUntilRound(2));
+  static_cast<DareLevelLogic&>(stage.Level()).GameOverFail();
+  EXPECT_TRUE(stage.Settle().IsNoBox);
+  ChestType chest;
+  EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
+}
+
+TEST(DareRun, WithoutAPlayableRoundLeadsBackToTheGlobe) {
+  DareStage stage;
+  stage.Enter("1,2#nonsense");
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.Logged("The challenge can't be played"); }, 30));
+  EXPECT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
+  stage.TakeLog();
+}
+
+}  // namespace
+
+}  // namespace game
