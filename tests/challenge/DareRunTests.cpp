@@ -3,6 +3,7 @@
 #include "challenge/screens/DareSettlementPanel.h"
 #include "core/UIViewName.h"
 #include "tests/level/RunStage.h"
+#include "ui/ingame/chests/ChestView.h"
 
 namespace game {
 
@@ -29,7 +30,10 @@ struct DareStage : RunStage {
   DareSettlementResult Settle() {
     Play("wait-for view DareOverShow 20\nwait 4\nclick DareOverShow/Mask");
     Play("wait-for widget DareSettlementPanel/Continue/Button 15");
-    return FindOpen(UIViewName::DareSettlementPanel)->As<DareSettlementPanel>()->UIParameters().settlementResult;
+    return FindOpen(UIViewName::DareSettlementPanel)
+        ->As<DareSettlementPanel>()
+        ->UIParameters()
+        .settlementResult;
   }
 };
 
@@ -42,18 +46,19 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
   EXPECT_EQ(result.RoundScore, 6000) << "five waves, and the fifth one's extra";
   EXPECT_EQ(result.Score, 6000 + result.LeftCoins + 10 * 100);
   EXPECT_EQ(result.ReachedBox, ChestType::LevelRare);
-  EXPECT_EQ(stage.FindOpen(UIViewName::DareSettlementPanel)->Get<Text>("Right/Root/SelfRank/RankItem/Text (TMP)_Score")->GetText(),
-            ToText(result.Score));
+  EXPECT_EQ(stage.FindOpen(UIViewName::DareSettlementPanel)
+                ->Get<Text>("Right/Root/SelfRank/RankItem/Text (TMP)_Score")
+                ->GetText(),
+            Format("{0:N0}", result.Score));
 
   DareRewards::Store(ChestType::LevelNormal);
   EXPECT_FALSE(DareRewards::TakeIfDue());
-  stage.server->ShiftClock(24 * 3600);
-  stage.Run(40);  // a heartbeat brings the server's clock
+  GameDataTool::SetPointTimestamp("ChallengeReward", ServerManager::Instance().ServerTimestamp - 25 * 3600);
   ChestType chest;
   ASSERT_TRUE(GameDataTool::GetChallengeReward(chest));
   EXPECT_EQ(chest, ChestType::LevelRare) << "a lesser one doesn't replace it";
   UIManager::OpenView(UIViewName::DareLevelInfoPanel);
-  stage.Play("take-rewards");
+  EXPECT_TRUE(stage.RunUntil([] { return !FindComponents<ChestView>().empty(); }));
   EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
 }
 
