@@ -1,5 +1,6 @@
 #include "editor/terrain/panels/InitSettingView.h"
 
+#include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "editor/EditInfo.h"
@@ -36,6 +37,7 @@ void InitSettingView::OnCreate() {
   bind("Buttons/Load", [this] { Btn_LoadLevel(false); });
   bind("Buttons/LoadDare", [this] { Btn_LoadLevel(true); });
   bind("Buttons/Test", {this, &InitSettingView::Btn_TestLevel});
+  bind("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
   bind("Buttons/Save", [] { TerrainEditManager::Instance().SaveTerrainData(); });
   bind("Buttons/SaveDare", [] { TerrainEditManager::Instance().SaveDareTerrainData(); });
   bind("Buttons/TrapTest", [] { TerrainEditManager::Instance().EnterTrapTest(); });
@@ -88,6 +90,16 @@ void InitSettingView::Btn_TestLevel() {
   ParseInt(Field("ModeInput").GetText(), mode);
   LeaveEditorFor(*level, static_cast<LevelMode>(std::clamp(mode, 0, static_cast<int>(LevelMode::Hard))));
   SceneManager::Instance().TryEnterLevelScene(*level - 1);
+}
+
+void InitSettingView::Btn_TestLevelDare() {
+  const std::optional<int> level = TypedLevel();
+  if (!level) return;
+  if (!TerrainDataSaver::IsContainLevelDare(*level))
+    return TipManager::Instance().AddTip(Format("挑战 <color=red>{0}</color> 暂时无数据", *level));
+  LeaveEditorFor(*level, LevelMode::Easy);
+  DareManager::Instance().SetLocalDareInfo(*level);
+  SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
 }
 
 }  // namespace game

@@ -22,6 +22,7 @@ class InitSettingView : public Component {
   void Btn_NewLevel();
   void Btn_LoadLevel(bool isDare);
   void Btn_TestLevel();
+  void Btn_TestLevelDare();
   InputField& Field(std::string_view name) const;
   // None, with a tip, when no number is typed.
   std::optional<int> TypedLevel() const;
