@@ -126,7 +126,8 @@ CoinSettleInfo LevelLogic::CalculateCoinRaward(int level, LevelMode mode, int be
                                                int newScore) const {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   const LevelInfo* row = CfgManager::GetTable<LevelInfoTable>().GetRecord(level);
-  const auto coinFactor = static_cast<float>((row ? row : currLevelInfo)->CoinRewardFactor);
+  // The sandbox has a row with such a number, but is no level of the story.
+  const auto coinFactor = static_cast<float>((row && row->IsMaster ? row : currLevelInfo)->CoinRewardFactor);
   const float reward = ScoreRewardMapTableExtension::GetReward(CfgManager::GetTable<ScoreRewardMapTable>(), newScore);
   const int forScore = RoundToInt(LevelRules::OfMode(economy.CoinModeFactor, mode) * reward * coinFactor);
   const int forCandy = economy.PerCandyCoin * std::max(currentCandy - bestCandy, 0);

@@ -109,6 +109,16 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
   EXPECT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }, 0.2));
 }
 
+TEST(LevelFlow, AChaptersFirstLevelPaysForTheScoreLikeAnyOther) {
+  RunStage stage;
+  stage.Play("level 104");
+  const auto reward = [&](int number) {
+    return stage.Level().CalculateCoinRaward(number, LevelMode::Easy, 0, 0, 5000).ScoreReward;
+  };
+  EXPECT_GT(reward(4), 0);
+  EXPECT_EQ(reward(1), reward(4));
+}
+
 TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   RunStage stage;
   stage.ShortenWaves();
