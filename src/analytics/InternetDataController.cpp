@@ -27,7 +27,8 @@ void InternetDataController::Init(const std::string& serverAddress) {
   if (std::exchange(m_isStarted, true)) return;
   Log::SetHook([this](const LogLine& line) { CaptureLogThread(line); });
   ListenToLevels();
-  EventManager::Instance().AddEventListener(DataEvent::SendMetaData, {this, &InternetDataController::MetaDataReport});
+  EventManager::Instance().AddEventListener(DataEvent::SendMetaData,
+                                            {this, &InternetDataController::MetaDataReport});
 }
 
 InternetDataController::~InternetDataController() {
@@ -57,7 +58,9 @@ void InternetDataController::ListenToLevels() {
     Write("onComboCount", Tag::ComboCount, {{combo.instanceID}, {combo.comboType, 1}});
   });
   bus.AddEventListener(DataEvent::Attack, [this](ComboStreamData hit) {
-    Write("onAttack", Tag::Attack, {{hit.target}, {hit.timestamp, 2}, {hit.trapID, 2}, {hit.a, 1}, {hit.trapType, 2}, {hit.instanceID}});
+    Write(
+        "onAttack", Tag::Attack,
+        {{hit.target}, {hit.timestamp, 2}, {hit.trapID, 2}, {hit.a, 1}, {hit.trapType, 2}, {hit.instanceID}});
   });
   writeNumber(DataEvent::Reward, "onReward", Tag::Reward);
   writeNumber(DataEvent::AdditionalReward, "onAdditionalReward", Tag::AdditionalReward);
@@ -77,19 +80,23 @@ void InternetDataController::onLevelInit() {
 
 void InternetDataController::onWin(SettlementResult result) {
   const int coins = GlobalInfos::Get<int>(LevelLogicAttribute::Coins);
-  if (!Write("onWin", DataEventIndex::Win, {{result.ComboCount}, {result.Score}, {result.LeftCandyCount}, {coins}})) return;
+  if (!Write("onWin", DataEventIndex::Win,
+             {{result.ComboCount}, {result.Score}, {result.LeftCandyCount}, {coins}}))
+    return;
   m_wonRecord = ToBase64(Gzip(record.getResult()));
   record.end();
 }
 
-bool InternetDataController::Write(const char* handler, DataEventIndex tag, std::initializer_list<Field> fields) {
+bool InternetDataController::Write(const char* handler, DataEventIndex tag,
+                                   std::initializer_list<Field> fields) {
   if (!record.data) {
     Log::Error("No level is being recorded: {0}", handler);
     return false;
   }
   record.data->push_back(static_cast<char>(tag));
   for (const Field& field : fields)
-    for (int byte = 0; byte < field.bytes; ++byte) record.data->push_back(static_cast<char>(field.value >> 8 * byte));
+    for (int byte = 0; byte < field.bytes; ++byte)
+      record.data->push_back(static_cast<char>(field.value >> 8 * byte));
   return true;
 }
 
@@ -110,31 +117,41 @@ void InternetDataController::ErrorReport(const std::string& ticket) {
     const std::lock_guard lock(m_reportsLock);
     for (const std::string& report : std::exchange(reports, {})) text += report + "#-#";
   }
-  Send(Format("/ErrorReport/Report?ticket={0}&name={1}&internetVersion={2}", EncodeUrl(ticket), PlayerID(), InternetVersion), text);
+  Send(Format("/ErrorReport/Report?ticket={0}&name={1}&internetVersion={2}", EncodeUrl(ticket), PlayerID(),
+              InternetVersion),
+       text);
 }
 
 void InternetDataController::ScoreReport(const std::string& ticket, const std::string& data) {
-  Send(Format("/ScoreCheck/Upload?ticket={0}&version={1}&id={2}&internetVersion={3}", EncodeUrl(ticket), EncodeUrl(Application::Version()), PlayerID(), InternetVersion), data);
+  Send(Format("/ScoreCheck/Upload?ticket={0}&version={1}&id={2}&internetVersion={3}", EncodeUrl(ticket),
+              EncodeUrl(Application::Version()), PlayerID(), InternetVersion),
+       data);
 }
 
 Task<> InternetDataController::Send(std::string pathAndQuery, std::string text) {
-  HttpRequest request{.method = "POST", .url = ServerHeader + pathAndQuery, .body = EncodeUrl(text), .timeout = 5};
+  HttpRequest request{
+      .method = "POST", .url = ServerHeader + pathAndQuery, .body = EncodeUrl(text), .timeout = 5};
   request.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
   co_await Http::Send(std::move(request));
 }
 
 std::string InternetDataController::dumpDic2Json(const MetaValues& data) {
   std::string fields;
-  for (const auto& [key, value] : data) fields += (fields.empty() ? "" : ",") + ToJson(key) + ":" + buildValue4Json(value);
+  for (const auto& [key, value] : data)
+    fields += (fields.empty() ? "" : ",") + ToJson(key) + ":" + buildValue4Json(value);
   return "{" + fields + "}";
 }
 
 std::string InternetDataController::buildValue4Json(const MetaValue& value) {
   if (const double* number = std::get_if<double>(&value); number && !std::isfinite(*number)) return "null";
-  return std::visit([]<class T>(const T& given) -> std::string {
-    if constexpr (std::is_same_v<T, std::monostate>) return "null";
-    else return ToJson(given);
-  }, value);
+  return std::visit(
+      []<class T>(const T& given) -> std::string {
+        if constexpr (std::is_same_v<T, std::monostate>)
+          return "null";
+        else
+          return ToJson(given);
+      },
+      value);
 }
 
 }  // namespace game

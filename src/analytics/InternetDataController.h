@@ -1,5 +1,5 @@
-// Telemetry for a server of its own: error lines, a record of each level in bytes, and free-form reports. The game
-// doesn't start it.
+// Telemetry for a server of its own: error lines, a record of each level in bytes, and free-form reports. The
+// game doesn't start it.
 #pragma once
 
 #include <deque>
@@ -28,7 +28,20 @@ struct ComboStreamData {
 };
 
 // The first byte of an entry in a level's record.
-enum class DataEventIndex { LevelInit, ReduceCandy, FreshEnemy, killEnemy, killBoss, ComboCount, Attack, Reward, AdditionalReward, Cost, Win, Exit };
+enum class DataEventIndex {
+  LevelInit,
+  ReduceCandy,
+  FreshEnemy,
+  killEnemy,
+  killBoss,
+  ComboCount,
+  Attack,
+  Reward,
+  AdditionalReward,
+  Cost,
+  Win,
+  Exit
+};
 
 using MetaValue = std::variant<std::monostate, bool, int, double, std::string, std::vector<int>>;
 using MetaValues = OrderedMap<std::string, MetaValue>;

@@ -110,14 +110,19 @@ std::string ProfilerManager::GetLevelID() {
 
 std::string ProfilerManager::ModeToString(LevelMode mode) {
   switch (mode) {
-    case LevelMode::Easy: return "easy";
-    case LevelMode::Normal: return "normal";
-    case LevelMode::Hard: return "hard";
+    case LevelMode::Easy:
+      return "easy";
+    case LevelMode::Normal:
+      return "normal";
+    case LevelMode::Hard:
+      return "hard";
   }
   return "";
 }
 
-int ProfilerManager::ModeToInt(LevelMode mode) { return mode == LevelMode::Hard ? 2 : mode == LevelMode::Normal ? 1 : 0; }
+int ProfilerManager::ModeToInt(LevelMode mode) {
+  return mode == LevelMode::Hard ? 2 : mode == LevelMode::Normal ? 1 : 0;
+}
 
 // Accounts
 
@@ -138,7 +143,8 @@ void ProfilerManager::OnLogin(const AccountEvent::Login& event) {
   m_useID = event.ID;  // of a failed attempt too
   m_loginTime = Time::UnscaledNow();
   const QualityManager& quality = QualityManager::Instance();
-  Send(LoginSampleRequest, AccountManager::Instance().IsFirstLogin, quality.TestAverageFrame, quality.DefaultQuality);
+  Send(LoginSampleRequest, AccountManager::Instance().IsFirstLogin, quality.TestAverageFrame,
+       quality.DefaultQuality);
   if (event.IsSuccess) SendMilestoneEvent("login");
 
   using KestovaAnalysisEvent::LoginInfo;
@@ -168,11 +174,18 @@ void ProfilerManager::RegisterLoadingEvents() {
     Send(EndHotfixDownloadSampleRequest, WholeSeconds() - m_beginHotfixTime, 100, event.isSuccess);
   });
   Hear<SceneEvent::BeginLoading>({this, &ProfilerManager::OnBeginLoading});
-  Hear<SceneEvent::EndLoading>([this] { Send(EndLoadingSampleRequest, WholeSeconds() - m_beginLoadingTime, 1); });
-  Hear<SceneEvent::EnterScene>([this](const SceneEvent::EnterScene& event) { OnEnterScene(event.SceneIndex); });
-  Hear<SceneEvent::EndOpeningScene>([](const SceneEvent::EndOpeningScene& event) { Send(EndOpeningSceneSampleRequest, event.IsSkip); });
-  Hear<UIEvent::OnClickMainScenePanelButton>([](const UIEvent::OnClickMainScenePanelButton& event) { Send(ClickMainSceneButtonSampleRequest, event.button_name, 0); });
-  Hear<UIEvent::ClickMainMenuFunctionButton>([](const UIEvent::ClickMainMenuFunctionButton& event) { Send(ClickMainMenuButtonSampleRequest, event.FunctionName, 0); });
+  Hear<SceneEvent::EndLoading>(
+      [this] { Send(EndLoadingSampleRequest, WholeSeconds() - m_beginLoadingTime, 1); });
+  Hear<SceneEvent::EnterScene>(
+      [this](const SceneEvent::EnterScene& event) { OnEnterScene(event.SceneIndex); });
+  Hear<SceneEvent::EndOpeningScene>(
+      [](const SceneEvent::EndOpeningScene& event) { Send(EndOpeningSceneSampleRequest, event.IsSkip); });
+  Hear<UIEvent::OnClickMainScenePanelButton>([](const UIEvent::OnClickMainScenePanelButton& event) {
+    Send(ClickMainSceneButtonSampleRequest, event.button_name, 0);
+  });
+  Hear<UIEvent::ClickMainMenuFunctionButton>([](const UIEvent::ClickMainMenuFunctionButton& event) {
+    Send(ClickMainMenuButtonSampleRequest, event.FunctionName, 0);
+  });
 }
 
 void ProfilerManager::OnBeginLoading() {
@@ -184,7 +197,9 @@ void ProfilerManager::OnBeginLoading() {
 void ProfilerManager::OnEnterScene(int sceneIndex) {
   using enum TutorialProfilerPoint;
   constexpr int kMainMenu = -2;
-  constexpr std::pair<int, TutorialProfilerPoint> kSteps[] = {{200, Enter_1_1}, {101, Enter_1_2}, {202, Enter_1_3}, {103, Enter_1_4}, {104, Enter_1_5}, {105, Enter_1_6}, {106, Enter_1_7}, {107, Enter_1_8}};
+  constexpr std::pair<int, TutorialProfilerPoint> kSteps[] = {
+      {200, Enter_1_1}, {101, Enter_1_2}, {202, Enter_1_3}, {103, Enter_1_4},
+      {104, Enter_1_5}, {105, Enter_1_6}, {106, Enter_1_7}, {107, Enter_1_8}};
   if (sceneIndex == kMainMenu) Send(EnterMainSceneSampleRequest);
   for (const auto& [index, step] : kSteps)
     if (index == sceneIndex) OnNewUserStep(step);
@@ -193,12 +208,23 @@ void ProfilerManager::OnEnterScene(int sceneIndex) {
 // The first steps of a new player
 
 void ProfilerManager::RegisterTutorialEvents() {
-  Hear<TutorialEvent::OnStep>([this](const TutorialEvent::OnStep& event) { OnNewUserStep(event.tutorialStepPoint); });
-  Hear<TutorialEvent::OnTimelineStep>([](const TutorialEvent::OnTimelineStep& event) { Send(TimelineStepSampleRequest, event.sceneName, event.isSkip); });
-  constexpr auto sendTip = [](const auto& record, int type) { Send(record, std::to_string(type), DiffType(), LevelID()); };
-  Hear<TutorialEvent::OnTipReappear>([=](const TutorialEvent::OnTipReappear& event) { sendTip(TutorialPopupShowSampleRequest, event.tipType); });
-  Hear<UIEvent::OnConfirmTutorialPopup>([=](const UIEvent::OnConfirmTutorialPopup& event) { sendTip(TutorialPopupCloseSampleRequest, event.Type); });
-  Hear<UIEvent::OnTutorialTipIconShow>([=](const UIEvent::OnTutorialTipIconShow& event) { sendTip(TutorialTipShowSampleRequest, event.Type); });
+  Hear<TutorialEvent::OnStep>(
+      [this](const TutorialEvent::OnStep& event) { OnNewUserStep(event.tutorialStepPoint); });
+  Hear<TutorialEvent::OnTimelineStep>([](const TutorialEvent::OnTimelineStep& event) {
+    Send(TimelineStepSampleRequest, event.sceneName, event.isSkip);
+  });
+  constexpr auto sendTip = [](const auto& record, int type) {
+    Send(record, std::to_string(type), DiffType(), LevelID());
+  };
+  Hear<TutorialEvent::OnTipReappear>([=](const TutorialEvent::OnTipReappear& event) {
+    sendTip(TutorialPopupShowSampleRequest, event.tipType);
+  });
+  Hear<UIEvent::OnConfirmTutorialPopup>([=](const UIEvent::OnConfirmTutorialPopup& event) {
+    sendTip(TutorialPopupCloseSampleRequest, event.Type);
+  });
+  Hear<UIEvent::OnTutorialTipIconShow>([=](const UIEvent::OnTutorialTipIconShow& event) {
+    sendTip(TutorialTipShowSampleRequest, event.Type);
+  });
 }
 
 void ProfilerManager::OnNewUserStep(TutorialProfilerPoint step) {

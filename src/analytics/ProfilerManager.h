@@ -1,6 +1,6 @@
-// Tells the analytics service what happens in the game. It only listens: nothing waits for it, and a report that
-// can't be delivered is lost. ProfilerManagerLevel.cpp has the handlers of levels, ProfilerManagerEconomy.cpp
-// those of items, ads and the lab.
+// Tells the analytics service what happens in the game. It only listens: nothing waits for it, and a report
+// that can't be delivered is lost. ProfilerManagerLevel.cpp has the handlers of levels,
+// ProfilerManagerEconomy.cpp those of items, ads and the lab.
 #pragma once
 
 #include <set>
@@ -32,7 +32,8 @@ class ProfilerManager : public TMonoSingleton<ProfilerManager> {
 
   // The values are those of the record's own fields, in its order.
   template <class... Fields>
-  static void SendKestovaEvent(const AnalyticsRecord<Fields...>& record, const std::type_identity_t<Fields>&... values) {
+  static void SendKestovaEvent(const AnalyticsRecord<Fields...>& record,
+                               const std::type_identity_t<Fields>&... values) {
     Pellor::ServiceValues dictionary = Instance().FillSampleBaseData();
     [[maybe_unused]] size_t field = 0;
     (Put(dictionary, record.keys[field++], values), ...);
@@ -60,8 +61,10 @@ class ProfilerManager : public TMonoSingleton<ProfilerManager> {
 
   template <class T>
   static void Put(Pellor::ServiceValues& dictionary, const char* key, const T& value) {
-    if constexpr (std::is_arithmetic_v<T>) dictionary[key] = value;
-    else if (value) dictionary[key] = *value;
+    if constexpr (std::is_arithmetic_v<T>)
+      dictionary[key] = value;
+    else if (value)
+      dictionary[key] = *value;
   }
   static void Deliver(const std::string& eventID, Pellor::ServiceValues dictionary);
   Pellor::ServiceValues FillSampleBaseData() const;

@@ -33,12 +33,14 @@ void OnInitAccountData() {
 
 void SendEnterShop(const std::string& entrance) {
   std::string items;
-  for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>()) items += Counted(item.ID, GameDataTool::GetROIItemCount(item.ID));
+  for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>())
+    items += Counted(item.ID, GameDataTool::GetROIItemCount(item.ID));
   Send(EnterShopSampleRequest, entrance, GameDataTool::GetCoin(), items);
 }
 
 void OnClickPropView(const UIEvent::OnClickPropView& event) {
-  Send(ClickPayPropSampleRequest, to_string(event.ID), LevelID(), DiffType(), ShopManager::Instance().CheckBuyValidity(event.ID, 1));
+  Send(ClickPayPropSampleRequest, to_string(event.ID), LevelID(), DiffType(),
+       ShopManager::Instance().CheckBuyValidity(event.ID, 1));
 }
 
 void OnBuyProp(const UIEvent::OnBuyAtPropView& event) {
@@ -46,7 +48,9 @@ void OnBuyProp(const UIEvent::OnBuyAtPropView& event) {
   ProfilerManager::SendMilestoneEvent("purchase");  // the attempt counts
 }
 
-void OnBuyPropInShop(const UIEvent::OnBuyPropInShop& event) { Send(ClickPayProductRequest, to_string(event.propID), GameDataTool::GetCoin()); }
+void OnBuyPropInShop(const UIEvent::OnBuyPropInShop& event) {
+  Send(ClickPayProductRequest, to_string(event.propID), GameDataTool::GetCoin());
+}
 
 void OnPiggybanUsed(const IAPEvent::OnPiggybankUsed& event) {
   Send(UsePiggybankSampleRequest, FurthestLevel().chapterAndLevel, event.RewardCoin, GameDataTool::GetCoin());
@@ -59,14 +63,18 @@ void OnLuckySpinnerReward(const LuckySpinnerEvent::GetReward& event) {
 }
 
 void OnBuyMoneySalePack(const UIEvent::OnBuyMoneySalePack& event) {
-  Send(GainMoneySalePackRequest, event.packID, event.priceKey, Joined(event.itemsID), Joined(event.itemsCount));
+  Send(GainMoneySalePackRequest, event.packID, event.priceKey, Joined(event.itemsID),
+       Joined(event.itemsCount));
 }
 
 void OnBuyDiamondSalePack(const UIEvent::OnBuyDiamondSalePack& event) {
-  Send(GainDiamondSalePackRequest, event.packID, event.price, Joined(event.itemsID), Joined(event.itemsCount));
+  Send(GainDiamondSalePackRequest, event.packID, event.price, Joined(event.itemsID),
+       Joined(event.itemsCount));
 }
 
-void OnBuyDailyPick(const UIEvent::OnBuyDailyPick& event) { Send(GainDailyPickRequest, event.itemID, event.itemCount); }
+void OnBuyDailyPick(const UIEvent::OnBuyDailyPick& event) {
+  Send(GainDailyPickRequest, event.itemID, event.itemCount);
+}
 
 void OnBuyTrapAndItemPack(const UIEvent::OnBuyTrapsAndItemsPack& event) {
   std::vector<int> ids, counts;
@@ -74,7 +82,8 @@ void OnBuyTrapAndItemPack(const UIEvent::OnBuyTrapsAndItemsPack& event) {
     ids.push_back(item.x);
     counts.push_back(item.y);
   }
-  Send(GainTrapAndItemPackRequest, event.packID, event.priceKey, Joined(event.traps), Joined(ids), Joined(counts));
+  Send(GainTrapAndItemPackRequest, event.packID, event.priceKey, Joined(event.traps), Joined(ids),
+       Joined(counts));
 }
 
 void RegisterShopEvents() {
@@ -93,17 +102,22 @@ void RegisterShopEvents() {
 // Ads
 
 void ADLoading(const ADEvent::ADLoadingEvent& event) {
-  Send(AdLoadingTimeSampleRequest, event.AD_Type, event.Loading_Result, event.Error_Code, static_cast<int>(event.Loading_Time) / 1000);
+  Send(AdLoadingTimeSampleRequest, event.AD_Type, event.Loading_Result, event.Error_Code,
+       static_cast<int>(event.Loading_Time) / 1000);
 }
 
 void OnClickAd(const ADEvent::ADClickEvent& event) {
-  Send(AdShowSampleRequest, event.ADClick_Result, event.AD_Type, to_string(event.AD_Start_Time), to_string(event.AD_End_Time), event.AD_Position);
+  Send(AdShowSampleRequest, event.ADClick_Result, event.AD_Type, to_string(event.AD_Start_Time),
+       to_string(event.AD_End_Time), event.AD_Position);
 }
 
-void OnAdShowFailed(const ADEvent::ADShowFailEvent& event) { Send(AdShowFailSampleRequest, event.AD_Type, to_string(event.Error_Code)); }
+void OnAdShowFailed(const ADEvent::ADShowFailEvent& event) {
+  Send(AdShowFailSampleRequest, event.AD_Type, to_string(event.Error_Code));
+}
 
 void OnAdRewarded() {
-  constexpr std::pair<int, const char*> kMilestones[] = {{3, "rewarded_3"}, {6, "rewarded_6"}, {9, "rewarded_9"}};
+  constexpr std::pair<int, const char*> kMilestones[] = {
+      {3, "rewarded_3"}, {6, "rewarded_6"}, {9, "rewarded_9"}};
   for (const auto& [watched, name] : kMilestones)
     if (watched == GameDataTool::GetAdWatchTimes()) ProfilerManager::SendMilestoneEvent(name);
 }
@@ -126,9 +140,13 @@ void RegisterAdEvents() {
 
 // The trap lab
 
-void OnEnterTrapLab(const TrapLabEvent::TrapLab_Enter& event) { Send(EnterTrapLabSampleRequest, event.entrance, GameDataTool::GetCoin()); }
+void OnEnterTrapLab(const TrapLabEvent::TrapLab_Enter& event) {
+  Send(EnterTrapLabSampleRequest, event.entrance, GameDataTool::GetCoin());
+}
 
-void OnTrapLabTrapUnlock(const TrapLabEvent::TrapLab_UnLock& event) { Send(UnlockTrapSampleRequest, event.trap_id, event.pay_type, event.coin_num); }
+void OnTrapLabTrapUnlock(const TrapLabEvent::TrapLab_UnLock& event) {
+  Send(UnlockTrapSampleRequest, event.trap_id, event.pay_type, event.coin_num);
+}
 
 void OnShowTryUsePack(const TrapLabEvent::OnShowTryUseTrapPack& event) {
   Send(ShowTrapPackTryUseViewRequest, to_string(event.trapPackID), DiffType(), LevelID());
@@ -138,7 +156,9 @@ void OnGetTrapPack(const TrapLabEvent::OnGetTrapPackIncludeTryUse& event) {
   const std::string pack = to_string(event.trapPackID), paidBy = to_string(event.payType);
   if (!event.isOutGameBuy) return Send(GetTryUseTrapPackViewRequest, pack, DiffType(), LevelID(), paidBy);
   const PassedLevel passed = FurthestLevel();
-  Send(GetTryUseTrapPackViewRequest, pack, passed.bestMode ? ProfilerManager::ModeToString(*passed.bestMode) : "", passed.chapterAndLevel, paidBy);
+  Send(GetTryUseTrapPackViewRequest, pack,
+       passed.bestMode ? ProfilerManager::ModeToString(*passed.bestMode) : "", passed.chapterAndLevel,
+       paidBy);
 }
 
 void OnTrapGrowth(const TrapEnhanceEvent::TrapGrowth& event) {
@@ -146,15 +166,18 @@ void OnTrapGrowth(const TrapEnhanceEvent::TrapGrowth& event) {
 }
 
 void OnTrapPointChange(const TrapEnhanceEvent::TrapPoint& event) {
-  Send(TrapStrengthPointRequest, to_string(event.trapID), event.trapLevel, event.enhancenProp, Joined(event.skills));
+  Send(TrapStrengthPointRequest, to_string(event.trapID), event.trapLevel, event.enhancenProp,
+       Joined(event.skills));
 }
 
 void OnTrapSkillRefresh(const TrapEnhanceEvent::TrapSkillRefresh& event) {
-  Send(TrapSkillRefreshRequest, to_string(event.trapID), event.trapLevel, Joined(event.lockSkills), Joined(event.skills), to_string(event.matID), event.matNum, event.coinNum);
+  Send(TrapSkillRefreshRequest, to_string(event.trapID), event.trapLevel, Joined(event.lockSkills),
+       Joined(event.skills), to_string(event.matID), event.matNum, event.coinNum);
 }
 
 void OnTrapSkillChoice(const TrapEnhanceEvent::TrapSkillChoice& event) {
-  Send(TrapSkillChoiceRequest, to_string(event.trapID), event.trapLevel, Joined(event.skills), to_string(event.choiceSkill));
+  Send(TrapSkillChoiceRequest, to_string(event.trapID), event.trapLevel, Joined(event.skills),
+       to_string(event.choiceSkill));
 }
 
 void RegisterLabEvents() {
@@ -196,13 +219,15 @@ void ProfilerManager::OnItemSpent(int id, int count, PropCostForType purpose) {
     Send(CostCoinsSampleRequest, count, ToText(purpose));
   } else if (purpose != PropCostForType::Null) {
     const bool isInLevel = purpose == PropCostForType::InGame;
-    Send(CostItemsSampleRequest, to_string(id), count, isInLevel ? "level_" + LevelID() + "_" + DiffType() : ToText(purpose));
+    Send(CostItemsSampleRequest, to_string(id), count,
+         isInLevel ? "level_" + LevelID() + "_" + DiffType() : ToText(purpose));
   }
   if (isProp) Send(UsePayPropSampleRequest, to_string(id), LevelID(), DiffType());
 }
 
 void ProfilerManager::OnPayCompleted(const IAPEvent::OnPayCompleted& event) {
-  Send(PaymentSampleRequest, event.OrderID, event.Cost, m_enterShopFlag, event.ItemID, event.ItemCount, event.CostType, event.IsDoubleReward);
+  Send(PaymentSampleRequest, event.OrderID, event.Cost, m_enterShopFlag, event.ItemID, event.ItemCount,
+       event.CostType, event.IsDoubleReward);
   SendMilestoneEvent("purchase");
 }
 

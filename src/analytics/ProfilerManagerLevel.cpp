@@ -36,10 +36,12 @@ void OnLoseCandy(const LevelLogicEvent::LoseCandyWidthID& event) {
 }
 
 void OnClickNextWave(const LevelLogicEvent::OnJumpWaitToWave& event) {
-  Send(ClickRoundButtonSampleRequest, DiffType(), LevelID(), event.coinReward, static_cast<int>(std::ceil(event.duration)), CurrentRound());
+  Send(ClickRoundButtonSampleRequest, DiffType(), LevelID(), event.coinReward,
+       static_cast<int>(std::ceil(event.duration)), CurrentRound());
 }
 
-void SendTrapOperation(int trapID, const char* operation, const char* result = "success", PlaceValidType refusal = {}) {
+void SendTrapOperation(int trapID, const char* operation, const char* result = "success",
+                       PlaceValidType refusal = {}) {
   const int kind = trapID % 100;
   std::vector<int> powers = GameDataTool::GetTrapAdditionalPower(kind);
   powers.resize(3);  // an empty slot reads 0
@@ -53,8 +55,12 @@ void RegisterTrapEvents() {
   Hear<OnMoveEnd>([](const OnMoveEnd& event) { SendTrapOperation(event.trap->ID(), "move"); });
   Hear<TrapSell>([](const TrapSell& event) { SendTrapOperation(event.trap->ID(), "sell"); });
   Hear<TrapUpgrade>([](const TrapUpgrade& event) { SendTrapOperation(event.trap->ID(), "upgrade"); });
-  Hear<TrapErrPlace>([](const TrapErrPlace& event) { SendTrapOperation(event.trap->ID(), event.trap->IsMoving ? "move" : "buy", "fail", event.ValidType); });
-  Hear<OnCancelTrapOperation>([](const OnCancelTrapOperation& event) { SendTrapOperation(event.TrapID, event.IsMove ? "move" : "buy", "cancel"); });
+  Hear<TrapErrPlace>([](const TrapErrPlace& event) {
+    SendTrapOperation(event.trap->ID(), event.trap->IsMoving ? "move" : "buy", "fail", event.ValidType);
+  });
+  Hear<OnCancelTrapOperation>([](const OnCancelTrapOperation& event) {
+    SendTrapOperation(event.TrapID, event.IsMove ? "move" : "buy", "cancel");
+  });
 }
 
 void OnShowCardSkill(const RogueCardEvent::RogueCard_Show& event) {
@@ -62,12 +68,14 @@ void OnShowCardSkill(const RogueCardEvent::RogueCard_Show& event) {
 }
 
 void OnGetCardSkill(const RogueCardEvent::RogueCard_Get& event) {
-  Send(GetCardSkillRequest, DiffType(), LevelID(), CurrentRound(), std::to_string(event.cardID), std::to_string(event.payType), event.isFreshed);
+  Send(GetCardSkillRequest, DiffType(), LevelID(), CurrentRound(), std::to_string(event.cardID),
+       std::to_string(event.payType), event.isFreshed);
 }
 
 void OnRevive(const UIEvent::OnUseRevive& event) {
   constexpr const char* kWays[] = {"ad", "coins", "vip"};
-  Send(UseReviveSampleRequest, LevelID(), DiffType(), CurrentRound(), event.Type >= 0 && event.Type < 3 ? kWays[event.Type] : "");
+  Send(UseReviveSampleRequest, LevelID(), DiffType(), CurrentRound(),
+       event.Type >= 0 && event.Type < 3 ? kWays[event.Type] : "");
 }
 
 // Of an event that tells no more than that it has happened in this round.
@@ -102,7 +110,8 @@ void ProfilerManager::RegisterLevelEvents() {
 
   Hear<NextRound>([this](const NextRound&) { m_roundStart = FrameMark::Now(); });
   Hear<OnGenerateRoundFinish>([this](const OnGenerateRoundFinish& event) {
-    Send(RoundAverageFPSSampleRequest, LevelID(), DiffType(), event.Round - 1, m_roundStart.FramesPerSecond());
+    Send(RoundAverageFPSSampleRequest, LevelID(), DiffType(), event.Round - 1,
+         m_roundStart.FramesPerSecond());
   });
   Hear<OnJumpWaitToWave>(&OnClickNextWave);
   Hear<LoseCandyWidthID>(&OnLoseCandy);
@@ -131,26 +140,32 @@ void ProfilerManager::OnStartLevel() {
   const auto* props = GlobalInfos::Get<std::set<int>*>(LevelLogicAttribute::PreselectPropIDs);
   std::string traps;
   if (const auto* held = GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs))
-    for (const int id : *held) traps += Format("{0}{1}_{2}", traps.empty() ? "" : ",", id, GameDataTool::GetTrapLevel(id));
+    for (const int id : *held)
+      traps += Format("{0}{1}_{2}", traps.empty() ? "" : ",", id, GameDataTool::GetTrapLevel(id));
   Send(StartLevelSampleRequest, LevelID(), DiffType(), props ? Joined(*props) : "", traps);
 }
 
 void ProfilerManager::OnLevelEnd(const SettlementResult& result) {
-  SendLevelResult(result.IsWin ? ResultStatus::Won : ResultStatus::Lost, result.IsWin ? result.LeftCandyCount : 0, result.LeftCoins);
+  SendLevelResult(result.IsWin ? ResultStatus::Won : ResultStatus::Lost,
+                  result.IsWin ? result.LeftCandyCount : 0, result.LeftCoins);
   using enum TutorialProfilerPoint;
-  constexpr TutorialProfilerPoint kSteps[] = {Finish_1_1, Finisht_1_2, Finish_1_3, Finish_1_4, Finish_1_5, Finish_1_6, Finish_1_7, Finish_1_8};
-  if (result.Chapter == 1 && result.Level >= 1 && result.Level <= std::ssize(kSteps)) OnNewUserStep(kSteps[result.Level - 1]);
+  constexpr TutorialProfilerPoint kSteps[] = {Finish_1_1, Finisht_1_2, Finish_1_3, Finish_1_4,
+                                              Finish_1_5, Finish_1_6,  Finish_1_7, Finish_1_8};
+  if (result.Chapter == 1 && result.Level >= 1 && result.Level <= std::ssize(kSteps))
+    OnNewUserStep(kSteps[result.Level - 1]);
 }
 
 void ProfilerManager::SendLevelResult(ResultStatus status, int candy, int coins) {
   const float duration = Time::UnscaledNow() - GlobalInfos::Get<float>(LevelLogicAttribute::StartGameTime);
   std::string props;
   for (const auto& [id, count] : m_roiItemComsumeCount) props += Counted(id, count);
-  Send(LevelResultSampleRequest, LevelID(), DiffType(), static_cast<int>(status), candy, coins, m_pauseOperationCount,
-       m_accelerateOperationCount, std::max(0, RoundToInt(duration)), props, m_levelStart.FramesPerSecond());
+  Send(LevelResultSampleRequest, LevelID(), DiffType(), static_cast<int>(status), candy, coins,
+       m_pauseOperationCount, m_accelerateOperationCount, std::max(0, RoundToInt(duration)), props,
+       m_levelStart.FramesPerSecond());
   m_pauseOperationCount = m_accelerateOperationCount = 0;
 
-  constexpr std::pair<int, const char*> kMilestones[] = {{1, "pass_level_1"}, {3, "pass_level_3"}, {20001, "pass_level_0"}};
+  constexpr std::pair<int, const char*> kMilestones[] = {
+      {1, "pass_level_1"}, {3, "pass_level_3"}, {20001, "pass_level_0"}};
   for (const auto& [level, name] : kMilestones)
     if (level == LevelManager::Instance().CurrentLevelIndex()) SendMilestoneEvent(name);
 }

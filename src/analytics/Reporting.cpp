@@ -8,11 +8,15 @@
 
 namespace game {
 
-std::string Reporting::DiffType() { return ProfilerManager::ModeToString(LevelManager::Instance().CurrentLevelMode); }
+std::string Reporting::DiffType() {
+  return ProfilerManager::ModeToString(LevelManager::Instance().CurrentLevelMode);
+}
 
 int Reporting::CurrentRound() { return GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound); }
 
-bool Reporting::IsInLesson() { return LevelManager::Exists() && LevelManager::Instance().CurrentLevelIndex() >= 20000; }
+bool Reporting::IsInLesson() {
+  return LevelManager::Exists() && LevelManager::Instance().CurrentLevelIndex() >= 20000;
+}
 
 Reporting::PassedLevel Reporting::FurthestLevel() {
   PassedLevel passed;
@@ -20,7 +24,8 @@ Reporting::PassedLevel Reporting::FurthestLevel() {
   const int id = GameDataTool::GetPassedLevelMaxTrueID();
   if (const LevelInfo* info = CfgManager::GetTable<LevelInfoTable>().GetRecord(id))
     passed.chapterAndLevel = Format("{0}_{1}", info->ChapterAndLevel.x, info->ChapterAndLevel.y);
-  if (const auto [mode, state] = GameDataTool::GetHighestScoreLevelState_Story(id); state) passed.bestMode = mode;
+  if (const auto [mode, state] = GameDataTool::GetHighestScoreLevelState_Story(id); state)
+    passed.bestMode = mode;
   return passed;
 }
 

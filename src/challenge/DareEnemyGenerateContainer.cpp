@@ -8,7 +8,8 @@ namespace game {
 void DareEnemyGenerateContainer::Fill() {
   generateRoundInfo.clear();
   TerrainManager& terrain = TerrainManager::Instance();
-  if (terrain.GetSpawnIndexes().empty() || terrain.GetTerminalIndexes().empty()) return Log::Error("起点或终点缺失！");
+  if (terrain.GetSpawnIndexes().empty() || terrain.GetTerminalIndexes().empty())
+    return Log::Error("起点或终点缺失！");
   EnemyGeneratorInfoDare text;
   text.Init();
   std::vector<Int2> usedSpawns;

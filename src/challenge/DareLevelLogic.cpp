@@ -5,13 +5,13 @@
 #include "challenge/screens/DareOverShow.h"
 #include "challenge/screens/DareSettlementPanel.h"
 #include "config/CfgParamParser.h"
-#include "enemies/EnemyInfoTemp.h"
-#include "config/TutorialTables.h"
 #include "config/LevelTables.h"
+#include "config/TutorialTables.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
 #include "core/events/TutorialEvent.h"
+#include "enemies/EnemyInfoTemp.h"
 #include "enemies/spawning/BornPointController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
@@ -44,7 +44,9 @@ std::set<int> TrapsBannedInRun() {
   return {banned.begin(), banned.end()};
 }
 
-std::optional<AudioType> MusicNamed(const std::string& name) { return CfgParamParser::Parse<AudioType>(name, ""); }
+std::optional<AudioType> MusicNamed(const std::string& name) {
+  return CfgParamParser::Parse<AudioType>(name, "");
+}
 
 }  // namespace
 
@@ -109,10 +111,11 @@ void DareLevelLogic::FitEffect() {
   SceneObject* root = FindObject("EffectRoot");
   if (!root) return;
   const TerrainManager& terrain = TerrainManager::Instance();
-  const auto rows = static_cast<float>(terrain.Tiles.Size().x), columns = static_cast<float>(terrain.Tiles.Size().y);
+  const auto rows = static_cast<float>(terrain.Tiles.Size().x),
+             columns = static_cast<float>(terrain.Tiles.Size().y);
   root->GetTransform().SetLocalScale(Vec3(rows / 10, 1, columns / 15) * terrain.Size);
-  root->GetTransform().SetPositionAndRotation(terrain.Root_Terrain->Position() + Vec3(columns / 2, -0.75f, -rows / 2),
-                                              Quat::Euler(0, -90, 0));
+  root->GetTransform().SetPositionAndRotation(
+      terrain.Root_Terrain->Position() + Vec3(columns / 2, -0.75f, -rows / 2), Quat::Euler(0, -90, 0));
 }
 
 // It looks across the map's longer side.
@@ -122,7 +125,8 @@ void DareLevelLogic::initCamera() {
   const Quat rotation = Quat::Euler(65, size.x > size.z ? 0 : 90, 0);
   Ref<Transform>& pivot = originCameraPosRecord[CurrentLevelID()];
   if (!pivot) pivot = &SceneObject::Create(Format("CameraPivot_{0}", CurrentLevelID())).GetTransform();
-  pivot->SetPositionAndRotation(box.center - rotation * Vec3::Forward() * (1.2f * std::max(size.x, size.z)), rotation);
+  pivot->SetPositionAndRotation(box.center - rotation * Vec3::Forward() * (1.2f * std::max(size.x, size.z)),
+                                rotation);
   LevelLogic::initCamera();
 }
 
@@ -182,8 +186,9 @@ Routine DareLevelLogic::SelectTraps() {
 
 // After a revive the props are paid again.
 void DareLevelLogic::BeginRounds(bool isRoundContinue) {
-  UIManager::OpenView(UIViewName::GamingPanel,
-                      GamingPanel::Params{.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
+  UIManager::OpenView(
+      UIViewName::GamingPanel,
+      GamingPanel::Params{.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
   IsStart = true;
   GiveStartCardBox();
   SpendProps();
@@ -214,7 +219,8 @@ Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
 Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
   const auto spawn = [this](int enemyID, Int2 born, Int2 target) {
     ++m_goneWhenCleared;
-    EnemyGenerator::Instance().Generate(enemyID, born, target, enemyStrengthMode, nullptr, EnemyShow::kBornProp);
+    EnemyGenerator::Instance().Generate(enemyID, born, target, enemyStrengthMode, nullptr,
+                                        EnemyShow::kBornProp);
   };
   while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
   PreviewBornPoint(refreshGeneratorInfo());
@@ -264,16 +270,19 @@ void DareLevelLogic::OnGameOver(bool isWin) {
 // The candy counts for the leaderboard, but not for the chest.
 void DareLevelLogic::DareCountResult(bool isWin) {
   const CachedGlobalData* served = ShopManager::Instance().GetGlobalData();
-  const auto killsOf = [this](int type) { return EnemyKillCount.contains(type) ? EnemyKillCount.at(type) : 0; };
-  dareSettlementResult = {.IsWin = isWin,
-                          .LeftHealth = CurrentHealth,
-                          .ComboCount = TotalComboCount,
-                          .LeftCoins = Coins(),
-                          .RoundScore = Score,
-                          .LeftHealthScore = isWin && served ? served->challengeCandyScoreFactor * CurrentHealth : 0,
-                          .EliteKillCount = killsOf(EnemyType::Elite),
-                          .NormalEnemyKillCount = killsOf(EnemyType::Normal),
-                          .IsPerfect = CurrentHealth == levelBaseConfig.MaxHealth};
+  const auto killsOf = [this](int type) {
+    return EnemyKillCount.contains(type) ? EnemyKillCount.at(type) : 0;
+  };
+  dareSettlementResult = {
+      .IsWin = isWin,
+      .LeftHealth = CurrentHealth,
+      .ComboCount = TotalComboCount,
+      .LeftCoins = Coins(),
+      .RoundScore = Score,
+      .LeftHealthScore = isWin && served ? served->challengeCandyScoreFactor * CurrentHealth : 0,
+      .EliteKillCount = killsOf(EnemyType::Elite),
+      .NormalEnemyKillCount = killsOf(EnemyType::Normal),
+      .IsPerfect = CurrentHealth == levelBaseConfig.MaxHealth};
   Score += Coins();
   GetRewardBox();
   Score += dareSettlementResult.LeftHealthScore;
@@ -327,8 +336,9 @@ void DareLevelLogic::HideForOverShow() {
 }
 
 void DareLevelLogic::ShowSettlement() const {
-  UIManager::OpenView(UIViewName::DareSettlementPanel,
-                      DareSettlementPanel::Params{.callBack = &BackToMainScene, .settlementResult = dareSettlementResult});
+  UIManager::OpenView(
+      UIViewName::DareSettlementPanel,
+      DareSettlementPanel::Params{.callBack = &BackToMainScene, .settlementResult = dareSettlementResult});
 }
 
 void DareLevelLogic::BackToMainScene() {

@@ -28,7 +28,8 @@ std::optional<DareManager::DareInfo> ReadChallenge(const ChallengeConfigDataResp
   constexpr int kFirstCard = 101;
   if (answer.code != ServerError::SUCCESS || answer.data.map_info.empty()) return std::nullopt;
   DareManager::DareInfo info{.mapInfo = answer.data.map_info, .enemy = answer.data.enemy};
-  for (const int card : answer.data.card_list) info.cardAbilities.push_back(std::min(card, INT_MAX - kFirstCard) + kFirstCard);
+  for (const int card : answer.data.card_list)
+    info.cardAbilities.push_back(std::min(card, INT_MAX - kFirstCard) + kFirstCard);
   try {
     if (!answer.data.level_config.empty()) FromJson(answer.data.level_config, info.levelBasicConfig);
   } catch (const JsonError&) {
@@ -53,7 +54,8 @@ std::string TransToOneLineData(std::string table) {
 
 Task<bool> DareManager::RequestData() {
   const ChallengeConfigDataRequest request;
-  const auto answer = co_await ServerManager::Instance().SendJsonAsync<ChallengeConfigDataResponse>(request).OrNone();
+  const auto answer =
+      co_await ServerManager::Instance().SendJsonAsync<ChallengeConfigDataResponse>(request).OrNone();
   std::optional<DareInfo> info = answer.success ? ReadChallenge(answer.respond) : std::nullopt;
   if (!info) {
     Log::Error("Fail to load ChallengeConfig.");
@@ -67,7 +69,8 @@ void DareManager::LoadDareInfo(int id) {
   const auto waves = Assets::LoadBuiltIn<TextAsset>("Editor/TerrainEditDare/EnemyGeneInfoWrite");
   if (!waves) return Log::Info("数据缺失!---生成信息:Resources/Editor/TerrainEditDare/EnemyGeneInfoWrite");
   const auto map = Assets::LoadBuiltIn<TextAsset>(Format("Editor/TerrainEditDare/DareLevel{0}", id));
-  if (!map) return Log::Info("数据缺失!--[{0}]地图信息:Resources/Editor/TerrainEditDare/DareLevel{1}", id, id);
+  if (!map)
+    return Log::Info("数据缺失!--[{0}]地图信息:Resources/Editor/TerrainEditDare/DareLevel{1}", id, id);
   Info = DareInfo{.mapInfo = map->text, .enemy = TransToOneLineData(waves->text)};
 }
 

@@ -1,13 +1,13 @@
 // The challenge that the server has sent. It is kept until the game ends, and never saved.
 #pragma once
 
+#include <map>
+#include <optional>
+#include <set>
 #include "core/GameTypes.h"
 #include "core/TMonoSingleton.h"
 #include "engine/scene/Task.h"
 #include "online/messages/RankMessages.h"
-#include <map>
-#include <optional>
-#include <set>
 
 namespace game {
 

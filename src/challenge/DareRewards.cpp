@@ -20,7 +20,8 @@ std::vector<int> DareRewards::StagePoints() {
 
 int DareRewards::StageOf(int score) {
   const std::vector<int> points = StagePoints();
-  return static_cast<int>(std::ranges::find_if(points, [=](int point) { return score < point; }) - points.begin());
+  return static_cast<int>(std::ranges::find_if(points, [=](int point) { return score < point; }) -
+                          points.begin());
 }
 
 void DareRewards::Store(ChestType chest) {
@@ -34,7 +35,8 @@ void DareRewards::Store(ChestType chest) {
 std::optional<ChestType> DareRewards::TakeIfDue() {
   ChestType chest;
   if (!GameDataTool::GetChallengeReward(chest)) return std::nullopt;
-  if (!GameDataTool::CheckPointColdDown(kRewardStamp, ServerManager::Instance().ServerTimestamp, 1)) return std::nullopt;
+  if (!GameDataTool::CheckPointColdDown(kRewardStamp, ServerManager::Instance().ServerTimestamp, 1))
+    return std::nullopt;
   GameDataTool::ClearChallengeReward();
   NotificationManager::Instance().UpdateDareChallengeNotification(false);
   return chest;

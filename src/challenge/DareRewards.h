@@ -1,8 +1,8 @@
 // A run's score reaches stages, and the best stage of the day is a chest that opens on the next one.
 #pragma once
 
-#include "savedata/ChestType.h"
 #include <optional>
+#include "savedata/ChestType.h"
 
 namespace game {
 

@@ -3,11 +3,11 @@
 //   round, interval, enemy*count+enemy*count&next group, seconds between two, buffs, is super, other music
 #pragma once
 
-#include "core/GameTypes.h"
-#include "engine/base/OrderedMap.h"
 #include <map>
 #include <string>
 #include <vector>
+#include "core/GameTypes.h"
+#include "engine/base/OrderedMap.h"
 
 namespace game {
 

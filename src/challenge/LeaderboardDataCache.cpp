@@ -10,8 +10,8 @@ namespace {
 
 constexpr const char* kCacheName = "LeaderboardDataCache";
 
-std::vector<std::shared_ptr<CandyScoreEntryDataBase>> TakeRows(const std::vector<TarnwickLeaderboard::Entry>& entries,
-                                                               int levelID, bool isStoryMode, bool isGlobal) {
+std::vector<std::shared_ptr<CandyScoreEntryDataBase>> TakeRows(
+    const std::vector<TarnwickLeaderboard::Entry>& entries, int levelID, bool isStoryMode, bool isGlobal) {
   const int season = TarnwickLeaderboard::CurrentSeason;
   std::vector<std::shared_ptr<CandyScoreEntryDataBase>> rows;
   for (const TarnwickLeaderboard::Entry& entry : entries) {
@@ -21,7 +21,9 @@ std::vector<std::shared_ptr<CandyScoreEntryDataBase>> TakeRows(const std::vector
       if (isOwn) SelfScoreRecord::Instance().UpdateGlobalEntryData(season, isGlobal, entry, place);
       rows.push_back(std::make_shared<GlobalEntryData>(entry));
     } else {
-      if (isOwn) SelfScoreRecord::Instance().UpdateLevelEntryData(season, levelID, isStoryMode, isGlobal, entry, place);
+      if (isOwn)
+        SelfScoreRecord::Instance().UpdateLevelEntryData(season, levelID, isStoryMode, isGlobal, entry,
+                                                         place);
       rows.push_back(std::make_shared<LevelEntryData>(entry, levelID));
     }
     if (!isGlobal) rows.back()->friendRank = place;
@@ -43,26 +45,33 @@ bool LeaderboardDataCache::IsFresh(const auto& board) const {
 
 Task<std::shared_ptr<LeaderboardDataCache::LeaderboardData>> LeaderboardDataCache::GetLevelLeaderboardData(
     int levelID, bool isStoryMode, bool isGlobal, bool forceUpdate) {
-  if (levelID != 0 && !SelfScoreRecord::IsInSeason(TarnwickLeaderboard::CurrentSeason, levelID)) co_return nullptr;
-  const auto board = m_boards.try_emplace({levelID, isStoryMode, isGlobal}, std::make_shared<LeaderboardData>()).first->second;
+  if (levelID != 0 && !SelfScoreRecord::IsInSeason(TarnwickLeaderboard::CurrentSeason, levelID))
+    co_return nullptr;
+  const auto board =
+      m_boards.try_emplace({levelID, isStoryMode, isGlobal}, std::make_shared<LeaderboardData>())
+          .first->second;
   if (forceUpdate || !IsFresh(*board)) {
     Log::Info("[{0}] Loading leaderboard datas", kCacheName);
     const auto entries = co_await TarnwickLeaderboard::Instance().DownloadLeaderboardScores(
         levelID, TarnwickLeaderboard::ModeOfBoard(isStoryMode), {1, GlobalSetting::Get().RankCount});
-    if (entries) *board = {TakeRows(*entries, levelID, isStoryMode, isGlobal), TimeManager::Instance().TotalTime()};
+    if (entries)
+      *board = {TakeRows(*entries, levelID, isStoryMode, isGlobal), TimeManager::Instance().TotalTime()};
   }
   Log::Info("[{0}] Finish loading", kCacheName);
   co_return board;
 }
 
-Task<std::shared_ptr<LeaderboardDataCache::DareLeaderboardData>> LeaderboardDataCache::GetDareLeaderboardData(bool isEndLess, bool forceUpdate) {
+Task<std::shared_ptr<LeaderboardDataCache::DareLeaderboardData>> LeaderboardDataCache::GetDareLeaderboardData(
+    bool isEndLess, bool forceUpdate) {
   const auto board = dareLeaderboardDataCache;
   if (forceUpdate || !IsFresh(*board)) {
     Log::Info("[{0}] Loading challenge leaderboard datas", kCacheName);
-    const auto group = co_await TarnwickLeaderboard::Instance().DownloadDareLeaderboardScores({1, GlobalSetting::Get().RankCount}, isEndLess);
+    const auto group = co_await TarnwickLeaderboard::Instance().DownloadDareLeaderboardScores(
+        {1, GlobalSetting::Get().RankCount}, isEndLess);
     if (group) {
       board->entries.emplace();
-      for (const auto& entry : group->entries) board->entries->push_back(std::make_shared<DareEntryData>(entry));
+      for (const auto& entry : group->entries)
+        board->entries->push_back(std::make_shared<DareEntryData>(entry));
       board->self = std::make_shared<DareEntryData>(group->self);
       board->lastUpdateTime = TimeManager::Instance().TotalTime();
     }

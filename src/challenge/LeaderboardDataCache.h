@@ -2,9 +2,9 @@
 // SelfScoreRecord. A download that fails leaves a board as it was.
 #pragma once
 
+#include <tuple>
 #include "challenge/LeaderboardEntryData.h"
 #include "core/TMonoSingleton.h"
-#include <tuple>
 
 namespace game {
 
@@ -26,14 +26,16 @@ class LeaderboardDataCache : public TMonoSingleton<LeaderboardDataCache> {
     return GetLevelLeaderboardData(0, true, isGlobal, forceUpdate);
   }
   // None for a level outside the season.
-  Task<std::shared_ptr<LeaderboardData>> GetLevelLeaderboardData(int levelID, bool isStoryMode, bool isGlobal, bool forceUpdate);
+  Task<std::shared_ptr<LeaderboardData>> GetLevelLeaderboardData(int levelID, bool isStoryMode, bool isGlobal,
+                                                                 bool forceUpdate);
   // Both kinds of challenge share one record.
   Task<std::shared_ptr<DareLeaderboardData>> GetDareLeaderboardData(bool isEndLess, bool forceUpdate);
 
  private:
   bool IsFresh(const auto& board) const;
 
-  std::map<std::tuple<int, bool, bool>, std::shared_ptr<LeaderboardData>> m_boards;  // by level, story, global
+  std::map<std::tuple<int, bool, bool>, std::shared_ptr<LeaderboardData>>
+      m_boards;  // by level, story, global
   std::shared_ptr<DareLeaderboardData> dareLeaderboardDataCache = std::make_shared<DareLeaderboardData>();
   float refreshTime = 0;
 };

@@ -1,6 +1,5 @@
 #include "challenge/LeaderboardEntryData.h"
 
-
 namespace game {
 
 void LeaderboardEntryData::UpdateData(const std::optional<Entry>& entry) {
@@ -37,7 +36,8 @@ std::shared_ptr<LeaderboardEntryData> DareEntryData::Clone() const { return Clon
 
 LevelEntryData::LevelEntryData(const Entry& entry, int levelID) : levelID(levelID) { UpdateData(entry); }
 
-LevelEntryData::LevelEntryData(const Parameters& parameters) : levelMode(parameters.levelMode), levelID(parameters.levelID) {
+LevelEntryData::LevelEntryData(const Parameters& parameters)
+    : levelMode(parameters.levelMode), levelID(parameters.levelID) {
   score = parameters.score;
   candyCount = parameters.candyCount;
   IsEmpty = false;

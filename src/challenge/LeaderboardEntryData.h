@@ -1,9 +1,9 @@
 // Rows of leaderboards, as they are kept and shown.
 #pragma once
 
-#include "challenge/TarnwickLeaderboard.h"
 #include <memory>
 #include <string>
+#include "challenge/TarnwickLeaderboard.h"
 
 namespace game {
 

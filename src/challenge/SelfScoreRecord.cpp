@@ -7,7 +7,9 @@
 namespace game {
 
 namespace {
-const SeasonInfo* SeasonRow(int seasonID) { return CfgManager::GetTable<SeasonInfoTable>().GetRecord(seasonID); }
+const SeasonInfo* SeasonRow(int seasonID) {
+  return CfgManager::GetTable<SeasonInfoTable>().GetRecord(seasonID);
+}
 bool WasNeverAskedFor(const LeaderboardEntryData& entry) { return entry.IsEmpty && entry.UpdateTime == 0; }
 const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
 }  // namespace
@@ -42,8 +44,10 @@ Task<> SelfScoreRecord::FetchAll() {
   if (account != m_loadedAccounts) co_return;
   if (!all) co_return Log::Info("The player's own scores haven't come; they are fetched one by one.");
   UpdateGlobalEntryData(season, true, all->global_entry, 0);
-  for (const auto& [level, entry] : all->story_entries) UpdateLevelEntryData(season, level, true, true, entry, 0);
-  for (const auto& [level, entry] : all->smash_entries) UpdateLevelEntryData(season, level, false, true, entry, 0);
+  for (const auto& [level, entry] : all->story_entries)
+    UpdateLevelEntryData(season, level, true, true, entry, 0);
+  for (const auto& [level, entry] : all->smash_entries)
+    UpdateLevelEntryData(season, level, false, true, entry, 0);
   IsInit = true;
 }
 
@@ -60,7 +64,8 @@ Task<bool> SelfScoreRecord::Refresh(bool isGlobal, int seasonID, int levelID, bo
 
 bool SelfScoreRecord::IsInSeason(int seasonID, int levelID) {
   const SeasonInfo* row = SeasonRow(seasonID);
-  return row && std::ranges::any_of(row->LevelID, [=](Int2 range) { return levelID >= range.x && levelID <= range.y; });
+  return row && std::ranges::any_of(row->LevelID,
+                                    [=](Int2 range) { return levelID >= range.x && levelID <= range.y; });
 }
 
 int SelfScoreRecord::GetMaxLevelCount(int seasonID) {
@@ -86,24 +91,30 @@ SelfScoreRecord::LevelEntry SelfScoreRecord::EmptyEntry(int levelID, LevelMode m
   return entry;
 }
 
-SelfScoreRecord::LevelEntry SelfScoreRecord::FindLevelEntry(int seasonID, int levelID, bool isStoryMode) const {
+SelfScoreRecord::LevelEntry SelfScoreRecord::FindLevelEntry(int seasonID, int levelID,
+                                                            bool isStoryMode) const {
   if (!seasonDatas.contains(seasonID)) return nullptr;
   const SeasonData& season = seasonDatas.at(seasonID);
   const auto& entries = isStoryMode ? season.levelEntryDatas_Story : season.levelEntryDatas_Smash;
   return entries.contains(levelID) ? entries.at(levelID) : nullptr;
 }
 
-SelfScoreRecord::LevelEntry SelfScoreRecord::GetLevelEntryData(int seasonID, int levelID, bool isStoryMode) const {
+SelfScoreRecord::LevelEntry SelfScoreRecord::GetLevelEntryData(int seasonID, int levelID,
+                                                               bool isStoryMode) const {
   if (!IsInSeason(seasonID, levelID))
-    Log::Warning("[{0}] Leaderboard of LevelID '{1}' is invalid. Auto create default data, please check.", "SelfScoreRecord", levelID);
+    Log::Warning("[{0}] Leaderboard of LevelID '{1}' is invalid. Auto create default data, please check.",
+                 "SelfScoreRecord", levelID);
   const LevelEntry entry = FindLevelEntry(seasonID, levelID, isStoryMode);
   return entry ? entry : EmptyEntry(levelID, LevelMode::Easy);
 }
 
-Task<SelfScoreRecord::LevelEntry> SelfScoreRecord::GetLevelEntryDataAutoRefresh(int seasonID, int levelID, bool isStoryMode) {
-  if (const LevelEntry entry = FindLevelEntry(seasonID, levelID, isStoryMode); entry && WasNeverAskedFor(*entry)) {
+Task<SelfScoreRecord::LevelEntry> SelfScoreRecord::GetLevelEntryDataAutoRefresh(int seasonID, int levelID,
+                                                                                bool isStoryMode) {
+  if (const LevelEntry entry = FindLevelEntry(seasonID, levelID, isStoryMode);
+      entry && WasNeverAskedFor(*entry)) {
     const bool isRefreshed = co_await Refresh(true, seasonID, levelID, isStoryMode);
-    Log::Info("Refresh s{0}-l{1}-story({2}): {3}", seasonID, levelID, TrueOrFalse(isStoryMode), TrueOrFalse(isRefreshed));
+    Log::Info("Refresh s{0}-l{1}-story({2}): {3}", seasonID, levelID, TrueOrFalse(isStoryMode),
+              TrueOrFalse(isRefreshed));
   }
   co_return GetLevelEntryData(seasonID, levelID, isStoryMode);
 }
@@ -124,7 +135,8 @@ Task<std::optional<std::vector<SelfScoreRecord::LevelEntry>>> SelfScoreRecord::G
   co_return entries;
 }
 
-SelfScoreRecord::GlobalEntry SelfScoreRecord::UpdateGlobalEntryData(int seasonID, bool isGlobal, const Entry& entry, int rank_friend) {
+SelfScoreRecord::GlobalEntry SelfScoreRecord::UpdateGlobalEntryData(int seasonID, bool isGlobal,
+                                                                    const Entry& entry, int rank_friend) {
   if (!seasonDatas.contains(seasonID)) return nullptr;
   const GlobalEntry target = GetGlobalEntryData(seasonID);
   target->UpdateData(entry);
@@ -132,8 +144,9 @@ SelfScoreRecord::GlobalEntry SelfScoreRecord::UpdateGlobalEntryData(int seasonID
   return target;
 }
 
-SelfScoreRecord::LevelEntry SelfScoreRecord::UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode, bool isGlobal,
-                                                                  const Entry& entry, int rank_friend) {
+SelfScoreRecord::LevelEntry SelfScoreRecord::UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode,
+                                                                  bool isGlobal, const Entry& entry,
+                                                                  int rank_friend) {
   const LevelEntry target = GetLevelEntryData(seasonID, levelID, isStoryMode);
   target->UpdateData(entry);
   if (!isGlobal) target->friendRank = rank_friend;
@@ -143,7 +156,8 @@ SelfScoreRecord::LevelEntry SelfScoreRecord::UpdateLevelEntryData(int seasonID, 
     else
       Log::Error("A trophy can't be counted: season {0} isn't prepared.", seasonID);
   }
-  if (const int cup = CupIndexOfRank(target->globalRank)) GameDataTool::SetCurrentCupIndex(levelID, !isStoryMode, cup);
+  if (const int cup = CupIndexOfRank(target->globalRank))
+    GameDataTool::SetCurrentCupIndex(levelID, !isStoryMode, cup);
   return target;
 }
 

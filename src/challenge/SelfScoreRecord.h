@@ -1,9 +1,9 @@
 // The player's own places on the leaderboards, and the trophies and cups that they earn.
 #pragma once
 
+#include <memory>
 #include "challenge/LeaderboardEntryData.h"
 #include "core/TMonoSingleton.h"
-#include <memory>
 
 namespace game {
 
@@ -31,13 +31,16 @@ class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
   LevelEntry GetLevelEntryData(int seasonID, int levelID, bool isStoryMode) const;
   Task<LevelEntry> GetLevelEntryDataAutoRefresh(int seasonID, int levelID, bool isStoryMode);
   // Of a chapter's levels, up to the first one outside the season. None when it is cancelled.
-  Task<std::optional<std::vector<LevelEntry>>> GetLevelEntryDatasList(int seasonID, std::vector<int> chapterID,
-                                                                      bool isStoryMode, CancellationSource token);
+  Task<std::optional<std::vector<LevelEntry>>> GetLevelEntryDatasList(int seasonID,
+                                                                      std::vector<int> chapterID,
+                                                                      bool isStoryMode,
+                                                                      CancellationSource token);
 
   // None for a season that isn't prepared.
   GlobalEntry UpdateGlobalEntryData(int seasonID, bool isGlobal, const Entry& entry, int rank_friend);
   // Each update among the first fifty counts a trophy.
-  LevelEntry UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode, bool isGlobal, const Entry& entry, int rank_friend);
+  LevelEntry UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode, bool isGlobal,
+                                  const Entry& entry, int rank_friend);
 
  private:
   struct SeasonData {

@@ -20,9 +20,15 @@ Task<decltype(TRespond::data)> AskAboutPlayer(TRequest request) {
 }
 
 BoardEntry OwnEntry(int rank, int score, std::vector<int> details) {
-  return {.uid = PlayerInfo::PlayerID(), .name = PlayerInfo::Nickname(), .rank = rank, .score = score, .details = std::move(details)};
+  return {.uid = PlayerInfo::PlayerID(),
+          .name = PlayerInfo::Nickname(),
+          .rank = rank,
+          .score = score,
+          .details = std::move(details)};
 }
-BoardEntry OwnEntry(const GlobalRankData& data) { return OwnEntry(data.global_rank, data.score, {data.candy_count}); }
+BoardEntry OwnEntry(const GlobalRankData& data) {
+  return OwnEntry(data.global_rank, data.score, {data.candy_count});
+}
 BoardEntry OwnEntry(const LevelRankData& data) {
   return OwnEntry(data.global_rank, data.score, {data.level_mode, data.candy_count});
 }
@@ -39,7 +45,8 @@ Task<TarnwickLeaderboard::Board> AskForBoard(TRequest request, bool isOfLevel) {
   if (!answer.success || !answer.respond.data.entries) co_return std::nullopt;
   std::vector<BoardEntry> board;
   for (const RankEntry& row : *answer.respond.data.entries) {
-    if (int avatar; !ParseInt(row.avatar, avatar)) throw std::runtime_error(Format("The avatar of player {0} is no number.", row.uid));
+    if (int avatar; !ParseInt(row.avatar, avatar))
+      throw std::runtime_error(Format("The avatar of player {0} is no number.", row.uid));
     board.push_back(ListedEntry(row));
     if (isOfLevel) board.back().details = {row.level_mode, row.candy_count};
   }
@@ -65,23 +72,33 @@ Task<std::optional<TarnwickLeaderboard::AllDatas>> TarnwickLeaderboard_ServerImp
   if (!data) co_return std::nullopt;
   AllDatas all{OwnEntry(data->global)};
   for (const LevelRankData& level : data->story) {
-    auto& entries = level.level_mode == static_cast<int>(LevelMode::Hard) ? all.smash_entries : all.story_entries;
+    auto& entries =
+        level.level_mode == static_cast<int>(LevelMode::Hard) ? all.smash_entries : all.story_entries;
     if (!entries.emplace(level.level_id, OwnEntry(level)).second)
       throw std::runtime_error(Format("The player's scores name level {0} twice.", level.level_id));
   }
   co_return all;
 }
 
-Task<TarnwickLeaderboard::Board> TarnwickLeaderboard_ServerImpl::DownloadLeaderboardScores(int levelID, LevelMode levelMode, Int2 range) {
+Task<TarnwickLeaderboard::Board> TarnwickLeaderboard_ServerImpl::DownloadLeaderboardScores(
+    int levelID, LevelMode levelMode, Int2 range) {
   if (levelID == 0)
     return AskForBoard<GetGlobalRankDataRespond>(
-        GetGlobalRankDataRequest{.season_id = CurrentSeason, .is_global = 1, .start_index = range.x, .end_index = range.y}, false);
+        GetGlobalRankDataRequest{
+            .season_id = CurrentSeason, .is_global = 1, .start_index = range.x, .end_index = range.y},
+        false);
   return AskForBoard<GetLevelRankDataRespond>(
-      GetLevelRankDataRequest{.season_id = CurrentSeason, .level_id = levelID, .level_mode = static_cast<int>(levelMode),
-                              .is_global = 1, .start_index = range.x, .end_index = range.y}, true);
+      GetLevelRankDataRequest{.season_id = CurrentSeason,
+                              .level_id = levelID,
+                              .level_mode = static_cast<int>(levelMode),
+                              .is_global = 1,
+                              .start_index = range.x,
+                              .end_index = range.y},
+      true);
 }
 
-Task<std::optional<BoardEntry>> TarnwickLeaderboard_ServerImpl::DownloadSelfScore(int levelID, LevelMode levelMode) {
+Task<std::optional<BoardEntry>> TarnwickLeaderboard_ServerImpl::DownloadSelfScore(int levelID,
+                                                                                  LevelMode levelMode) {
   if (levelID == 0) {
     const GetPlayerGlobalRankDataRequest request{CurrentSeason};
     const auto data = co_await AskAboutPlayer<GetPlayerGlobalRankDataRespond>(request);
@@ -92,14 +109,18 @@ Task<std::optional<BoardEntry>> TarnwickLeaderboard_ServerImpl::DownloadSelfScor
   co_return data ? std::optional(OwnEntry(*data)) : std::nullopt;
 }
 
-Task<std::optional<BoardEntry>> TarnwickLeaderboard_ServerImpl::UploadLevelScore(int levelID, LevelMode levelMode, int score, int candyCount) {
-  const UploadPlayerScoreRequest request{CurrentSeason, levelID, static_cast<int>(levelMode), score, candyCount};
+Task<std::optional<BoardEntry>> TarnwickLeaderboard_ServerImpl::UploadLevelScore(int levelID,
+                                                                                 LevelMode levelMode,
+                                                                                 int score, int candyCount) {
+  const UploadPlayerScoreRequest request{CurrentSeason, levelID, static_cast<int>(levelMode), score,
+                                         candyCount};
   const auto data = co_await AskAboutPlayer<UploadPlayerScoreRespond>(request);
   if (!data) co_return std::nullopt;
   co_return OwnEntry(data->my_rank, data->score, {data->level_mode, data->candy_count});
 }
 
-Task<std::optional<TarnwickLeaderboard::DareEntryGroup>> TarnwickLeaderboard_ServerImpl::DownloadDareLeaderboardScores(Int2 range, bool isEndless) {
+Task<std::optional<TarnwickLeaderboard::DareEntryGroup>>
+TarnwickLeaderboard_ServerImpl::DownloadDareLeaderboardScores(Int2 range, bool isEndless) {
   const ChallengeDailyRankDataRequest request{range.x, range.y, ChallengeType(isEndless)};
   const auto data = co_await AskAboutPlayer<ChallengeDailyRankDataResponse>(request);
   if (!data || !data->entries) co_return std::nullopt;
@@ -110,7 +131,8 @@ Task<std::optional<TarnwickLeaderboard::DareEntryGroup>> TarnwickLeaderboard_Ser
 
 Task<bool> TarnwickLeaderboard_ServerImpl::UploadDareScore(int score, bool isEndless) {
   const ChallengeUploadScoreRequest request{score, ChallengeType(isEndless)};
-  const auto answer = co_await ServerManager::Instance().SendJsonAsync<ChallengeUploadScoreRespond>(request).OrNone();
+  const auto answer =
+      co_await ServerManager::Instance().SendJsonAsync<ChallengeUploadScoreRespond>(request).OrNone();
   co_return answer.success;
 }
 

@@ -2,13 +2,13 @@
 // SelfScoreRecord do. Each task gives none when no answer came that can be read.
 #pragma once
 
-#include "core/GameTypes.h"
-#include "core/TDerivableSingleton.h"
-#include "engine/scene/Task.h"
 #include <map>
 #include <optional>
 #include <string>
 #include <vector>
+#include "core/GameTypes.h"
+#include "core/TDerivableSingleton.h"
+#include "engine/scene/Task.h"
 
 namespace game {
 
@@ -42,7 +42,8 @@ class TarnwickLeaderboard : public TDerivableSingleton<TarnwickLeaderboard> {
   virtual Task<std::optional<AllDatas>> DownloadAllSelfScores() = 0;
   virtual Task<Board> DownloadLeaderboardScores(int levelID, LevelMode levelMode, Int2 range) = 0;
   virtual Task<std::optional<Entry>> DownloadSelfScore(int levelID, LevelMode levelMode) = 0;
-  virtual Task<std::optional<Entry>> UploadLevelScore(int levelID, LevelMode levelMode, int score, int candyCount) = 0;
+  virtual Task<std::optional<Entry>> UploadLevelScore(int levelID, LevelMode levelMode, int score,
+                                                      int candyCount) = 0;
   virtual Task<std::optional<DareEntryGroup>> DownloadDareLeaderboardScores(Int2 range, bool isEndless) = 0;
   virtual Task<bool> UploadDareScore(int score, bool isEndless) = 0;
 
@@ -65,7 +66,8 @@ class TarnwickLeaderboard_ServerImpl : public TarnwickLeaderboard {
   Task<std::optional<AllDatas>> DownloadAllSelfScores() override;
   Task<Board> DownloadLeaderboardScores(int levelID, LevelMode levelMode, Int2 range) override;
   Task<std::optional<Entry>> DownloadSelfScore(int levelID, LevelMode levelMode) override;
-  Task<std::optional<Entry>> UploadLevelScore(int levelID, LevelMode levelMode, int score, int candyCount) override;
+  Task<std::optional<Entry>> UploadLevelScore(int levelID, LevelMode levelMode, int score,
+                                              int candyCount) override;
   Task<std::optional<DareEntryGroup>> DownloadDareLeaderboardScores(Int2 range, bool isEndless) override;
   Task<bool> UploadDareScore(int score, bool isEndless) override;
 
@@ -82,7 +84,9 @@ struct PlayerInfo {
 };
 
 // 1 is the best of the three; 0 for a rank that earns none.
-constexpr int CupIndexOfRank(int rank) { return rank < 1 || rank > 1000 ? 0 : rank <= 100 ? 1 : rank <= 500 ? 2 : 3; }
+constexpr int CupIndexOfRank(int rank) {
+  return rank < 1 || rank > 1000 ? 0 : rank <= 100 ? 1 : rank <= 500 ? 2 : 3;
+}
 constexpr bool IsTrophyRank(int rank) { return rank >= 1 && rank <= 50; }
 
 }  // namespace game

@@ -20,7 +20,8 @@ class ChainScheduler : public TMonoSingleton<ChainScheduler> {
   // Of those that run, for diagnosis.
   size_t ChainCount() const {
     size_t count = 0;
-    for (const Queue& queue : m_queues) count += queue.size() - static_cast<size_t>(std::ranges::count(queue, nullptr));
+    for (const Queue& queue : m_queues)
+      count += queue.size() - static_cast<size_t>(std::ranges::count(queue, nullptr));
     return count;
   }
 

@@ -36,7 +36,8 @@ Task<> PressOverCells(Int2 from, Int2 to, int button) {
 }
 
 Task<> EditCellCommand(ScriptArguments arguments) {
-  return PressOverCells(EditorCellOf(arguments, 0), EditorCellOf(arguments, 0), RoundToInt(arguments.Number(2, 0)));
+  return PressOverCells(EditorCellOf(arguments, 0), EditorCellOf(arguments, 0),
+                        RoundToInt(arguments.Number(2, 0)));
 }
 
 Task<> PaintCommand(ScriptArguments arguments) {
@@ -51,7 +52,8 @@ Task<> ExpectCellCommand(ScriptArguments arguments) {
   co_return;
 }
 
-AT_START(PlayScript::AddCommand("edit-cell", EditCellCommand) && PlayScript::AddCommand("paint", PaintCommand) &&
+AT_START(PlayScript::AddCommand("edit-cell", EditCellCommand) &&
+         PlayScript::AddCommand("paint", PaintCommand) &&
          PlayScript::AddCommand("expect cell", ExpectCellCommand));
 
 }  // namespace

@@ -43,7 +43,9 @@ SceneObject& Make(std::string_view path, Transform* parent) {
   return object;
 }
 
-SceneObject& Open(std::string_view path) { return Make(path, &Node(CanvasRoot(), "TerrainEdit").GetTransform()); }
+SceneObject& Open(std::string_view path) {
+  return Make(path, &Node(CanvasRoot(), "TerrainEdit").GetTransform());
+}
 
 bool IsPointerOverUI() { return UIUtilities::IsPointerOverUIObject(Input::PointerPosition()); }
 

@@ -69,8 +69,8 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
   auto& parser = TerrainDataParser::Instance();
   Transform& loaded = SceneObject::Create("Loading").GetTransform();
   parser.WaterMesh = nullptr;
-  const bool isParsed =
-      isDare ? parser.ParseDare(loaded, -1, level, true, false, true) : parser.Parse(loaded, -1, level, true, false);
+  const bool isParsed = isDare ? parser.ParseDare(loaded, -1, level, true, false, true)
+                               : parser.Parse(loaded, -1, level, true, false);
   Destroy(&loaded.Owner());
   if (!isParsed) return false;
 
@@ -138,7 +138,8 @@ void TerrainEditManager::DeleteLine(bool isCol, int index) {
   if (index < 0 || index >= count || count == 1) return;
   for (const Int2 cell : Tiles.Cells())
     if ((isCol ? cell.y : cell.x) == index)
-      for (const TileLayer layer : {TileLayer::Base, TileLayer::Upper, TileLayer::Upper}) DeleteTile(cell, layer);
+      for (const TileLayer layer : {TileLayer::Base, TileLayer::Upper, TileLayer::Upper})
+        DeleteTile(cell, layer);
   ShiftLines(isCol, index, -1);
 }
 
@@ -158,7 +159,9 @@ void TerrainEditManager::ShiftLines(bool isCol, int at, int change) {
   if (Editor_CameraController::Exists()) Editor_CameraController::Instance().SetBounds(GetBounds());
 }
 
-Bounds TerrainEditManager::GetBounds() const { return {TerrainWire->Position(), TerrainWire->LocalScale() / 2}; }
+Bounds TerrainEditManager::GetBounds() const {
+  return {TerrainWire->Position(), TerrainWire->LocalScale() / 2};
+}
 
 Int2 TerrainEditManager::GetValidIndex(Int2 index) const {
   const Int2 size = currentSize();
@@ -178,9 +181,11 @@ Int2 TerrainEditManager::getClickIndex() const {
 
 // Items
 
-IAdditionalItem& TerrainEditManager::AddAdditionalItem(std::shared_ptr<AdditionalItemDataBase> data, Int2 index) {
+IAdditionalItem& TerrainEditManager::AddAdditionalItem(std::shared_ptr<AdditionalItemDataBase> data,
+                                                       Int2 index) {
   if (GetAdditionalItem(data.get())) throw std::invalid_argument("The item is on the map already.");
-  IAdditionalItem& item = *m_additionalItems.emplace_back(AdditionalEditorItemFactory::GetInstance(std::move(data)));
+  IAdditionalItem& item =
+      *m_additionalItems.emplace_back(AdditionalEditorItemFactory::GetInstance(std::move(data)));
   item.OnCreate(index);
   return item;
 }

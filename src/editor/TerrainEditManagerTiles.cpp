@@ -22,7 +22,8 @@ std::vector<Int2> FootprintOf(const SceneObject& tile, Int2 pivot, Quat turn = {
   std::vector<Int2> cells;
   if (const TileInfo* row = RowOfTile(&tile))
     for (const Int2 point : row->Points)
-      cells.push_back(pivot + CellStep(turn * tile.GetTransform().LocalRotation() * StepDirection({-point.y, point.x})));
+      cells.push_back(
+          pivot + CellStep(turn * tile.GetTransform().LocalRotation() * StepDirection({-point.y, point.x})));
   return cells;
 }
 
@@ -58,7 +59,8 @@ bool TerrainEditManager::Fits(const std::vector<Int2>& cells, TileMode mode, con
   return std::ranges::all_of(cells, [&](Int2 index) {
     if (!Tiles.Contains(index)) return false;
     EditorTile& cell = *Tiles[index];
-    if (mode == TileMode::MoveWall) return isContainTrack(cell) && (!cell.moveTile || &cell.moveTile->Owner() == self);
+    if (mode == TileMode::MoveWall)
+      return isContainTrack(cell) && (!cell.moveTile || &cell.moveTile->Owner() == self);
     const SceneObject* present = cell.ObjectOf(Mode2Layer(mode));
     return !present || present == self;
   });
@@ -68,7 +70,8 @@ void TerrainEditManager::AddTile(Int2 pivot) {
   const ObjectTemplate& source = *GetSelectTile();
   const TileLayer layer = Mode2Layer(currentTileMode);
   EditorTile& cell = *Tiles[pivot];
-  const Vec3 place = cell.TilePosition - Root->Position() + Vec3::Up() * (layer == TileLayer::Upper ? Size : 0);
+  const Vec3 place =
+      cell.TilePosition - Root->Position() + Vec3::Up() * (layer == TileLayer::Upper ? Size : 0);
   const auto degrees = static_cast<float>(PreRotateAngle);
   const bool isWater = currentTileMode == TileMode::Water;
   SceneObject& object =
@@ -119,7 +122,9 @@ void TerrainEditManager::DeleteTile(Int2 pos, TileLayer layer) {
 SceneObject* TerrainEditManager::TopTile(Int2 index) const {
   if (!Tiles.Contains(index)) return nullptr;
   const EditorTile& cell = *Tiles[index];
-  return cell.moveTile ? &cell.moveTile->Owner() : cell.UpperTile ? cell.UpperTile.Get() : cell.BaseTile.Get();
+  return cell.moveTile    ? &cell.moveTile->Owner()
+         : cell.UpperTile ? cell.UpperTile.Get()
+                          : cell.BaseTile.Get();
 }
 
 Int2 TerrainEditManager::PivotOf(Int2 cell, TileLayer layer) const {

@@ -9,7 +9,7 @@ Options Options::Parse(int count, const char* const* arguments) {
   for (int i = 1; i < count; ++i) {
     const std::string name = arguments[i];
     std::string* value = name == "--script"   ? &options.script
-                         : name == "--scene" ? &options.scene
+                         : name == "--scene"  ? &options.scene
                          : name == "--data"   ? &options.data
                          : name == "--server" ? &options.server
                                               : nullptr;

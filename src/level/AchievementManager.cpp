@@ -42,7 +42,8 @@ void AchievementManager::PopUnlockView() {
     m_unlockedAchiID.pop_front();
     PopUnlockView();
   };
-  UIManager::OpenView(UIViewName::UnlockNewAchievementView, UnlockNewAchievementView::Params{static_cast<int>(m_unlockedAchiID.front())},
+  UIManager::OpenView(UIViewName::UnlockNewAchievementView,
+                      UnlockNewAchievementView::Params{static_cast<int>(m_unlockedAchiID.front())},
                       {.closed = showNext});
 }
 

@@ -26,7 +26,8 @@ Vec3 LevelGround::FreePlaceNearCenter() {
     for (int column = 0; column < tiles.Size().y; ++column) {
       const Tile* tile = tiles[{row, column}];
       if (!tile || tile->type != TileType::Road) continue;
-      if (!nearest || Distance(tile->CraftPos(), center) < Distance(*nearest, center)) nearest = tile->CraftPos();
+      if (!nearest || Distance(tile->CraftPos(), center) < Distance(*nearest, center))
+        nearest = tile->CraftPos();
     }
   return nearest.value_or(center);
 }

@@ -15,7 +15,8 @@ float Height();
 Vec3 Center();
 // The road nearest to it: what drops there is lost neither in a wall nor in water.
 Vec3 FreePlaceNearCenter();
-// For nothing, and whatever the rules say. False, with an error in the log, when there is no such trap or cell.
+// For nothing, and whatever the rules say. False, with an error in the log, when there is no such trap or
+// cell.
 bool PlaceTrap(const TrapPlaceInfo& info);
 
 }  // namespace game::LevelGround

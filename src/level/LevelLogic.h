@@ -271,9 +271,9 @@ class LevelLogic {
   float m_enemyCountLimitCountdown = 0;
 
   std::shared_ptr<EnemyGenerateContainer> enemyGenerateContainer;
-  std::vector<std::vector<Int2>> tempEnemies;  // for each born tile, (enemy, count) still to come
+  std::vector<std::vector<Int2>> tempEnemies;         // for each born tile, (enemy, count) still to come
   OrderedMap<Int2, Ref<BornPointController>> memory;  // the markers of the born tiles
-  std::vector<bool> cardRoundFlag;  // the round has had its card box
+  std::vector<bool> cardRoundFlag;                    // the round has had its card box
   std::deque<std::pair<int, Ref<EnemyController>>> NewEnemyQue;
   std::vector<int> selectedTrapIDs;
   std::set<int> outGameProp;
@@ -351,7 +351,7 @@ class LevelLogic {
   float WaveProgress(bool isOfTheWait) const;
 
   std::shared_ptr<bool> m_life = std::make_shared<bool>();  // renewed by Clear, see InThisRun
-  std::vector<void (*)()> m_ownEvents;  // each drops one
+  std::vector<void (*)()> m_ownEvents;                      // each drops one
   std::vector<RegisteredHandler> m_sharedEvents;
   int m_endedWaits = 0;  // tells announcements that close after their wave has begun
   Ref<Director> m_firstSwitchLevelTimeline, m_switchLevelTimeline, m_failTimeline;

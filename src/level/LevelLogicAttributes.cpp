@@ -102,7 +102,8 @@ float LevelLogic::WaveProgress(bool isOfTheWait) const {
   const RoundInfo* round = GetRound(CurrentRound);
   if (!IsGaming || !round) return 0;
   float span = isOfTheWait ? round->Interval * 0.9f : round->BornSpeed;
-  if (!passSetting->StartPrepareStageEnable && CurrentRound == 1 && !isGeneratedEnemy) span = firstWaveWaitTime;
+  if (!passSetting->StartPrepareStageEnable && CurrentRound == 1 && !isGeneratedEnemy)
+    span = firstWaveWaitTime;
   return span > 0 ? Clamp01((Time::Now() - waitGenerateEnemyTime) / span) : 1;
 }
 

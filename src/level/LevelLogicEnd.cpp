@@ -35,7 +35,9 @@ namespace game {
 
 namespace {
 int CountOf(const std::map<int, int>& counts, int key) { return counts.contains(key) ? counts.at(key) : 0; }
-int Scaled(float factor, int value) { return static_cast<int>(std::ceil(factor * static_cast<float>(value))); }
+int Scaled(float factor, int value) {
+  return static_cast<int>(std::ceil(factor * static_cast<float>(value)));
+}
 }  // namespace
 
 void LevelLogic::LevelEnd(bool isBossDead) {
@@ -102,24 +104,25 @@ void LevelLogic::CountResult(bool isWin) {
   const CoinSettleInfo coins =
       CalculateCoinRaward(masterLevelInfo->ChapterAndLevel.y, Mode(),
                           GameDataTool::GetBestCandyCount(OriginLevel(), Mode()), candies, Score);
-  settlementResult = {.IsHelpMode = m_isEnableHelpMode,
-                      .IsWin = isWin,
-                      .Chapter = masterLevelInfo->ChapterAndLevel.x,
-                      .Mode = Mode(),
-                      .Level = masterLevelInfo->ChapterAndLevel.y,
-                      .LeftCandyCount = candies,
-                      .ComboCount = TotalComboCount,
-                      .LeftCoins = m_coin,
-                      .CandyScore = settings.HealthScore * candies,
-                      .EliteKillCount = CountOf(EnemyKillCount, EnemyType::Elite),
-                      .NormalEnemyKillCount = CountOf(EnemyKillCount, EnemyType::Normal),
-                      .Score = Score,
-                      .Grade = LevelRules::GradeOf(*currLevelInfo, isWin, Score),
-                      .IsPerfect = candies == masterLevelInfo->MaxHealth / std::max(masterLevelInfo->CandyFactor, 1),
-                      .CoinReward = coins,
-                      .DepositeReward = CalculateDepositeRaward(coins),
-                      .RealLevelIndex = OriginLevel() - 1,
-                      .ScoreLevelModeFactor = factor};
+  settlementResult = {
+      .IsHelpMode = m_isEnableHelpMode,
+      .IsWin = isWin,
+      .Chapter = masterLevelInfo->ChapterAndLevel.x,
+      .Mode = Mode(),
+      .Level = masterLevelInfo->ChapterAndLevel.y,
+      .LeftCandyCount = candies,
+      .ComboCount = TotalComboCount,
+      .LeftCoins = m_coin,
+      .CandyScore = settings.HealthScore * candies,
+      .EliteKillCount = CountOf(EnemyKillCount, EnemyType::Elite),
+      .NormalEnemyKillCount = CountOf(EnemyKillCount, EnemyType::Normal),
+      .Score = Score,
+      .Grade = LevelRules::GradeOf(*currLevelInfo, isWin, Score),
+      .IsPerfect = candies == masterLevelInfo->MaxHealth / std::max(masterLevelInfo->CandyFactor, 1),
+      .CoinReward = coins,
+      .DepositeReward = CalculateDepositeRaward(coins),
+      .RealLevelIndex = OriginLevel() - 1,
+      .ScoreLevelModeFactor = factor};
 }
 
 CoinSettleInfo LevelLogic::CalculateCoinRaward(int level, LevelMode mode, int bestCandy, int currentCandy,
@@ -128,7 +131,8 @@ CoinSettleInfo LevelLogic::CalculateCoinRaward(int level, LevelMode mode, int be
   const LevelInfo* row = CfgManager::GetTable<LevelInfoTable>().GetRecord(level);
   // The sandbox has a row with such a number, but is no level of the story.
   const auto coinFactor = static_cast<float>((row && row->IsMaster ? row : currLevelInfo)->CoinRewardFactor);
-  const float reward = ScoreRewardMapTableExtension::GetReward(CfgManager::GetTable<ScoreRewardMapTable>(), newScore);
+  const float reward =
+      ScoreRewardMapTableExtension::GetReward(CfgManager::GetTable<ScoreRewardMapTable>(), newScore);
   const int forScore = RoundToInt(LevelRules::OfMode(economy.CoinModeFactor, mode) * reward * coinFactor);
   const int forCandy = economy.PerCandyCoin * std::max(currentCandy - bestCandy, 0);
   return {.CandyReward = forCandy, .ScoreReward = forScore, .TotalReward = forCandy + forScore};
@@ -137,7 +141,8 @@ CoinSettleInfo LevelLogic::CalculateCoinRaward(int level, LevelMode mode, int be
 DepositeSettleInfo LevelLogic::CalculateDepositeRaward(const CoinSettleInfo& coinInfo) {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   const int deposit = GameDataTool::GetDeposite();
-  const auto share = static_cast<int>(economy.DepositeRewardFactor * static_cast<float>(coinInfo.TotalReward));
+  const auto share =
+      static_cast<int>(economy.DepositeRewardFactor * static_cast<float>(coinInfo.TotalReward));
   const int added = std::max(0, std::min(share, economy.DepositeMaxCount - deposit));
   return {added, deposit + added};
 }
@@ -160,12 +165,13 @@ void LevelLogic::OnGameOver(bool isWin) {
     Win(lastCandy);
   } else {
     AchievementManager::Instance().AddStats(AchievementStatType::FAILED, 1);
-    UIManager::OpenView(UIViewName::CandyLostPanel,
-                        CandyLostPanel::Params{.OnSuccess = InThisRun({this, &LevelLogic::Revive}),
-                                               .OnFail = InThisRun(&CancelRevive),
-                                               .ReviveCount = m_reviveTimes,
-                                               .ReviveCountChanceNum = ROIGlobalConfig::Get().LevelContinueLimit,
-                                               .LackRound = TotalRound() - CurrentRound});
+    UIManager::OpenView(
+        UIViewName::CandyLostPanel,
+        CandyLostPanel::Params{.OnSuccess = InThisRun({this, &LevelLogic::Revive}),
+                               .OnFail = InThisRun(&CancelRevive),
+                               .ReviveCount = m_reviveTimes,
+                               .ReviveCountChanceNum = ROIGlobalConfig::Get().LevelContinueLimit,
+                               .LackRound = TotalRound() - CurrentRound});
   }
   UIUtilities::SaveAsyncAndTip();
 }
@@ -185,13 +191,14 @@ void LevelLogic::Win(int lastCandy) {
         LevelRules::OfMode<AchievementType>({GOOD_AT_IT, GOOD_AT_IT_PRO, GOOD_AT_IT_EXPERT}, Mode()));
 
   StoreScore();
-  UIManager::OpenView(UIViewName::LevelPassPanel,
-                      LevelPassPanel::Params{.Level = OriginLevel(),
-                                             .Mode = Mode(),
-                                             .IsPerfect = settlementResult.IsPerfect,
-                                             .Candy = settlementResult.LeftCandyCount,
-                                             .lastCandy = lastCandy,
-                                             .OnContinue = InThisRun({this, &LevelLogic::OnLevelPassContinue})});
+  UIManager::OpenView(
+      UIViewName::LevelPassPanel,
+      LevelPassPanel::Params{.Level = OriginLevel(),
+                             .Mode = Mode(),
+                             .IsPerfect = settlementResult.IsPerfect,
+                             .Candy = settlementResult.LeftCandyCount,
+                             .lastCandy = lastCandy,
+                             .OnContinue = InThisRun({this, &LevelLogic::OnLevelPassContinue})});
 }
 
 void LevelLogic::GrantRewards(bool isFirstPass) {
@@ -212,9 +219,10 @@ void LevelLogic::GrantRewards(bool isFirstPass) {
 // Gives the coins that are due in place of screwdrivers beyond their limit.
 int LevelLogic::GrantFirstPassRewards() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  const int material = LevelRules::OfMode<int>(
-      {economy.LevelPassCrystalNum_Common, economy.LevelPassCrystalNum_Reward, economy.LevelPassCrystalNum_Smash},
-      Mode());
+  const int material =
+      LevelRules::OfMode<int>({economy.LevelPassCrystalNum_Common, economy.LevelPassCrystalNum_Reward,
+                               economy.LevelPassCrystalNum_Smash},
+                              Mode());
   rewardList.push_back(
       {economy.EnhanceCommonItem, material * (GameDataTool::CheckMonthVip() ? economy.VipCoinGetRate : 1)});
 
@@ -257,8 +265,9 @@ void LevelLogic::OnLevelPassContinue() {
     if (GameDataTool::IsHoldTrap(trap)) continue;
     GameDataTool::AddNewTrap(trap);
     GameDataTool::ViewNewTrapTips(trap);
-    UIManager::OpenView(UIViewName::GamingNewTrapPanel,
-                        GamingNewTrapPanel::Params{trap, InThisRun({this, &LevelLogic::OnLevelPassContinue})});
+    UIManager::OpenView(
+        UIViewName::GamingNewTrapPanel,
+        GamingNewTrapPanel::Params{trap, InThisRun({this, &LevelLogic::OnLevelPassContinue})});
     return;
   }
   SettlementPanel_Mobile::Params settlement;
@@ -274,7 +283,8 @@ void LevelLogic::OnLevelPassContinue() {
 }
 
 void LevelLogic::AchievementSolve() const {
-  for (const int id : Mode() == LevelMode::Hard ? currLevelInfo->Achievement_Smash : currLevelInfo->Achievement_Story)
+  for (const int id :
+       Mode() == LevelMode::Hard ? currLevelInfo->Achievement_Smash : currLevelInfo->Achievement_Story)
     AchievementManager::Instance().UnlockAchivement(static_cast<AchievementType>(id));
 }
 
@@ -286,7 +296,8 @@ void LevelLogic::CheckAchievement() const {
 // For a player who runs short of coins.
 void LevelLogic::TryDropGoldPackage(int round, int& lastDropRound) const {
   const FunctionStartSetting& rules = FunctionStartSetting::Get();
-  if (!passSetting->PropEnable || IsTutorial() || !GameDataTool::IsLevelPassed(rules.GoldPackUnlockLevel, false))
+  if (!passSetting->PropEnable || IsTutorial() ||
+      !GameDataTool::IsLevelPassed(rules.GoldPackUnlockLevel, false))
     return;
   if (round < rules.GoldPackStartRound || m_coin > rules.GoldPackRespCoin ||
       round - lastDropRound < rules.GoldPackRoundInterval)

@@ -35,9 +35,10 @@ Routine PlayBossDeath(Vec3 position, Quat rotation, const BossCommonConfig* conf
   const auto* figure = boss.GetInChildren<EnemyAnimator>();
   const Camera* camera = CameraController::Instance().MainCamera();
   const auto isStopped = std::make_shared<bool>(false);
-  TimelineManager::Instance().Play(config->DeadTimeline, nullptr, [isStopped](Director*) { *isStopped = true; },
-                                   {&GetOrAddComponent<Animator>(boss), figure ? figure->animator.Get() : nullptr,
-                                    camera ? camera->GetComponent<CameraDriver>() : nullptr});
+  TimelineManager::Instance().Play(
+      config->DeadTimeline, nullptr, [isStopped](Director*) { *isStopped = true; },
+      {&GetOrAddComponent<Animator>(boss), figure ? figure->animator.Get() : nullptr,
+       camera ? camera->GetComponent<CameraDriver>() : nullptr});
   while (!*isStopped) co_await NextFrame();
 }
 }  // namespace

@@ -288,7 +288,8 @@ void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
     updateTempEnemyList(round);
     const auto onClosed = [this, letPlayerCall, wait = m_endedWaits] {
       if (wait != m_endedWaits) return;
-      if (CurrentRound < TotalRound() - 1) EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
+      if (CurrentRound < TotalRound() - 1)
+        EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
       letPlayerCall();
     };
     UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},

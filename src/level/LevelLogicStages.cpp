@@ -28,7 +28,7 @@ constexpr int kStageStep = 1000;
 TrapPlaceInfo PlaceInfoOf(const TrapBase& trap) {
   Int2 cell = TerrainManager::Instance().Position2GridIndex(trap.GetTransform().Position());
   if (Int2 home; TrapManager::Instance().TryGetTrapMoveTile(trap, home)) cell = home;
-  return {trap.ID(),           cell.x, cell.y, trap.GetTransform().LocalEulerAngles().y, trap.CheckIsMirror(),
+  return {trap.ID(),          cell.x, cell.y, trap.GetTransform().LocalEulerAngles().y, trap.CheckIsMirror(),
           trap.IsAutoAttack()};
 }
 
@@ -58,8 +58,9 @@ void LevelLogic::switchSubLevel(int switchFromLevel, int switchToLevel, bool isT
     m_switchLevelTimeline = director;
     director->unscaled = true;
   };
-  TimelineManager::Instance().Play(Format("LevelSwitch_{0}-{1}", switchFromLevel, switchToLevel), onStart,
-                                   [](Director*) { AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm); });
+  TimelineManager::Instance().Play(
+      Format("LevelSwitch_{0}-{1}", switchFromLevel, switchToLevel), onStart,
+      [](Director*) { AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm); });
 }
 
 void LevelLogic::NextStageClear() {
@@ -150,7 +151,8 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   for (const TrapPlaceInfo& trap : placed.PlacedTraps) LevelGround::PlaceTrap(trap);
   selectedTrapIDs = extra.SelectedTraps;
   m_tryUseInfo.trailTraps = extra.TrailsTraps;
-  for (const SerializableVector2Int card : extra.HoldingCards) CardManager::Instance().GiveCard(card.x, card.y);
+  for (const SerializableVector2Int card : extra.HoldingCards)
+    CardManager::Instance().GiveCard(card.x, card.y);
   RunRoutine(Tick(true, true));
 }
 

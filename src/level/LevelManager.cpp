@@ -1,30 +1,30 @@
 #include "level/LevelManager.h"
 
+#include "challenge/DareLevelLogic.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
-#include "engine/input/Input.h"
-#include "challenge/DareLevelLogic.h"
 #include "core/events/SceneEvent.h"
+#include "core/events/UIEvent.h"
 #include "editor/sandbox/VirtualLevelLogic.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelLogic.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "startup/scenes/SceneManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapBase.h"
 #include "tutorial/TutorialLevelLogic.h"
-#include "ui/UIUtilities.h"
-#include "ui/ingame/placing/TrapOperationView.h"
-#include "savedata/DeviceRecords.h"
-#include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
 #include "ui/dialogs/MaskView.h"
+#include "ui/ingame/placing/TrapOperationView.h"
 
 namespace game {
 
@@ -74,7 +74,8 @@ void LevelManager::OperateTappedTraps() {
   if (!camera) return;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
   std::array<RayHit, 10> hits;
-  const size_t count = Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Prop"}));
+  const size_t count =
+      Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Prop"}));
   TrapOperationView::Params tapped;
   for (const RayHit& hit : std::span(hits).first(count))
     if (auto* trap = hit.collider->GetComponentInParents<TrapBase>()) tapped.trapList.emplace_back(trap);
@@ -93,7 +94,9 @@ void LevelManager::OnEnter() {
   Begin(std::make_unique<LevelLogic>(levelID), isGoBreak);
 }
 
-void LevelManager::SetTutorialLogic(int levelID) { Begin(std::make_unique<TutorialLevelLogic>(levelID), false); }
+void LevelManager::SetTutorialLogic(int levelID) {
+  Begin(std::make_unique<TutorialLevelLogic>(levelID), false);
+}
 void LevelManager::SetDareLogic() { Begin(std::make_unique<DareLevelLogic>(), false); }
 
 void LevelManager::OnExit() {

@@ -10,7 +10,9 @@
 namespace game {
 
 namespace {
-void OccupyCamera(bool isOccupied) { EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, isOccupied); }
+void OccupyCamera(bool isOccupied) {
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, isOccupied);
+}
 }  // namespace
 
 void LevelPreview::Init(int level, LevelMode mode) {
@@ -31,7 +33,8 @@ void LevelPreview::CameraPriview() {
   if (!m_camera) return;
   const auto map = GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox);
   const Vec3 right = m_camera->Right();
-  const Vec3 way = std::abs(right.x) > std::abs(right.z) ? Vec3(Sign(right.x), 0, 0) : Vec3(0, 0, Sign(right.z));
+  const Vec3 way =
+      std::abs(right.x) > std::abs(right.z) ? Vec3(Sign(right.x), 0, 0) : Vec3(0, 0, Sign(right.z));
   const Vec3 away = Quat::AngleAxis(Angle, way) * Cross(Vec3::Up(), way);
   m_cameraForward = -away;
   m_moveStartPos = map.center - way * map.extents + away * Distance;

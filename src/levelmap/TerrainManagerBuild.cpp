@@ -31,8 +31,8 @@ namespace {
 
 constexpr TileLayer kBothLayers[] = {TileLayer::Base, TileLayer::Upper};
 
-BoxCollider& AddMapCollider(const char* name, const char* tag, const char* layer, Transform& parent, Vec3 position,
-                            Vec3 scale) {
+BoxCollider& AddMapCollider(const char* name, const char* tag, const char* layer, Transform& parent,
+                            Vec3 position, Vec3 scale) {
   SceneObject& object = SceneObject::Create(name, &parent);
   object.SetTag(tag);
   object.SetLayer(Layers::Find(layer));
@@ -110,13 +110,14 @@ bool TerrainManager::ParseDareTerrainData() {
   parser.WaterMesh = usesEditorTiles ? &Water() : nullptr;
   if (edit.IsTrapTestMode && !edit.isTerrainEditMode)
     return parser.ParseDare(*Root_Terrain, -1, -1, false, false, false);
-  return parser.ParseDare(*Root_Terrain, LevelManager::Instance().CurrentChapter(), Level, usesEditorTiles, true,
-                          false);
+  return parser.ParseDare(*Root_Terrain, LevelManager::Instance().CurrentChapter(), Level, usesEditorTiles,
+                          true, false);
 }
 
 WaterMesh& TerrainManager::Water() {
   if (!m_waterMesh)
-    m_waterMesh = Assets::LoadBuiltIn<ObjectTemplate>("TerrainEdit/WaterMesh/WaterMesh")->Copy().Get<WaterMesh>();
+    m_waterMesh =
+        Assets::LoadBuiltIn<ObjectTemplate>("TerrainEdit/WaterMesh/WaterMesh")->Copy().Get<WaterMesh>();
   return *m_waterMesh;
 }
 

@@ -24,7 +24,9 @@ float WeightOfKind(const std::string& name) {
 
 }  // namespace
 
-float ObstacleWeightOf(const TileInfo& info) { return info.ObstacleWeight == -1 ? kImpassable : info.ObstacleWeight; }
+float ObstacleWeightOf(const TileInfo& info) {
+  return info.ObstacleWeight == -1 ? kImpassable : info.ObstacleWeight;
+}
 
 int Tile::GetWallDiractionIndex(Vec3 direction) {
   const auto found = std::ranges::find(wallDiractions, direction);
@@ -54,7 +56,8 @@ void Tile::SetObstacleWeight(float weight) {
 }
 
 int Tile::NearestSide(Vec3 direction) const {
-  return GetWallDiractionIndex(GameFunction::NearestDir(direction, moveTile ? moveTile->tile.Get() : nullptr));
+  return GetWallDiractionIndex(
+      GameFunction::NearestDir(direction, moveTile ? moveTile->tile.Get() : nullptr));
 }
 
 HoldType Tile::IsHold_Wall(int side) const {

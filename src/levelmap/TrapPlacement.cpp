@@ -16,7 +16,8 @@ bool IsGroundTrap(TrapType types) {
 }
 
 bool IsWallsPlaceTaken(const Tile& tile) {
-  return tile.isHold != HoldType::Empty || (tile.moveTile && tile.moveTile->ReplaceHoldState() != HoldType::Empty);
+  return tile.isHold != HoldType::Empty ||
+         (tile.moveTile && tile.moveTile->ReplaceHoldState() != HoldType::Empty);
 }
 
 PlaceValidType CheckWallsPlace(const Tile& tile, Int2 cell) {
@@ -32,8 +33,8 @@ PlaceValidType CheckWallsPlace(const Tile& tile, Int2 cell) {
 }  // namespace
 
 Int2 CoveredCell(Int2 anchor, const Transform& trap, Int2 occupancy) {
-  return anchor +
-         CellStep(trap.TransformDirection({static_cast<float>(occupancy.x), 0, static_cast<float>(occupancy.y)}));
+  return anchor + CellStep(trap.TransformDirection(
+                      {static_cast<float>(occupancy.x), 0, static_cast<float>(occupancy.y)}));
 }
 
 void TrapPlacement::Reset() {
@@ -41,7 +42,8 @@ void TrapPlacement::Reset() {
   m_movingWallStates.clear();
 }
 
-TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(const TerrainEvent::CheckTrapPlacementValid& trap) {
+TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(
+    const TerrainEvent::CheckTrapPlacementValid& trap) {
   const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
   if (!m_map.VerifyGridIndex(anchor)) return {PlaceValidType::OutOfMap};
   SetTrapToRoot(*trap.trapTransfrom, anchor);
@@ -74,7 +76,8 @@ PlaceValidType TrapPlacement::CheckCell(Int2 cell, const TerrainEvent::CheckTrap
   using enum PlaceValidType;
   const Tile& tile = *m_map.Tiles[cell];
   const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
-  const bool fitsOnIce = is(TrapType::IceWall) && m_map.TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper);
+  const bool fitsOnIce =
+      is(TrapType::IceWall) && m_map.TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper);
 
   if (is(TrapType::Replace)) return CheckWallsPlace(tile, cell);
   if (is(TrapType::OnWall)) return CheckWallSide(tile, trap);
@@ -84,11 +87,13 @@ PlaceValidType TrapPlacement::CheckCell(Int2 cell, const TerrainEvent::CheckTrap
   if (is(TrapType::Slingshot))
     return !tile.IsRoad() ? NotOnRoad : tile.isHold_Grid == HoldType::Hold ? RoadHold : Success;
   if (is(TrapType::Consume)) return Success;
-  if (is(TrapType::Water)) return !tile.IsWater() ? NotOnWater : tile.isHold == HoldType::Hold ? WaterHold : Success;
+  if (is(TrapType::Water))
+    return !tile.IsWater() ? NotOnWater : tile.isHold == HoldType::Hold ? WaterHold : Success;
   return !tile.IsRoad() ? NotOnRoad : tile.IsBroken ? BrokenRoad : Success;
 }
 
-PlaceValidType TrapPlacement::CheckWallSide(const Tile& tile, const TerrainEvent::CheckTrapPlacementValid& trap) const {
+PlaceValidType TrapPlacement::CheckWallSide(const Tile& tile,
+                                            const TerrainEvent::CheckTrapPlacementValid& trap) const {
   using enum PlaceValidType;
   if (!tile.IsTrapWall()) return tile.IsWall() ? InvalidWall : NotOnWall;
   const HoldType side = tile.IsHold_Wall(trap.trapTransfrom->Forward());

@@ -33,7 +33,9 @@ enum class PropComeFromType {
   VideoGameTrapPack,
   VIP,
 };
-ENUM_NAMES(PropComeFromType, Null, Ad, Shop, CoinBuy, Mail, Code, LuckySpinner, Piggybank, PassLevel, Recovery, Manual, BuyVIP, VIPDaily, Discount, Daily, LevelReward, BuyEnergy, CandyReward, RemoveAdCost, Translate, Score, NewPlayerSignIn, GiftTrapPack, VideoGameTrapPack, VIP)
+ENUM_NAMES(PropComeFromType, Null, Ad, Shop, CoinBuy, Mail, Code, LuckySpinner, Piggybank, PassLevel,
+           Recovery, Manual, BuyVIP, VIPDaily, Discount, Daily, LevelReward, BuyEnergy, CandyReward,
+           RemoveAdCost, Translate, Score, NewPlayerSignIn, GiftTrapPack, VideoGameTrapPack, VIP)
 
 enum class PropCostForType {
   Null,
@@ -53,7 +55,9 @@ enum class PropCostForType {
   UpgradeCard,
   ModifyFlag,
 };
-ENUM_NAMES(PropCostForType, Null, InGame, LuckySpinner, BuyProp, ModifyNickname, BuyTrap, CardSkillPass, BuyCrystalPack, EnhanceTrap, BuyEnergy, Translate, Discount, DailyPick, Chest, UpgradeCard, ModifyFlag)
+ENUM_NAMES(PropCostForType, Null, InGame, LuckySpinner, BuyProp, ModifyNickname, BuyTrap, CardSkillPass,
+           BuyCrystalPack, EnhanceTrap, BuyEnergy, Translate, Discount, DailyPick, Chest, UpgradeCard,
+           ModifyFlag)
 
 // After which time a purchase count starts anew, on the device's calendar.
 enum class RefreshType { None, Day, Week, Month };

@@ -27,8 +27,8 @@ class ADManager : public TMonoSingleton<ADManager> {
   void Init();
 
   bool HasRewardAD() const;
-  // pos: the place in the game that asks. The callback hears once, after the ad, whether the player has earned
-  // the reward; never when there is no ad, which the player is told.
+  // pos: the place in the game that asks. The callback hears once, after the ad, whether the player has
+  // earned the reward; never when there is no ad, which the player is told.
   void ShowRewardAD(std::function<void(bool)> callBack, std::string pos);
 
   // True when it was the turn of one, even if none was ready.

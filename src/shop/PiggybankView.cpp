@@ -1,6 +1,5 @@
 #include "shop/PiggybankView.h"
 
-#include "shop/PriceButton.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
@@ -8,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
+#include "shop/PriceButton.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "shop/counters/CoinView.h"
@@ -59,9 +59,11 @@ void PiggybankView::GiveBack() const {
     return view && !view->IsClosed() ? view : nullptr;
   };
   if (UIParameters().isFromSettlementPanel) {
-    if (IUIView* view = find(UIViewName::SettlementPanel_Mobile)) view->As<SettlementPanel_Mobile>()->HideBlockBoard();
+    if (IUIView* view = find(UIViewName::SettlementPanel_Mobile))
+      view->As<SettlementPanel_Mobile>()->HideBlockBoard();
   } else if (UIParameters().isFromFinalChest) {
-    if (IUIView* view = find(UIViewName::FinalRewardChestPanel)) view->As<FinalRewardChestPanel>()->HideBlockBoard(true);
+    if (IUIView* view = find(UIViewName::FinalRewardChestPanel))
+      view->As<FinalRewardChestPanel>()->HideBlockBoard(true);
   } else if (IUIView* menu = find(UIViewName::MainMenuView); menu && menu->IsHide()) {
     menu->Show();
   }
@@ -69,7 +71,8 @@ void PiggybankView::GiveBack() const {
 
 void PiggybankView::InitPanel() {
   const int deposit = GameDataTool::GetDeposite();
-  const int keyPoint = ROIGlobalConfig::Get().DepositeKeyPoint, most = ROIGlobalConfig::Get().DepositeMaxCount;
+  const int keyPoint = ROIGlobalConfig::Get().DepositeKeyPoint,
+            most = ROIGlobalConfig::Get().DepositeMaxCount;
   fillView.Close();
   fillView.Open(UIViewName::FillView, m_FillViewRoot,
                 FillView::Params{.CurrentValue = deposit, .KeyPointValue = keyPoint, .MaxValue = most});
@@ -105,7 +108,8 @@ void PiggybankView::OnHelpBtnClick() {
 
 void PiggybankView::CloseRules() {
   if (m_rulesClosing.IsRunning()) return;
-  m_rulesClosing = UIAnimation::PopOut(m_rulePanel, 0.2f, TweenMode::Smooth).OnCompleted([this] { ShowRules(false); });
+  m_rulesClosing =
+      UIAnimation::PopOut(m_rulePanel, 0.2f, TweenMode::Smooth).OnCompleted([this] { ShowRules(false); });
 }
 
 void PiggybankView::ShowRules(bool areShown) {

@@ -32,9 +32,12 @@ class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
   void GiveBack() const;
 
   Widget<PriceButton> m_buyBtn;
-  Widget<Transform> m_root{this, "Root"}, m_FillViewRoot{this, "Root/FillViewRoot"}, m_coinRoot{this, "CoinRoot"};
-  Widget<Button> m_back{this, "Root/BackBtn"}, m_help{this, "Root/HelpBtn"}, m_ruleMask{this, "Root/RuleMask"};
-  Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"}, m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
+  Widget<Transform> m_root{this, "Root"}, m_FillViewRoot{this, "Root/FillViewRoot"},
+      m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_back{this, "Root/BackBtn"}, m_help{this, "Root/HelpBtn"},
+      m_ruleMask{this, "Root/RuleMask"};
+  Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"},
+      m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
   Widget<Transform> m_rulePanel{this, "Root/RuleNotice"};
   ChildViews<> fillView, coinview;
   Tween m_rulesClosing;

@@ -6,7 +6,8 @@
 
 namespace game {
 
-// A button with a price on it, which turns grey while the thing can't be had. Its template is Shop/PriceButton.
+// A button with a price on it, which turns grey while the thing can't be had. Its template is
+// Shop/PriceButton.
 class PriceButton : public Component {
  public:
   Ref<Text> label;

@@ -8,14 +8,16 @@
 #include "engine/input/Input.h"
 #include "engine/picture/Screen.h"
 #include "engine/script/PlayScript.h"
-#include "ui/UIManager.h"
 #include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
 
 namespace game {
 
 namespace {
 
-int WholeNumber(const ScriptArguments& arguments, size_t index) { return static_cast<int>(arguments.Number(index)); }
+int WholeNumber(const ScriptArguments& arguments, size_t index) {
+  return static_cast<int>(arguments.Number(index));
+}
 
 void NeedPlayer() {
   if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
@@ -64,7 +66,9 @@ Task<> TakeRewardsCommand(ScriptArguments) {
   }
 }
 
-AT_START(PlayScript::AddCommand("take-rewards", TakeRewardsCommand) && PlayScript::AddCommand("set item", SetItemCommand) && PlayScript::AddCommand("expect item", ExpectItemCommand) &&
+AT_START(PlayScript::AddCommand("take-rewards", TakeRewardsCommand) &&
+         PlayScript::AddCommand("set item", SetItemCommand) &&
+         PlayScript::AddCommand("expect item", ExpectItemCommand) &&
          PlayScript::AddCommand("expect trap", ExpectTrapCommand));
 
 }  // namespace

@@ -5,9 +5,6 @@
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapTables.h"
 #include "core/UIViewName.h"
-#include "ui/UIManager.h"
-#include "ui/screens/rewards/Rewards.h"
-#include "ui/screens/rewards/GetItemView.h"
 #include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -15,9 +12,12 @@
 #include "savedata/GameDataTool.h"
 #include "shop/StrengthHelper.h"
 #include "ui/TimeFormatHelper.h"
+#include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
+#include "ui/screens/rewards/GetItemView.h"
+#include "ui/screens/rewards/Rewards.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {

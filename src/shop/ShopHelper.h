@@ -55,7 +55,8 @@ void Say(Text& text, std::string_view key, const Args&... args) {
 void Play(AudioType sound);
 // Grants and shows things, and goes on when the player has seen them: at once when there are none.
 void GrantThen(const std::vector<Int2>& rewards, PropComeFromType fromType, Action then);
-// Ids with counts in the children of a row, which are copies of Shop/Slot. Those that are left over are hidden.
+// Ids with counts in the children of a row, which are copies of Shop/Slot. Those that are left over are
+// hidden.
 void ShowItems(Transform& row, const std::vector<Int2>& items);
 // Shows the player coins that have been granted.
 void ShowCoins(int coins, Action closed = nullptr);

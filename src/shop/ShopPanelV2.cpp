@@ -1,7 +1,5 @@
 #include "shop/ShopPanelV2.h"
 
-#include "engine/interface/WidgetGroup.h"
-#include "engine/interface/ScrollView.h"
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
 #include "core/EventManager_.h"
@@ -9,7 +7,9 @@
 #include "core/events/UIEvent.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/interface/UIRect.h"
+#include "engine/interface/WidgetGroup.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TweenMode.h"
 #include "fx/tweens/UITweenExtension.h"
@@ -48,7 +48,8 @@ void ShopPanelV2::InitOnce() {
   OnClick(m_back, {this, &ShopPanelV2::CloseSelf});
   m_scroll->Changed().Add({this, &ShopPanelV2::OnDragScroll});
   for (size_t tab = 0; tab < m_tabs->ChildCount(); ++tab)
-    OnClick(*m_tabs->Child(tab)->GetComponent<Button>(), [this, tab] { SelectTab(static_cast<ShopPage>(tab)); });
+    OnClick(*m_tabs->Child(tab)->GetComponent<Button>(),
+            [this, tab] { SelectTab(static_cast<ShopPage>(tab)); });
 }
 
 void ShopPanelV2::Init() {
@@ -65,7 +66,9 @@ void ShopPanelV2::Show() {
   if (IsClosed()) return;
   const auto drop = [](UIRect& block, Vec2 rest) {
     block.SetAnchoredPosition(rest + Vec2{0, 150});
-    DoAnchoredTranslate(block, {rest.x, rest.y, 0}, 0.35f).SetCustomCurve("MainMenuOption").SetIsUnscaleTime(true);
+    DoAnchoredTranslate(block, {rest.x, rest.y, 0}, 0.35f)
+        .SetCustomCurve("MainMenuOption")
+        .SetIsUnscaleTime(true);
   };
   drop(m_leftTop, m_leftTopOriginPos);
   drop(m_coinRoot, m_rightTopOriginPos);
@@ -140,17 +143,25 @@ void ShopPanelV2::SetSalePack() {
     if (pack.IsDue()) AddSection(UIViewName::SalePack, pack);
   };
   for (const Money_pick& pick : ShopManager::Instance().GetMoneyPicksConfig())
-    offer({.itemsID = pick.items, .itemsCount = pick.itemsCount, .isCashPack = true, .priceKey = pick.priceKey,
-           .discount = pick.discount, .packID = pick.id});
+    offer({.itemsID = pick.items,
+           .itemsCount = pick.itemsCount,
+           .isCashPack = true,
+           .priceKey = pick.priceKey,
+           .discount = pick.discount,
+           .packID = pick.id});
   for (const Diamond_pick& pick : ShopManager::Instance().GetDiamondPicksConfig())
-    offer({.itemsID = pick.items, .itemsCount = pick.itemsCount, .coinCost = pick.total_price,
-           .discount = pick.discount, .packID = pick.id});
+    offer({.itemsID = pick.items,
+           .itemsCount = pick.itemsCount,
+           .coinCost = pick.total_price,
+           .discount = pick.discount,
+           .packID = pick.id});
 }
 
 // Those that the player lacks come first, and of them the new ones.
 void ShopPanelV2::SetTrapPack() {
   std::vector<int> ids;
-  for (int i = 0; i < TrapLabManager::Instance().GetPackCount(); ++i) ids.push_back(TrapLabManager::kFirstPackID + i);
+  for (int i = 0; i < TrapLabManager::Instance().GetPackCount(); ++i)
+    ids.push_back(TrapLabManager::kFirstPackID + i);
   std::ranges::sort(ids, {}, [](int id) {
     const TrapLabSellPackConfig* pack = CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(id);
     return std::tuple(TrapPacks::IsBought(pack), !pack || !pack->IsNew, id);
@@ -193,7 +204,8 @@ void ShopPanelV2::SelectTab(ShopPage page) {
 }
 
 void ShopPanelV2::ShowPage(ShopPage page) {
-  const float starts[] = {0, mTrapPackPos, mDailyPackPos, std::min(mResourcePos, m_rowEnd - ViewWidth), mBreakToolPos};
+  const float starts[] = {0, mTrapPackPos, mDailyPackPos, std::min(mResourcePos, m_rowEnd - ViewWidth),
+                          mBreakToolPos};
   if (static_cast<size_t>(page) >= std::size(starts)) return;
   m_scroll->Hold();
   const Vec3 target{-starts[static_cast<size_t>(page)], m_content->AnchoredPosition().y, 0};

@@ -55,7 +55,8 @@ class ShopPanelV2 : public UIView<ShopPanelParams> {
   Widget<Button> m_back{this, "Root/BackBtn"};
   Widget<ScrollView> m_scroll{this, "Root/Bg/Center/PackRoot/Scroll View"};
   Widget<UIRect> m_content{this, "Root/Bg/Center/PackRoot/Scroll View/Viewport/Content"};
-  Widget<UIRect> m_leftTop{this, "Root/Bg/LeftTop"}, m_center{this, "Root/Bg/Center"}, m_coinRoot{this, "Root/Bg/CoinRoot"};
+  Widget<UIRect> m_leftTop{this, "Root/Bg/LeftTop"}, m_center{this, "Root/Bg/Center"},
+      m_coinRoot{this, "Root/Bg/CoinRoot"};
   Widget<WidgetGroup> m_centerGroup{this, "Root/Bg/Center"};
   Widget<SceneObject> m_loading{this, "Root/LoadingBackground"}, m_mask{this, "Root/Mask"};
   Widget<Transform> m_tabs{this, "Root/Bg/TabsRoot/Bg/Tabs"};  // in the order of the pages

@@ -27,7 +27,9 @@ std::string Store::PriceText(const std::string& key) {
   return price > 0 ? FormatPrice(price) : I18NVM::TextOf("Menu_Free");
 }
 
-std::string Store::FormatPrice(float price) { return I18NVM::TextOf("ShopPanel_Price", Format("{0:0.00}", price)); }
+std::string Store::FormatPrice(float price) {
+  return I18NVM::TextOf("ShopPanel_Price", Format("{0:0.00}", price));
+}
 
 void Store::Buy(const std::string& key, const Delegate<void()>& grant) {
   Log::Info("[Store] {0} is handed out without payment", key);

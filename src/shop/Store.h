@@ -6,8 +6,8 @@
 
 namespace game {
 
-// What is sold for money, by the key of its product. No store is connected: prices are shown, from the built-in
-// resource "Config/Store", and nothing is charged.
+// What is sold for money, by the key of its product. No store is connected: prices are shown, from the
+// built-in resource "Config/Store", and nothing is charged.
 struct Store {
   static constexpr const char *kVip = "tarnwick.vip", *kPiggybank = "tarnwick.piggybank",
                               *kRemoveAds = "tarnwick.noads", *kBreakTools = "tarnwick.tools";

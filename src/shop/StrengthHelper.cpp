@@ -157,7 +157,8 @@ std::vector<Int2> StrengthHelper::RandomResetStone(int count, float lowRate) {
   const int lastLow = static_cast<int>(std::nearbyint(RandomTotalCount * lowRate));
   std::vector<Int2> drawn;
   for (int i = 0; i < count; ++i)
-    drawn.push_back({Random::Range(0, RandomTotalCount + 1) <= lastLow ? ResetStoneLowID() : ResetStoneHighID(), 1});
+    drawn.push_back(
+        {Random::Range(0, RandomTotalCount + 1) <= lastLow ? ResetStoneLowID() : ResetStoneHighID(), 1});
   return drawn;
 }
 

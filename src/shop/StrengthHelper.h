@@ -24,8 +24,8 @@ struct StrengthHelper {
   // Where the server still offers energy crystals, the player gets random screwdrivers.
   static int ReplaceEnergyCrystal(int id) { return id == EnergyCrystalID() ? RandomBreakToolID() : id; }
 
-  // The screwdriver of some trap that the player can get; 0 when there is none. The first draws those that the
-  // player has a use for before others.
+  // The screwdriver of some trap that the player can get; 0 when there is none. The first draws those that
+  // the player has a use for before others.
   static int RandomOneOwnedBreakTool(const std::vector<int>& exceptList = {});
   static int RandomOneBreakTool(const std::vector<int>& exceptID = {});
   // Offers for the shop; fewer when there aren't that many. The first leaves out what is on offer now.

@@ -22,7 +22,8 @@ using DrawMethod = AdditionalConfigManager::AdditionalPowerDrawMethod;
 int HeldMaterial() { return GameDataTool::GetROIItemCount(ROIGlobalConfig::Get().EnhanceCommonItem); }
 
 void PayForGrowth(int itemID, int count) {
-  if (count > 0) GameDataTool::ModifyROIItemCount(itemID, -count, PropComeFromType::Null, PropCostForType::EnhanceTrap);
+  if (count > 0)
+    GameDataTool::ModifyROIItemCount(itemID, -count, PropComeFromType::Null, PropCostForType::EnhanceTrap);
 }
 
 void SetProperty(int trapID, const std::string& property, int level) {
@@ -47,11 +48,13 @@ bool IsAtStageLimit(int trapID, int level) {
 
 bool CanLevelUp(int trapID) {
   const int level = GameDataTool::GetTrapLevel(trapID);
-  return GameDataTool::IsHoldTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel && !IsAtStageLimit(trapID, level) &&
-         HeldMaterial() >= CostOfLevel(level + 1);
+  return GameDataTool::IsHoldTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel &&
+         !IsAtStageLimit(trapID, level) && HeldMaterial() >= CostOfLevel(level + 1);
 }
 
-std::string LevelText(int level, const std::string& prefix) { return level >= MAX_LEVEL ? "MAX" : prefix + ToText(level + 1); }
+std::string LevelText(int level, const std::string& prefix) {
+  return level >= MAX_LEVEL ? "MAX" : prefix + ToText(level + 1);
+}
 
 LevelUpState StateAfter(int trapID, int pendingLevel, int pendingCost) {
   if (pendingLevel >= MAX_LEVEL) return LevelUpState::MaxLevel;
@@ -102,14 +105,16 @@ int ToolsForSlot(int slot) {
 
 std::vector<int> BreakUp(int trapID) {
   if (!GameDataTool::IsTrapCanBreak(trapID)) return {};
-  const std::vector<int> offer = AdditionalConfigManager::Instance().DrawPowers(trapID, 3, DrawMethod::Normal);
+  const std::vector<int> offer =
+      AdditionalConfigManager::Instance().DrawPowers(trapID, 3, DrawMethod::Normal);
   if (offer.empty()) {
     Log::Warning("[TrapLab] There aren't three skills to offer to trap {0}.", trapID);
     return {};
   }
   VibrationManager::Vibrate(VibrateType::Medium);
   GameDataTool::AddTrapExtractPoint(trapID, TrapEnhanceGlobalSetting::Get().BreakUpExtractPoint);
-  GameDataTool::CostTrapBreakUpTool(GameDataTool::GetTrapBreakUpToolID(trapID), ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(trapID)),
+  GameDataTool::CostTrapBreakUpTool(GameDataTool::GetTrapBreakUpToolID(trapID),
+                                    ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(trapID)),
                                     PropCostForType::Null);
   return offer;
 }
@@ -124,7 +129,8 @@ void ChooseSkill(int trapID, const std::vector<int>& offer, int skillID) {
   AudioManager::Instance().PlayAudio(AudioType::sys_confirmSkill);
   GameDataTool::RemoveTrapAdditionalRestoreInfo(trapID);
   GameDataTool::SetTrapAdditionalPower(trapID, skillID);
-  EventManager_::Instance().DispatchEvent(TrapEnhanceEvent::TrapSkillChoice{trapID, GameDataTool::GetTrapLevel(trapID), offer, skillID});
+  EventManager_::Instance().DispatchEvent(
+      TrapEnhanceEvent::TrapSkillChoice{trapID, GameDataTool::GetTrapLevel(trapID), offer, skillID});
   UIUtilities::SaveAsyncAndTip();
 }
 
@@ -132,7 +138,8 @@ Stones StonesFor(ResetState stone) {
   const TrapEnhanceGlobalSetting& setting = TrapEnhanceGlobalSetting::Get();
   const bool isHigh = stone == ResetState::HighReset;
   const int item = isHigh ? ROIGlobalConfig::Get().ResetStoneHigh : ROIGlobalConfig::Get().ResetStoneLow;
-  return {item, isHigh ? setting.ResetStoneHighRequire : setting.ResetStoneLowRequire, GameDataTool::GetROIItemCount(item)};
+  return {item, isHigh ? setting.ResetStoneHighRequire : setting.ResetStoneLowRequire,
+          GameDataTool::GetROIItemCount(item)};
 }
 
 int LockPrice(const std::vector<int>& kept) {
@@ -140,7 +147,8 @@ int LockPrice(const std::vector<int>& kept) {
   int price = 0;
   for (const int id : kept) {
     const AdditionalPowerInfo* skill = CfgManager::GetTable<AdditionalPowerInfoTable>().GetRecord(id);
-    if (skill && skill->Quality >= 1 && skill->Quality <= std::ssize(prices)) price += prices[static_cast<size_t>(skill->Quality - 1)];
+    if (skill && skill->Quality >= 1 && skill->Quality <= std::ssize(prices))
+      price += prices[static_cast<size_t>(skill->Quality - 1)];
   }
   return price;
 }
@@ -157,10 +165,11 @@ void Recast(int trapID, ResetState stone, const std::vector<int>& replaced, cons
   const DrawMethod method = stone == ResetState::LowReset    ? DrawMethod::LowReset
                             : stone == ResetState::HighReset ? DrawMethod::HightReset
                                                              : DrawMethod::Normal;
-  const std::vector<int> drawn = AdditionalConfigManager::Instance().DrawPowersSpecial(trapID, static_cast<int>(replaced.size()), method);
+  const std::vector<int> drawn = AdditionalConfigManager::Instance().DrawPowersSpecial(
+      trapID, static_cast<int>(replaced.size()), method);
   for (const int skill : drawn) GameDataTool::SetTrapAdditionalPower(trapID, skill);
-  EventManager_::Instance().DispatchEvent(
-      TrapEnhanceEvent::TrapSkillRefresh{trapID, GameDataTool::GetTrapLevel(trapID), kept, drawn, stones.itemID, stones.required, coins});
+  EventManager_::Instance().DispatchEvent(TrapEnhanceEvent::TrapSkillRefresh{
+      trapID, GameDataTool::GetTrapLevel(trapID), kept, drawn, stones.itemID, stones.required, coins});
   UIUtilities::SaveAsyncAndTip();
 }
 

@@ -55,6 +55,7 @@ Stones StonesFor(ResetState stone);
 // The coins that keep these skills through a recast.
 int LockPrice(const std::vector<int>& kept);
 // Pays, draws new skills in place of some, and saves. The caller has seen that the player can pay.
-void Recast(int trapID, ResetState stone, const std::vector<int>& replaced, const std::vector<int>& kept = {});
+void Recast(int trapID, ResetState stone, const std::vector<int>& replaced,
+            const std::vector<int>& kept = {});
 
 }  // namespace game::GrowthRules

@@ -25,7 +25,8 @@ bool IsIn(Group group, int trapID);
 
 // The next place in the order, around its ends, whose trap passes. When none does, the first place for a
 // step forward and the last one for a step back.
-size_t Step(const std::vector<int>& order, size_t from, int direction, const std::function<bool(int trapID)>& passes);
+size_t Step(const std::vector<int>& order, size_t from, int direction,
+            const std::function<bool(int trapID)>& passes);
 // Where a grid is scrolled to show that card: 1 at its top.
 float ScrollPosition(size_t index, size_t count, size_t columns);
 

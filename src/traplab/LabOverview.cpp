@@ -12,7 +12,7 @@ namespace game {
 void LabOverview::InitOnce() {
   OnClick(m_back, {this, &LabOverview::CloseSelf});
   OnClick(m_shop, [] { LabParts::OpenShop("LabOverview", ShopPage::TrapPack); });
-  for (int group = 0; Toggle* tab : m_tabs)
+  for (int group = 0; Toggle * tab : m_tabs)
     tab->Changed().Add([this, group = static_cast<LabCatalogue::Group>(group++)](bool isOn) {
       AudioManager::Instance().PlayClickCommonAudio();
       if (isOn && group != _typeComparer) TabChange(group);
@@ -21,12 +21,15 @@ void LabOverview::InitOnce() {
 
 void LabOverview::Show() {
   UIView::Show();
-  if (!IsClosed()) EventManager_::Instance().AddEventListener<UIEvent::LocateTrapOverviewTrap>({this, &LabOverview::OnLocateTrap});
+  if (!IsClosed())
+    EventManager_::Instance().AddEventListener<UIEvent::LocateTrapOverviewTrap>(
+        {this, &LabOverview::OnLocateTrap});
 }
 
 void LabOverview::Hide() {
   UIView::Hide();
-  EventManager_::Instance().RemoveEventListener<UIEvent::LocateTrapOverviewTrap>({this, &LabOverview::OnLocateTrap});
+  EventManager_::Instance().RemoveEventListener<UIEvent::LocateTrapOverviewTrap>(
+      {this, &LabOverview::OnLocateTrap});
 }
 
 void LabOverview::Begin() {
@@ -60,7 +63,8 @@ void LabOverview::TabChange(LabCatalogue::Group group) {
 }
 
 void LabOverview::ApplyFilter() {
-  for (size_t i = 0; i < _trapIndex2ID.size(); ++i) _trapCards.At(i)->Owner().SetActive(LabCatalogue::IsIn(_typeComparer, _trapIndex2ID[i]));
+  for (size_t i = 0; i < _trapIndex2ID.size(); ++i)
+    _trapCards.At(i)->Owner().SetActive(LabCatalogue::IsIn(_typeComparer, _trapIndex2ID[i]));
 }
 
 bool LabOverview::Locate(int trapID) {
@@ -68,7 +72,8 @@ bool LabOverview::Locate(int trapID) {
   if (found == _trapIndex2ID.end()) return false;
   _currentSelTrapIndex = static_cast<size_t>(found - _trapIndex2ID.begin());
   const auto columns = static_cast<size_t>(_cardsContent->GetComponent<GridLayout>()->ConstraintCount());
-  m_scroll->SetVerticalPosition(LabCatalogue::ScrollPosition(_currentSelTrapIndex, _trapIndex2ID.size(), columns));
+  m_scroll->SetVerticalPosition(
+      LabCatalogue::ScrollPosition(_currentSelTrapIndex, _trapIndex2ID.size(), columns));
   return true;
 }
 

@@ -16,8 +16,8 @@ struct LabPageParams {
   bool isGoBreak = false;  // the old lab's page begins with the break-up
 };
 
-// What the first screens of both labs share: a grid of cards below four tabs, the counters, and the way to the
-// shop.
+// What the first screens of both labs share: a grid of cards below four tabs, the counters, and the way to
+// the shop.
 class LabOverview : public UIView<> {
  public:
   // Overrides run these too.
@@ -53,8 +53,10 @@ class LabOverview : public UIView<> {
   Widget<Button> m_back{this, "Background/Bg/LeftTop/BackBtn"}, m_shop{this, "Background/GoShopBtn"};
   Widget<Transform> m_counterRoots{this, "Background/ItemRoots"};
   // By group.
-  Widget<Toggle> m_tabs[4]{{this, "Background/Toggle Group/Toggle-Total"}, {this, "Background/Toggle Group/Toggle-Ground"},
-                           {this, "Background/Toggle Group/Toggle-Wall"}, {this, "Background/Toggle Group/Toggle-Replace"}};
+  Widget<Toggle> m_tabs[4]{{this, "Background/Toggle Group/Toggle-Total"},
+                           {this, "Background/Toggle Group/Toggle-Ground"},
+                           {this, "Background/Toggle Group/Toggle-Wall"},
+                           {this, "Background/Toggle Group/Toggle-Replace"}};
   ChildViews<> m_counters;
 };
 

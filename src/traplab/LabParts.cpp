@@ -26,14 +26,16 @@ std::shared_ptr<const AdditionalPowerConfigBase> LabParts::SkillAt(int trapID, i
   return slot >= 0 && slot < std::ssize(skills) ? skills[static_cast<size_t>(slot)] : nullptr;
 }
 
-void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset, Action onAdd) {
+void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage,
+                            Vec2 coinTipOffset, Action onAdd) {
   const Action addMaterial = [materialPage, onAdd] {
     OpenShop("enhancePanel", materialPage);
     AudioManager::Instance().PlaySuspendAudio();
     if (onAdd) onAdd();
   };
   counters.Close();
-  counters.Open(UIViewName::CoinView, roots.Find("CoinRoot"), CoinView::Params{.OnClickAdd = onAdd, .offset = coinTipOffset});
+  counters.Open(UIViewName::CoinView, roots.Find("CoinRoot"),
+                CoinView::Params{.OnClickAdd = onAdd, .offset = coinTipOffset});
   counters.Open(UIViewName::AccountMatCommonView, roots.Find("EnhanceItemRoot"),
                 AccountMatCommonView::Params{.iconAtlas = "Prop",
                                              .iconName = "EnhanceNut",
@@ -44,15 +46,17 @@ void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage m
 }
 
 void LabParts::OpenShop(std::string fromFlag, ShopPage page, Action closed) {
-  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{std::move(fromFlag), page}, {.closed = std::move(closed)});
+  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{std::move(fromFlag), page},
+                      {.closed = std::move(closed)});
 }
 
 void LabParts::OfferShop(ShopPage page, Action declined) {
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "EnhanceTipA_NotEnough",
-                                                                 .ContentKey = "Traplab_goshop",
-                                                                 .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                                                 .OnConfirm = [page] { OpenShop("EnhanceOperation", page); },
-                                                                 .OnClose = std::move(declined)});
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "EnhanceTipA_NotEnough",
+                                         .ContentKey = "Traplab_goshop",
+                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                         .OnConfirm = [page] { OpenShop("EnhanceOperation", page); },
+                                         .OnClose = std::move(declined)});
 }
 
 void LabParts::TellUnlockLevel(int trapID) {
@@ -78,7 +82,8 @@ LabParts::BreakUpResult LabParts::BreakUp(int trapID, Action uncovered, Action c
     GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab3);
     if (chosen) chosen();
   };
-  UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, offer}, {.closed = closed});
+  UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, offer},
+                      {.closed = closed});
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapEnhanceLevelUp{.isBreakUp = true});
   return BreakUpResult::Choosing;
 }
@@ -87,7 +92,8 @@ bool LabParts::ResumeSkillChoice(Action chosen) {
   int trapID = 0;
   while (const auto offer = GameDataTool::TakeTrapAdditionalRestoreInfo(trapID)) {
     if (trapID <= 0 || offer->empty()) continue;  // nobody could choose from that
-    UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, *offer}, {.closed = std::move(chosen)});
+    UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, *offer},
+                        {.closed = std::move(chosen)});
     return true;
   }
   return false;

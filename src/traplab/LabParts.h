@@ -8,7 +8,6 @@
 #include "traplab/TrapSkillItemView.h"
 #include "ui/ChildViews.h"
 
-
 namespace game {
 
 class TrapinfoConfigBase;
@@ -35,7 +34,8 @@ T ByQuality(const std::vector<T>& values, int quality) {
 
 // The coins and the material, below the children "CoinRoot" and "EnhanceItemRoot". onAdd: after the plus of
 // either has opened the shop.
-void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset = {}, Action onAdd = nullptr);
+void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset = {},
+                  Action onAdd = nullptr);
 void OpenShop(std::string fromFlag, ShopPage page, Action closed = nullptr);
 // Says that something is lacking, and offers the shop.
 void OfferShop(ShopPage page, Action declined = nullptr);

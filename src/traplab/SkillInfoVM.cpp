@@ -13,7 +13,8 @@ void SkillInfoVM::UpdateInfo(const AdditionalPowerConfigBase& skillConfig) {
   SkillIcon = UISpriteResources::LoadSprite("TrapSkillIcons", skill.IconPath);
   SkillQuality = skill.Quality;
   std::vector<std::string> values;
-  for (const std::string& property : skill.DescriptionParam) values.push_back(skillConfig.GetProperty(property));
+  for (const std::string& property : skill.DescriptionParam)
+    values.push_back(skillConfig.GetProperty(property));
   const std::string description = I18NVM::TextOf(skill.DescriptionKey);
   SkillContent = values.empty() ? description : FormatTexts(description, values);
   SkillName = I18NVM::TextOf(skill.NameKey);

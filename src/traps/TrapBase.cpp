@@ -343,7 +343,8 @@ Vec3 TrapBase::SellOnSettle() {
   Vec2 fromMiddle;
   if (const Camera* camera = Camera::Main()) {
     const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
-    fromMiddle = UIUtilities::WorldPositionToScreenPosition(GetTransform().Position(), screen, *camera) - screen / 2;
+    fromMiddle =
+        UIUtilities::WorldPositionToScreenPosition(GetTransform().Position(), screen, *camera) - screen / 2;
   }
   DestroyTrap(true);
   return fromMiddle;

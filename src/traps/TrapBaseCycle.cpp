@@ -27,7 +27,8 @@ bool RemoveTarget(std::vector<Ref<SceneObject>>& targets, const SceneObject* obj
 }
 
 void DropLostTargets(std::vector<Ref<SceneObject>>& targets, int layers) {
-  std::erase_if(targets, [&](const auto& target) { return !target || !Layers::Has(layers, target->Layer()); });
+  std::erase_if(targets,
+                [&](const auto& target) { return !target || !Layers::Has(layers, target->Layer()); });
 }
 
 }  // namespace

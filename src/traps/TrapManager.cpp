@@ -249,7 +249,8 @@ void TrapManager::CancelCDScale(const std::string& tag) {
 void TrapManager::SetTrapAddition(TrapBase& trap, int baseID) {
   using enum TrapAdditionalRelative;
   trap.SetCDScaleFactor(GetAdditionalTrapValue(TrapCdFactor, baseID, 1), "AdditionalCD", -1);
-  trap.AttackTimes = trap.Info->AttackTimes * static_cast<int>(GetAdditionalTrapValue(MultipleStrike, baseID, 1));
+  trap.AttackTimes =
+      trap.Info->AttackTimes * static_cast<int>(GetAdditionalTrapValue(MultipleStrike, baseID, 1));
   if (CheckAdditionalTrap(TrapNoHurt, baseID)) trap.UseNoHurtPower();
 }
 

@@ -132,8 +132,8 @@ float TrapManager::GetPriceFactor(int trapID) {
   const int kind = GetBaseID(trapID);
   float factor = GetAdditionalTrapValue(TrapCoinFactor_Once, kind, 1);
   if (CheckAdditionalTrap(RushHour, kind)) {
-    const int threshold =
-        GetAdditionalCommonValue_int("RushHourThreshold", GlobalInfos::Get<int>(LevelLogicAttribute::MaxHealth));
+    const int threshold = GetAdditionalCommonValue_int("RushHourThreshold",
+                                                       GlobalInfos::Get<int>(LevelLogicAttribute::MaxHealth));
     if (GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth) < threshold)
       factor *= GetAdditionalTrapValue(RushHour, kind, 1);
   }
@@ -182,7 +182,8 @@ void TrapManager::SellAllTrapOnSettle() { StartRoutine(RecycleTraps()); }
 Routine TrapManager::RecycleTraps() {
   std::vector<Ref<TrapBase>> traps = m_trapList;
   // A wall that goes pays for the traps that are still on it, and these are in the total already.
-  std::ranges::stable_partition(traps, [](const auto& trap) { return !trap->template As<TemporaryTrapWall>(); });
+  std::ranges::stable_partition(traps,
+                                [](const auto& trap) { return !trap->template As<TemporaryTrapWall>(); });
   int total = 0;
   for (const auto& trap : traps) total += BulkPrice(*trap);
   TellRecycling({.operation = 0, .coinReward = total, .trapCount = static_cast<int>(traps.size())});

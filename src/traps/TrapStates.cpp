@@ -48,7 +48,9 @@ class PreForward : public StateCallback {
     else
       TellTrap(animator, &TrapBase::PreForwardStateEnter);
   }
-  void OnStep(Animator& animator, TrapState) override { TellTrap(animator, &TrapBase::PreForwardStateUpdate); }
+  void OnStep(Animator& animator, TrapState) override {
+    TellTrap(animator, &TrapBase::PreForwardStateUpdate);
+  }
 };
 
 class ForwardState : public StateCallback {

@@ -18,10 +18,13 @@ Vec3 TrapTools::OnWalkingHeight(Vec3 place) {
 }
 
 Int2 TrapTools::MapCellAt(Vec3 place) {
-  return TerrainManager::Exists() ? TerrainManager::Instance().Position2GridIndex(place) : Vector2IntExt::Null;
+  return TerrainManager::Exists() ? TerrainManager::Instance().Position2GridIndex(place)
+                                  : Vector2IntExt::Null;
 }
 
-Tile* TrapTools::MapTile(Int2 cell) { return TerrainManager::Exists() ? TerrainManager::Instance().GetTile(cell) : nullptr; }
+Tile* TrapTools::MapTile(Int2 cell) {
+  return TerrainManager::Exists() ? TerrainManager::Instance().GetTile(cell) : nullptr;
+}
 
 Transform* TrapTools::MapRoot() { return GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainRoot); }
 
@@ -33,7 +36,8 @@ int TrapTools::WallMask() {
 }
 
 void TrapTools::ShowCircleArea(const Component& trap, float radius, bool enable) {
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{trap.GetTransform().Position(), radius, enable});
+  EventManager_::Instance().DispatchEvent(
+      TerrainEvent::ShowTrapCircleAttackArea{trap.GetTransform().Position(), radius, enable});
 }
 
 SceneObject* TrapTools::NearestDamageable(const std::vector<Ref<SceneObject>>& objects, Vec3 place) {
@@ -59,10 +63,13 @@ SceneObject* TrapTools::PopWidget(const std::string& key) {
   return pool ? &pool->Pop() : nullptr;
 }
 
-void TrapTools::ShowInLab(SceneObject& widget) { GameFunction::SetGameObjectChildrenLayer(widget, Layers::Find("TrapShow")); }
+void TrapTools::ShowInLab(SceneObject& widget) {
+  GameFunction::SetGameObjectChildrenLayer(widget, Layers::Find("TrapShow"));
+}
 
 PlayingAudio TrapTools::PlayLoop(AudioType sound, std::string name) {
-  return AudioManager::Instance().PlayAudio(sound, {.loop = true, .name = std::move(name), .overwrite = false});
+  return AudioManager::Instance().PlayAudio(sound,
+                                            {.loop = true, .name = std::move(name), .overwrite = false});
 }
 
 void TrapTools::StopLoop(PlayingAudio& sound) {

@@ -1,6 +1,7 @@
 // What a play script does in lessons:
 //
-//   follow Tutorial_Tip_L0_0 30   waits for that tip ("-": one without words), then does what its finger shows, or
+//   follow Tutorial_Tip_L0_0 30   waits for that tip ("-": one without words), then does what its finger
+//   shows, or
 //                                 taps it away. It fails when something that the tip points at isn't there
 //   wait-for tip Tutorial_Tip_L0_0 30   only waits for it
 //   forget 13 15                  those lessons are due again, by their TutorialRecord
@@ -36,18 +37,24 @@ Task<> WaitForTipCommand(ScriptArguments arguments) {
   const float end = Time::UnscaledNow() + arguments.Number(1, 10);
   for (float since = Time::UnscaledNow(); Time::UnscaledNow() - since < kReadingTime;) {
     const DialogTipView* tip = OpenTip();
-    if (!tip || tip->UIParameters().dialogKey != key || OpenUnique(UIViewName::NoClickMaskView)) since = Time::UnscaledNow();
-    if (Time::UnscaledNow() > end) throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");
+    if (!tip || tip->UIParameters().dialogKey != key || OpenUnique(UIViewName::NoClickMaskView))
+      since = Time::UnscaledNow();
+    if (Time::UnscaledNow() > end)
+      throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");
     co_await NextFrame();
   }
   for (const Hollow& hollow : OpenTip()->UIParameters().hollows)
-    if (!hollow.Find()) throw ScriptError(Format("the tip points in vain at '{0}/{1}'", hollow.targetName, hollow.uiSetting.relativePath));
+    if (!hollow.Find())
+      throw ScriptError(
+          Format("the tip points in vain at '{0}/{1}'", hollow.targetName, hollow.uiSetting.relativePath));
 }
 
 Task<> FollowCommand(ScriptArguments arguments) {
   co_await WaitForTipCommand(arguments);
   const UIRect& canvas = *OpenTip()->GetComponent<UIRect>();
-  const auto onScreen = [&canvas](Vec2 place) { return Canvas::LocalToScreen(canvas, place - canvas.Size() / 2); };
+  const auto onScreen = [&canvas](Vec2 place) {
+    return Canvas::LocalToScreen(canvas, place - canvas.Size() / 2);
+  };
   const auto way = OpenTip()->FingerWay().value_or(std::pair(canvas.Size() / 2, canvas.Size() / 2));
   const Vec2 from = onScreen(way.first), to = onScreen(way.second);
   const int frames = from == to ? 2 : 30;
@@ -66,15 +73,18 @@ Task<> FollowCommand(ScriptArguments arguments) {
 Task<> ForgetCommand(ScriptArguments arguments) {
   std::vector<TutorialRecord> viewed;
   for (int id = 0; id <= static_cast<int>(TutorialRecord::Challenge_Enter); ++id)
-    if (GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(id))) viewed.push_back(static_cast<TutorialRecord>(id));
-  for (size_t i = 0; i < arguments.Count(); ++i) std::erase(viewed, static_cast<TutorialRecord>(RoundToInt(arguments.Number(i))));
+    if (GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(id)))
+      viewed.push_back(static_cast<TutorialRecord>(id));
+  for (size_t i = 0; i < arguments.Count(); ++i)
+    std::erase(viewed, static_cast<TutorialRecord>(RoundToInt(arguments.Number(i))));
   GameDataTool::ClearViewedTutorial();
   for (const TutorialRecord record : viewed) GameDataTool::ViewTutorial(record);
   co_return;
 }
 
 Task<> ExpectViewedCommand(ScriptArguments arguments) {
-  if (!GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(RoundToInt(arguments.Number(0))))) throw ScriptError("that lesson is still due");
+  if (!GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(RoundToInt(arguments.Number(0)))))
+    throw ScriptError("that lesson is still due");
   co_return;
 }
 

@@ -43,7 +43,8 @@ void OnUseAutoAttack(const TrapEvent::TrapAutoAttack&) { TickOff(OperationTipTyp
 
 void OnTrapInvalidPlace(const TrapEvent::TrapErrPlace& event) {
   if (NeedsWall(event.trap))
-    UIManager::OpenView(UIViewName::OperationTipView, OperationTipView::Params{OperationTipType::BuildWallTrap, true});
+    UIManager::OpenView(UIViewName::OperationTipView,
+                        OperationTipView::Params{OperationTipType::BuildWallTrap, true});
 }
 
 }  // namespace

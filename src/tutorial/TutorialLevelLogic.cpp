@@ -27,14 +27,17 @@ void setTrapOperationActive(const TutorialEvent::SetTrapOperationActive& event) 
 
 }  // namespace
 
-TutorialLevelLogic::TutorialLevelLogic(int levelID) : LevelLogic(levelID) { GameDataTool::UnlockLevel(OriginLevel()); }
+TutorialLevelLogic::TutorialLevelLogic(int levelID) : LevelLogic(levelID) {
+  GameDataTool::UnlockLevel(OriginLevel());
+}
 
 void TutorialLevelLogic::Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool) {
   auto& bus = EventManager_::Instance();
-  m_lessonEvents = {
-      bus.AddEventListener<TutorialEvent::SetTrapOperationActive>(&setTrapOperationActive),
-      bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressFill>([this] { m_isNextWaveBtnTotallyFill = true; }),
-      bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressRecorvery>([this] { m_isNextWaveBtnTotallyFill = false; })};
+  m_lessonEvents = {bus.AddEventListener<TutorialEvent::SetTrapOperationActive>(&setTrapOperationActive),
+                    bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressFill>(
+                        [this] { m_isNextWaveBtnTotallyFill = true; }),
+                    bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressRecorvery>(
+                        [this] { m_isNextWaveBtnTotallyFill = false; })};
   LevelLogic::Init(outGamePropIDs, isContinuePlay, false);
   enemyKillCount = 0;
 }
@@ -101,14 +104,16 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
 }
 
 void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
-  if (const auto music = getBGM(CurrentLevelID() - 1, CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  if (const auto music = getBGM(CurrentLevelID() - 1, CurrentRound + 1))
+    AudioManager::Instance().LoadLevelBGM(*music);
   isWaitInterval = true;
   if (CurrentRound < 1) {
     AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
   } else {
     updateTempEnemyList(round);
     const auto onClosed = [this] {
-      if (CurrentRound < TotalRound() - 1) EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
+      if (CurrentRound < TotalRound() - 1)
+        EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
     };
     UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},
                         {.closed = InThisRun(onClosed)});

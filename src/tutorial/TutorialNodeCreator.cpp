@@ -41,7 +41,8 @@ ChainRef TutorialNodeCreator::AddNode(ChainRef chain, const Steps& steps, int* i
   if (index) *index = static_cast<int>(nodes.size());
   nodes.insert(nodes.end(), steps.nodes.begin(), steps.nodes.end());
   for (const auto& [from, when, to] : steps.jumps)
-    (when ? from->TrueIndex : from->FalseIndex) = static_cast<int>(std::ranges::find(nodes, to) - nodes.begin());
+    (when ? from->TrueIndex : from->FalseIndex) =
+        static_cast<int>(std::ranges::find(nodes, to) - nodes.begin());
   return chain;
 }
 
@@ -60,7 +61,8 @@ ChainRef TutorialNodeCreator::GotoFail(ChainRef chain, int index, int failIndex)
   return chain;
 }
 
-ChainRef TutorialNodeCreator::Switch(ChainRef chain, const std::vector<std::pair<ConditionNode, Node>>& cases) {
+ChainRef TutorialNodeCreator::Switch(ChainRef chain,
+                                     const std::vector<std::pair<ConditionNode, Node>>& cases) {
   const Node end = Empty();
   Steps ladder;
   for (size_t i = 0; i < cases.size(); ++i) {
@@ -71,7 +73,9 @@ ChainRef TutorialNodeCreator::Switch(ChainRef chain, const std::vector<std::pair
   return AddNode(std::move(chain), {ladder, end});
 }
 
-ChainRef Script(const Steps& steps) { return TutorialNodeCreator::AddNode(TutorialNodeCreator::NewChain(), steps); }
+ChainRef Script(const Steps& steps) {
+  return TutorialNodeCreator::AddNode(TutorialNodeCreator::NewChain(), steps);
+}
 
 ChainRef Arm(const Steps& steps) {
   const ChainRef chain = Script(steps);
@@ -89,7 +93,9 @@ Steps When(ConditionNode condition, Node target) {
   return Unless(std::move(condition), std::move(target));
 }
 
-Steps Unless(ConditionNode condition, Node target) { return JumpOn(false, std::move(condition), std::move(target)); }
+Steps Unless(ConditionNode condition, Node target) {
+  return JumpOn(false, std::move(condition), std::move(target));
+}
 
 Steps Goto(Node target) { return JumpOn(true, AlwaysSuccess(), std::move(target)); }
 

@@ -1,7 +1,8 @@
 // Builds chains. A lesson lists their nodes, and names the targets of jumps by the nodes themselves:
 //
 //   const Node goOn = Empty();
-//   Arm({OnEnterScene(), Unless(Reverse(IsReplayed()), goOn), ShakeCamera(1, 0.4f, 0.05f), goOn, StartGame()});
+//   Arm({OnEnterScene(), Unless(Reverse(IsReplayed()), goOn), ShakeCamera(1, 0.4f, 0.05f), goOn,
+//   StartGame()});
 #pragma once
 
 #include <concepts>

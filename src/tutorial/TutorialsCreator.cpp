@@ -17,17 +17,19 @@ constexpr int kBalloonThief = 5;
 
 bool IsNew(Record lesson) { return !GameDataTool::IsViewedTutorial(lesson); }
 
-void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, Record record, Vec2 posForTipB) {
+void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, Record record,
+               Vec2 posForTipB) {
   if (!IsNew(record)) return;
-  Lessons::Tutorial_UseInGameProp::CreateInGamePropCommon({.propID = row.UnlockPropID,
-                                                           .createKey = key + "_Create",
-                                                           .bornPrefix = key + "_E_B",
-                                                           .tipKeyA = Format("Tutorial_InGameProp_Tip_P{0}_1", tips),
-                                                           .tipKeyB = Format("Tutorial_InGameProp_Tip_P{0}_2", tips),
-                                                           .record = record,
-                                                           .posForTipA = {600, 450},
-                                                           .posForTipB = posForTipB,
-                                                           .giveCount = row.GiveAmount});
+  Lessons::Tutorial_UseInGameProp::CreateInGamePropCommon(
+      {.propID = row.UnlockPropID,
+       .createKey = key + "_Create",
+       .bornPrefix = key + "_E_B",
+       .tipKeyA = Format("Tutorial_InGameProp_Tip_P{0}_1", tips),
+       .tipKeyB = Format("Tutorial_InGameProp_Tip_P{0}_2", tips),
+       .record = record,
+       .posForTipA = {600, 450},
+       .posForTipB = posForTipB,
+       .giveCount = row.GiveAmount});
 }
 
 void MapInGameTutorial(const TutorialsLevelMap& row) {
@@ -53,8 +55,8 @@ void MapSelectionTutorial(const TutorialsLevelMap& row, bool isFromReselect) {
   const auto record = static_cast<Record>(row.TutorialID);
   const std::string& name = row.TutorialName;
   if (IsNew(record) && (name == "PreProp_AddCoin" || name == "PreProp_AddTrap" || name == "PreProp_CDProp"))
-    Lessons::Tutorial_PreSelectProp::CreatePreSelectProp({row.UnlockPropID, row.GiveAmount, record}, row.DialogKey,
-                                                         isFromReselect);
+    Lessons::Tutorial_PreSelectProp::CreatePreSelectProp({row.UnlockPropID, row.GiveAmount, record},
+                                                         row.DialogKey, isFromReselect);
 }
 
 }  // namespace

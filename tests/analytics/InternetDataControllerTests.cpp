@@ -28,7 +28,6 @@ class Listener {
     m_port = m_server.bind_to_any_port("127.0.0.1");
     m_thread = std::thread([this] { m_server.listen_after_bind(); });
     while (!m_server.is_running()) std::this_thread::yield();
-
   }
   ~Listener() {
     m_server.stop();
@@ -56,8 +55,10 @@ class Listener {
 
 std::string Gunzip(std::string packed) {
   std::string bytes(1000, '\0');
-  z_stream stream{.next_in = reinterpret_cast<Bytef*>(packed.data()), .avail_in = static_cast<uInt>(packed.size()),
-                  .next_out = reinterpret_cast<Bytef*>(bytes.data()), .avail_out = static_cast<uInt>(bytes.size())};
+  z_stream stream{.next_in = reinterpret_cast<Bytef*>(packed.data()),
+                  .avail_in = static_cast<uInt>(packed.size()),
+                  .next_out = reinterpret_cast<Bytef*>(bytes.data()),
+                  .avail_out = static_cast<uInt>(bytes.size())};
   inflateInit2(&stream, MAX_WBITS + 16);
   EXPECT_EQ(inflate(&stream, Z_FINISH), Z_STREAM_END);
   inflateEnd(&stream);
@@ -78,11 +79,18 @@ TEST(InternetDataController, PostsErrorsOfAnyThreadAndValidJson) {
   Log::Error("second");
   stage.TakeLog();
   telemetry.ErrorReport("a&b");
-  EXPECT_EQ(listener.Next(stage), "/ErrorReport/Report?ticket=a%26b&name=0&internetVersion=6 first & worst\r\n#-#second\r\n#-#");
+  EXPECT_EQ(listener.Next(stage),
+            "/ErrorReport/Report?ticket=a%26b&name=0&internetVersion=6 first & worst\r\n#-#second\r\n#-#");
 
   Time::SetZoneOffset(3600);
-  EventManager::Instance().DispatchEvent(DataEvent::SendMetaData, MetaValues{{"zone", 1}, {"a\"b", std::string("\\")}, {"on", true}, {"none", {}}, {"list", std::vector{1, 2}}});
-  EXPECT_THAT(listener.Next(stage), HasSubstr(R"(/MetaDataJson?internetVersion=6 {"zone":"9","a\"b":"\\","on":true,"none":null,"list":[1,2],"version":)"));
+  EventManager::Instance().DispatchEvent(
+      DataEvent::SendMetaData,
+      MetaValues{
+          {"zone", 1}, {"a\"b", std::string("\\")}, {"on", true}, {"none", {}}, {"list", std::vector{1, 2}}});
+  EXPECT_THAT(
+      listener.Next(stage),
+      HasSubstr(
+          R"(/MetaDataJson?internetVersion=6 {"zone":"9","a\"b":"\\","on":true,"none":null,"list":[1,2],"version":)"));
 }
 
 TEST(InternetDataController, RecordsTheLastLevelBegunUntilItIsWon) {

@@ -25,7 +25,9 @@ struct BoardStage : OnlineStage {
     Step();
   }
   static TarnwickLeaderboard& Boards() { return TarnwickLeaderboard::Instance(); }
-  int Upload(int level, LevelMode mode, int score) { return Await(Boards().UploadLevelScore(level, mode, score, 5)).value().rank; }
+  int Upload(int level, LevelMode mode, int score) {
+    return Await(Boards().UploadLevelScore(level, mode, score, 5)).value().rank;
+  }
   std::vector<int> Scores(int level, LevelMode mode) {
     std::vector<int> scores;
     const auto board = Await(Boards().DownloadLevelLeaderboardScores(level, mode, 1, 10));
@@ -63,8 +65,9 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   const auto unplayed = stage.Await(own.GetLevelEntryDataAutoRefresh(1, 106, true));
   EXPECT_FALSE(unplayed->IsValid() || unplayed->globalRank != 0);
 
-  const IUIView* widget = UIManager::OpenView(UIViewName::RankOnLevelInfo, RankOnLevelInfo::Params{104, false},
-                                              {.parent = &SceneObject::Create("Root").GetTransform()});
+  const IUIView* widget =
+      UIManager::OpenView(UIViewName::RankOnLevelInfo, RankOnLevelInfo::Params{104, false},
+                          {.parent = &SceneObject::Create("Root").GetTransform()});
   stage.Run(0.2);
   EXPECT_EQ(widget->Get<Text>("Bg/Root/Percentage")->GetText(), "You are in the top 66%");
   EXPECT_EQ(widget->Get<Text>("Bg/Root/SelfRankRoot/SelfRankItem/Score")->GetText(), "700");
@@ -78,7 +81,8 @@ TEST(Leaderboards, TakeNoScoreWithoutALogin) {
   stage.Await(stage.Boards().UploadDareScore(500, false));
   stage.Newcomer();
   EXPECT_TRUE(stage.Scores(104, LevelMode::Easy).empty());
-  EXPECT_TRUE(stage.Await(stage.Boards().DownloadDareLeaderboardScores({1, 10}, false)).value().entries.empty());
+  EXPECT_TRUE(
+      stage.Await(stage.Boards().DownloadDareLeaderboardScores({1, 10}, false)).value().entries.empty());
 }
 
 TEST(Leaderboards, GiveTrophiesAndCupsByRank) {
@@ -86,10 +90,12 @@ TEST(Leaderboards, GiveTrophiesAndCupsByRank) {
   SelfScoreRecord& own = SelfScoreRecord::Instance();
   const struct {
     int rank, trophies, cup;
-  } cases[] = {{50, 1, 1}, {51, 0, 1}, {101, 0, 2}, {100, 0, 1}, {500, 0, 2}, {501, 0, 3}, {1001, 0, 3}, {0, 0, 3}};
+  } cases[] = {{50, 1, 1},  {51, 0, 1},  {101, 0, 2},  {100, 0, 1},
+               {500, 0, 2}, {501, 0, 3}, {1001, 0, 3}, {0, 0, 3}};
   for (const auto [rank, trophies, cup] : cases) {
     const int before = own.GetTrophyCount(1);
-    own.UpdateLevelEntryData(1, 201, true, true, TarnwickLeaderboard::Entry{.rank = rank, .details = {0, 6}}, 0);
+    own.UpdateLevelEntryData(1, 201, true, true, TarnwickLeaderboard::Entry{.rank = rank, .details = {0, 6}},
+                             0);
     EXPECT_EQ(own.GetTrophyCount(1) - before, trophies) << rank;
     EXPECT_EQ(GameDataTool::GetCupIndex(201, false), cup) << rank;
   }
@@ -134,7 +140,9 @@ TEST(DareManager, ReadsAChallengeAndKeepsItWhenTheNextIsBad) {
     stage.server->Disturb("ChallengeConfigDataRequest", {.body = answer});
     return stage.Await(dare.DownloadDareInfoAsync());
   };
-  const LevelBasicConfigResp rules{.startCoins = 9, .propPresetTraps = {"1*4*7*90", "1*4*7"}, .specialRoundScore = {"3*500", "x*1", "3*800"}};
+  const LevelBasicConfigResp rules{.startCoins = 9,
+                                   .propPresetTraps = {"1*4*7*90", "1*4*7"},
+                                   .specialRoundScore = {"3*500", "x*1", "3*800"}};
   ASSERT_TRUE(download(ToJson(ChallengeConfigDataResponse{
       .code = 200,
       .data = {.map_info = "3_0_0",
@@ -159,7 +167,8 @@ TEST(DareManager, ReadsAChallengeAndKeepsItWhenTheNextIsBad) {
 }
 
 TEST(DareOverShow, TypesTagsAndWideLettersAtOnce) {
-  EXPECT_EQ(DareOverShow::TypingSteps("a<color=red>bc</color>糖<sprite=1>"), (std::vector<size_t>{1, 22, 25, 35}));
+  EXPECT_EQ(DareOverShow::TypingSteps("a<color=red>bc</color>糖<sprite=1>"),
+            (std::vector<size_t>{1, 22, 25, 35}));
 }
 
 }  // namespace

@@ -64,13 +64,17 @@ struct RunStage : GameStage {
   static void LoseCandy(int count) { EventManager::Instance().DispatchEvent(EnemyEvent::EnterTarget, count); }
   // Every thief falls as soon as it is there.
   bool DefendUntil(const std::function<bool()>& condition, double longest = 120) {
-    return RunUntil([&] {
-      for (const auto& thief : std::vector(EnemyGenerator::Instance().EnemyList()))
-        if (thief && thief->IsEnabled()) thief->GetDamage(1e6f, nullptr);
-      return condition();
-    }, longest);
+    return RunUntil(
+        [&] {
+          for (const auto& thief : std::vector(EnemyGenerator::Instance().EnemyList()))
+            if (thief && thief->IsEnabled()) thief->GetDamage(1e6f, nullptr);
+          return condition();
+        },
+        longest);
   }
-  void Press(const std::string& widget) { Play("wait-for widget \"" + widget + "\" 20\nclick \"" + widget + "\""); }
+  void Press(const std::string& widget) {
+    Play("wait-for widget \"" + widget + "\" 20\nclick \"" + widget + "\"");
+  }
 
  private:
   static Task<> Follow(std::string lines, std::shared_ptr<std::optional<std::string>> outcome) {

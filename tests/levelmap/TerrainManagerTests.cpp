@@ -1,9 +1,9 @@
 #include "core/EventIds.h"
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Screen.h"
-#include "engine/picture/Camera.h"
 #include "engine/scene/World.h"
 #include "tests/levelmap/MapStage.h"
 
@@ -32,9 +32,9 @@ TEST(TerrainManager, ConvertsBetweenPlacesAndCells) {
   const struct {
     Vec3 place;
     Int2 cell, nearest;
-  } cases[] = {{{12.7f, 5, 19.8f}, {0, 2}, {0, 2}},  {{13, 0, 19}, {1, 3}, {1, 3}},
-               {{9.9f, 0, 19.9f}, kNone, {0, 0}},    {{14, 0, 18}, kNone, {2, 3}},
-               {{1e30f, 0, -1e30f}, kNone, {2, 3}},  {{NAN, 0, 19}, kNone, {1, 0}}};
+  } cases[] = {{{12.7f, 5, 19.8f}, {0, 2}, {0, 2}}, {{13, 0, 19}, {1, 3}, {1, 3}},
+               {{9.9f, 0, 19.9f}, kNone, {0, 0}},   {{14, 0, 18}, kNone, {2, 3}},
+               {{1e30f, 0, -1e30f}, kNone, {2, 3}}, {{NAN, 0, 19}, kNone, {1, 0}}};
   for (const auto& [place, cell, nearest] : cases) {
     EXPECT_EQ(map.Position2GridIndex(place, false), cell);
     EXPECT_EQ(map.Position2GridIndex(place, true), nearest);
@@ -53,11 +53,14 @@ TEST(TerrainManager, GivesEachCellItsWeightAndItsColliders) {
   EXPECT_EQ(stage.Terrain().GetPathfindingGraph().ToString(), "0\t-1\t-1\t-1\t0\t\n-1\t0\t0\t0\t0\t\n");
   EXPECT_FALSE(stage.At({0, 4}).IsRoad());
   EXPECT_EQ(stage.At({0, 4}).SkyLayerHoldState, HoldType::None);
-  EXPECT_EQ(stage.At({0, 1}).isHold_Wall, (std::array{HoldType::None, HoldType::Empty, HoldType::Empty, HoldType::Empty}));
+  EXPECT_EQ(stage.At({0, 1}).isHold_Wall,
+            (std::array{HoldType::None, HoldType::Empty, HoldType::Empty, HoldType::Empty}));
 
   const auto hit = [](Vec3 from, Vec3 direction, const char* layer) {
     const RayHit found = Physics::Raycast(from, direction, 50, Layers::Mask({layer}));
-    return found ? Format("{0} {1} {2}", found.collider->Owner().Name(), found.collider->Owner().Tag(), found.distance) : "";
+    return found ? Format("{0} {1} {2}", found.collider->Owner().Name(), found.collider->Owner().Tag(),
+                          found.distance)
+                 : "";
   };
   EXPECT_EQ(hit({0.5f, 30, -0.5f}, Vec3::Right(), "Wall"), "Wall Wall 0.5");
   EXPECT_EQ(hit({2.5f, 1, -0.5f}, Vec3::Right(), "Wall"), "Boundary Wall 2.5");
@@ -90,8 +93,9 @@ TEST(TerrainManager, CollectsBornCellsGoalsAndCandy) {
                            {.BornPoint = {{{0, 0}, {1, 0}}, {{0, 0}}}, .TargetPoint = {{1, 2}, {0, 1}}}};
     }
   } rounds;
-  EventManager::Instance().AddEventListener(
-      LevelLogicEvent_::GetValue, [&](int) { return std::any(static_cast<EnemyGenerateContainer*>(&rounds)); });
+  EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue, [&](int) {
+    return std::any(static_cast<EnemyGenerateContainer*>(&rounds));
+  });
   stage.Terrain().InitBornAndEnd();
   EXPECT_EQ(stage.Terrain().BornPoints, (std::vector<Int2>{{1, 0}, {0, 0}}));
   EXPECT_EQ(stage.Terrain().EndPoints, (std::vector<Int2>{{0, 1}, {1, 2}}));
@@ -142,7 +146,8 @@ TEST(TerrainManager, ShowsEveryTile) {
   stage.Step();
   const Bitmap picture = Picture::Draw();
   for (const Int2 cell : stage.Terrain().Tiles.Cells())
-    EXPECT_EQ(picture.At(cell.y * 50 + 12, cell.x * 50 + 12).b < 0.05f, stage.At(cell).IsSky()) << cell.x << " " << cell.y;
+    EXPECT_EQ(picture.At(cell.y * 50 + 12, cell.x * 50 + 12).b < 0.05f, stage.At(cell).IsSky())
+        << cell.x << " " << cell.y;
 }
 
 TEST(TerrainManager, HasNoCellsWhenItsMapIsMissing) {
@@ -152,7 +157,8 @@ TEST(TerrainManager, HasNoCellsWhenItsMapIsMissing) {
   auto& bus = EventManager_::Instance();
   EXPECT_EQ(bus.DispatchUniqueEvent(TerrainEvent::Position2GridIndex{{}, true})->index, Vector2IntExt::Null);
   EXPECT_FALSE(GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles));
-  EXPECT_FALSE(bus.DispatchEvent(TerrainEvent::ShowTrapAttackArea{.gridsCount = 2, .autoHide = true}).at(0).success);
+  EXPECT_FALSE(
+      bus.DispatchEvent(TerrainEvent::ShowTrapAttackArea{.gridsCount = 2, .autoHide = true}).at(0).success);
   bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{});
   bus.DispatchUniqueEvent<TerrainEvent::HideTrapPlaceableSign>();
 }
@@ -169,7 +175,8 @@ TEST(Tile, KeepsItsTrapsOnRecordWhenItBecomesSomethingElse) {
   tile.SetAsWater();
   EXPECT_EQ(tile.BottomHeight(), -10);
   tile.SetAsBrokenRoad();
-  EXPECT_TRUE(tile.IsRoad() && tile.IsBroken && tile.isHold == HoldType::Hold && tile.SkyLayerHoldState == HoldType::Empty);
+  EXPECT_TRUE(tile.IsRoad() && tile.IsBroken && tile.isHold == HoldType::Hold &&
+              tile.SkyLayerHoldState == HoldType::Empty);
   EXPECT_EQ(changes, "1:Infinity 1:0 ");
   EXPECT_EQ(tile.NearestSide({0.7f, 0, 0.7f}), 0);
   EXPECT_EQ(stage.At({0, 2}).IsHold_Wall(Vec3()), HoldType::None);

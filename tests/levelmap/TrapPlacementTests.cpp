@@ -18,10 +18,13 @@ struct HeldTrap {
 
   Transform& Hold() const {
     Transform& trap = SceneObject::Create("Trap").GetTransform();
-    trap.SetPositionAndRotation(StepDirection(cell) + Vec3(0.4f, 0, -0.5f), Quat::Euler(0, static_cast<float>(facing), 0));
+    trap.SetPositionAndRotation(StepDirection(cell) + Vec3(0.4f, 0, -0.5f),
+                                Quat::Euler(0, static_cast<float>(facing), 0));
     return trap;
   }
-  std::vector<Int2> Cells() const { return isWide ? std::vector<Int2>{{0, 0}, {1, 0}} : std::vector<Int2>{{0, 0}}; }
+  std::vector<Int2> Cells() const {
+    return isWide ? std::vector<Int2>{{0, 0}, {1, 0}} : std::vector<Int2>{{0, 0}};
+  }
   PlaceValidType Check() const {
     return EventManager_::Instance()
         .DispatchUniqueEvent(TerrainEvent::CheckTrapPlacementValid{&Hold(), Cells(), types})
@@ -43,7 +46,9 @@ TEST(TrapPlacement, TellsWhyATrapCannotStandSomewhere) {
                   "....Mv"});
   using enum PlaceValidType;
   using enum TrapType;
-  const auto both = [](TrapType a, TrapType b) { return static_cast<TrapType>(static_cast<int>(a) | static_cast<int>(b)); };
+  const auto both = [](TrapType a, TrapType b) {
+    return static_cast<TrapType>(static_cast<int>(a) | static_cast<int>(b));
+  };
   const std::pair<HeldTrap, PlaceValidType> cases[] = {
       {{kOnGround, {1, 0}, kNorth, true}, Success},
       {{kOnGround, {1, 0}, kSouth, true}, OutOfMap},
@@ -76,7 +81,8 @@ TEST(TrapPlacement, TellsWhyATrapCannotStandSomewhere) {
       {{Water, {1, 5}}, NotOnWater},
   };
   for (const auto& [trap, result] : cases)
-    EXPECT_EQ(ToText(trap.Check()), ToText(result)) << ToText(trap.types) << " at " << trap.cell.x << " " << trap.cell.y;
+    EXPECT_EQ(ToText(trap.Check()), ToText(result))
+        << ToText(trap.types) << " at " << trap.cell.x << " " << trap.cell.y;
 }
 
 TEST(TrapPlacement, ATrapTakesItsPlaceUntilItLeaves) {
@@ -122,7 +128,8 @@ TEST(TrapPlacement, AWallSinksBelowATrapThatWillReplaceIt) {
   const auto standing = [&] {
     stage.Run(0.2);
     std::string walls;
-    for (const int column : {0, 1}) walls += stage.Terrain().TerrainTiles[{0, column}]->UpperTile->IsActive() ? '#' : '_';
+    for (const int column : {0, 1})
+      walls += stage.Terrain().TerrainTiles[{0, column}]->UpperTile->IsActive() ? '#' : '_';
     return walls;
   };
   const HeldTrap left{TrapType::Replace, {0, 0}}, right{TrapType::Replace, {0, 1}};
@@ -138,13 +145,15 @@ TEST(TrapPlacement, AWallSinksBelowATrapThatWillReplaceIt) {
   EXPECT_EQ(standing(), "#_");
   right.Set(false);
   EXPECT_EQ(standing(), "##");
-  EXPECT_EQ((stage.Terrain().TerrainTiles[{0, 1}]->UpperTile->GetTransform().Position()), Vec3(1.5f, 0.5f, -0.5f));
+  EXPECT_EQ((stage.Terrain().TerrainTiles[{0, 1}]->UpperTile->GetTransform().Position()),
+            Vec3(1.5f, 0.5f, -0.5f));
 }
 
 TEST(TrapPlacement, AMovingWallCarriesItsTrap) {
   MapStage stage({"M>"});
   Transform& trap = HeldTrap{TrapType::OnWall, {0, 0}, kSouth + 20}.Hold();
-  EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::SetTileInfoByTrap{&trap, {{0, 0}}, TrapType::OnWall, true});
+  EventManager_::Instance().DispatchUniqueEvent(
+      TerrainEvent::SetTileInfoByTrap{&trap, {{0, 0}}, TrapType::OnWall, true});
   stage.StartMovingWalls();
   ASSERT_TRUE(stage.RunUntil([&] { return trap.Position() == stage.Place({0, 1}); }));
   EXPECT_EQ(trap.Forward(), -Vec3::Forward());

@@ -23,7 +23,8 @@ TEST(ADManager, CallsBackOnceWithWhetherTheRewardWasEarned) {
   for (const auto& [steps, pause, isRewarded] : cases) {
     std::vector<bool> results;
     const int earned = GameDataTool::GetAdWatchTimes();
-    ADManager::Instance().ShowRewardAD([&](bool result) { results.push_back(result && !ADManager::Instance().WatingAd_); }, "test");
+    ADManager::Instance().ShowRewardAD(
+        [&](bool result) { results.push_back(result && !ADManager::Instance().WatingAd_); }, "test");
     EXPECT_TRUE(ADManager::Instance().WatingAd_);
     EXPECT_TRUE(stage.FindOpen("ADBgMaskView"));
     for (const AdStep step : steps) {

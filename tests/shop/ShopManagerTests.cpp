@@ -12,7 +12,7 @@ TEST(ShopManager, TakesCoinsAndGrantsGoodsTogetherOrNotAtAll) {
   const struct {
     int coins, id, count;
     bool isBought;
-  } cases[] = {{70, 2004, 1, true},  {69, 2004, 1, false}, {210, 2004, 3, true},         {209, 2004, 3, false},
+  } cases[] = {{70, 2004, 1, true},  {69, 2004, 1, false}, {210, 2004, 3, true},      {209, 2004, 3, false},
                {70, 2004, 0, false}, {70, 2005, 1, false}, {70, 2004, 1 << 30, false}};
   for (const auto& [coins, id, count, isBought] : cases) {
     SCOPED_TRACE(Format("{0} coins for {1} of {2}", coins, count, id));
@@ -99,7 +99,8 @@ TEST(ShopManager, UsesUpTheWeightsOfItsProps) {
 
 TEST(ShopManager, ExchangesWhatOlderVersionsGaveOut) {
   ShopStage stage;
-  for (const auto& [item, count] : {Int2{5001, 2}, Int2{5004, 1}, Int2{5008, 3}, Int2{stage.kNuts, 0}, Int2{stage.kCoins, 0}})
+  for (const auto& [item, count] :
+       {Int2{5001, 2}, Int2{5004, 1}, Int2{5008, 3}, Int2{stage.kNuts, 0}, Int2{stage.kCoins, 0}})
     stage.SetCount(item, count);
   GameDataTool::SetRemoveInsAdStatus(true);
   stage.Refill();

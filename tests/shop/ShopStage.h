@@ -28,7 +28,8 @@ struct ShopStage : OnlineStage {
 
   static int Count(int item) { return GameDataTool::GetROIItemCount(item); }
   static void SetCount(int item, int count) {
-    GameDataTool::ModifyROIItemCount(item, count - Count(item), PropComeFromType::Null, PropCostForType::Null);
+    GameDataTool::ModifyROIItemCount(item, count - Count(item), PropComeFromType::Null,
+                                     PropCostForType::Null);
   }
 
   // The server's next answer to a request has this data.
@@ -42,7 +43,8 @@ struct ShopStage : OnlineStage {
 
   // Also parts, which have no place of their own.
   static OpenedView Open(std::string_view name, std::any parameters = {}) {
-    return UIManager::OpenView(name, std::move(parameters), {.parent = &FindObject("PopupWndRoot")->GetTransform()});
+    return UIManager::OpenView(name, std::move(parameters),
+                               {.parent = &FindObject("PopupWndRoot")->GetTransform()});
   }
   // A button of the first open view of that name, whatever covers it. One that is switched off does nothing.
   void Push(std::string_view view, std::string_view path) {
@@ -69,7 +71,8 @@ struct ShopStage : OnlineStage {
 template <class TEvent>
 struct HeardEvents : std::vector<TEvent> {
   HeardEvents()
-      : m_handler(EventManager_::Instance().AddEventListener<TEvent>([this](const TEvent& event) { this->push_back(event); })) {}
+      : m_handler(EventManager_::Instance().AddEventListener<TEvent>(
+            [this](const TEvent& event) { this->push_back(event); })) {}
   ~HeardEvents() { EventManager_::Instance().RemoveEventListenerGroup({m_handler}); }
 
  private:

@@ -9,8 +9,9 @@ namespace {
 void OpenWheelWith(ShopStage& stage, const std::vector<int>& weights) {
   std::string sections;
   for (size_t slot = weights.size(); slot-- > 0;)
-    sections += Format(R"({{"display_weight":{0},"rand_weight":{1},"item_list":[{{"id":5011,"count":{2}}}]}},)", slot,
-                       weights[slot], slot + 1);
+    sections +=
+        Format(R"({{"display_weight":{0},"rand_weight":{1},"item_list":[{{"id":5011,"count":{2}}}]}},)", slot,
+               weights[slot], slot + 1);
   if (!sections.empty()) sections.pop_back();
   stage.Answer("TurnTableDataGetRequest", R"({"price":10,"wheel_config_part_dto_list":[)" + sections + "]}");
   stage.SetCount(stage.kNuts, 0);
@@ -24,7 +25,8 @@ void OpenWheelWith(ShopStage& stage, const std::vector<int>& weights) {
 TEST(LuckyWheel, DrawsByWeight) {
   ShopStage stage;
   OpenWheelWith(stage, {10, 0, 30, 60});
-  for (const auto& [draw, slot] : {Int2{0, 0}, Int2{9, 0}, Int2{10, 2}, Int2{39, 2}, Int2{40, 3}, Int2{99, 3}}) {
+  for (const auto& [draw, slot] :
+       {Int2{0, 0}, Int2{9, 0}, Int2{10, 2}, Int2{39, 2}, Int2{40, 3}, Int2{99, 3}}) {
     Random::Replace([draw] { return (draw + 0.5) / 100; });
     EXPECT_EQ(TurnTableManager::Instance().TakeoutOne().item_Index, slot) << draw;
   }

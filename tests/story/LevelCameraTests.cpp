@@ -8,7 +8,8 @@ namespace game {
 namespace {
 
 Vec3 Pivot() {
-  return (*EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter))->Position();
+  return (*EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter))
+      ->Position();
 }
 
 }  // namespace
@@ -30,7 +31,8 @@ TEST(LevelCamera, TheMousePansTurnsAndZoomsWithinLimitsAndAResetLeadsBack) {
   stage.Run(2);
   EXPECT_NEAR(stage.eye->EulerAngles().y, 90, 5);
 
-  for (const auto& [notches, distance] : {std::pair{50.0f, 4.5f}, {-90.0f, StoryStage::kOrigin.Length() * 1.5f}}) {
+  for (const auto& [notches, distance] :
+       {std::pair{50.0f, 4.5f}, {-90.0f, StoryStage::kOrigin.Length() * 1.5f}}) {
     Input::Scroll({0, notches});
     stage.Run(2);
     EXPECT_NEAR(Distance(stage.eye->Position(), Pivot()), distance, 0.01);

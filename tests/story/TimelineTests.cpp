@@ -23,7 +23,8 @@ struct Screening {
       director = started;
       *notes += "start ";
     };
-    TimelineManager::Instance().Play(name, start, [notes = notes](Director*) { *notes += "stop"; }, std::move(args));
+    TimelineManager::Instance().Play(
+        name, start, [notes = notes](Director*) { *notes += "stop"; }, std::move(args));
   }
   bool IsOver() const { return notes->ends_with("stop"); }
 
@@ -101,7 +102,8 @@ TEST(Timelines, ALoopPlaysTwiceAndAPauseHolds) {
   stage.Run(0.3);
   EXPECT_TRUE(loop.IsOver());
 
-  const Transform& trap = stage.Put(TrapStage::kSpike, {0, 2}).GetComponentInChildren<Animator>()->GetTransform();
+  const Transform& trap =
+      stage.Put(TrapStage::kSpike, {0, 2}).GetComponentInChildren<Animator>()->GetTransform();
   const float height = trap.Position().y;
   const Screening pause("TrapShow");
   stage.Run(3);
@@ -113,7 +115,8 @@ TEST(Timelines, ALoopPlaysTwiceAndAPauseHolds) {
 
 TEST(Timelines, ABossShowFilmsAndWaitsForItsDialogue) {
   StoryStage stage;
-  TimelineManager::Instance().RegistryBindingInfo("Timeline_Boss03_StartLevel", "Camera", &stage.eye->Owner().Add<CameraDriver>());
+  TimelineManager::Instance().RegistryBindingInfo("Timeline_Boss03_StartLevel", "Camera",
+                                                  &stage.eye->Owner().Add<CameraDriver>());
   Animator& root = SceneObject::Create("Boss").Add<Animator>();
   const Screening show("Timeline_Boss03_StartLevel", {nullptr, &root});
   stage.Run(6);

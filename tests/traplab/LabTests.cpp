@@ -14,8 +14,11 @@ TEST(TrapLab, LevelsStopAtWhatComesFirst) {
   const struct {
     int pendingLevel, pendingCost, nuts;
     GrowthRules::LevelUpState state;
-  } cases[] = {{1, 8, 19, CanLevelUp},      {1, 8, 18, NoEnhanceMat}, {5, 79, 9999, NeedBreakUp},
-               {5, 79, 79, NoEnhanceMat},   {16, 0, 0, MaxLevel}};
+  } cases[] = {{1, 8, 19, CanLevelUp},
+               {1, 8, 18, NoEnhanceMat},
+               {5, 79, 9999, NeedBreakUp},
+               {5, 79, 79, NoEnhanceMat},
+               {16, 0, 0, MaxLevel}};
   for (const auto& [level, cost, nuts, state] : cases) {
     lab.SetCount(lab.kNuts, nuts);
     EXPECT_EQ(GrowthRules::StateAfter(lab.kPins, level, cost), state) << level << " " << nuts;
@@ -82,7 +85,9 @@ TEST(TrapLab, OffersTheOneThingThatATrapCanDoNext) {
 
 TEST(TrapLab, AnOfferOutlivesTheGameAndGivesOneSkill) {
   LabStage lab;
-  const auto offer = [&] { return lab.FindOpen("TrapSkillSelectPanel")->As<TrapSkillSelectPanel>()->UIParameters().skillIDList; };
+  const auto offer = [&] {
+    return lab.FindOpen("TrapSkillSelectPanel")->As<TrapSkillSelectPanel>()->UIParameters().skillIDList;
+  };
   lab.SetCount(lab.kTools, 6);
   lab.OpenPage("TrapInfoInTrapLab");
   lab.Use("TrapDetailPanel", "BreakBtn");
@@ -126,7 +131,8 @@ TEST(TrapLab, ABreakUpWithNothingToOfferCostsNothing) {
 
 TEST(TrapLab, ARecastChangesOneSlotAndSurvivesAnEmptyDraw) {
   LabStage lab;
-  const char *panel = "TrapSkillResetPanelNew", *recast = "BG/SkillPanelBottom/ResetBtn", *stone = "BG/SkillPanelBottom/SelectStone/Stone1";
+  const char *panel = "TrapSkillResetPanelNew", *recast = "BG/SkillPanelBottom/ResetBtn",
+             *stone = "BG/SkillPanelBottom/SelectStone/Stone1";
   HeardEvents<TrapEnhanceEvent::TrapSkillRefresh> recasts;
   const auto isOffered = [&] { return Screens::Part(panel, recast).Get<Button>()->Interactable(); };
   lab.Grow(5, {1, 2, 3});

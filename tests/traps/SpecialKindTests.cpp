@@ -34,10 +34,36 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using S = TrapStage;
 
-enum Kinds { kCog = 2, kVent = 4, kPunch = 6, kSaw = 12, kHook = 16, kCage = 18, kTower = 20, kCannon = 21, kFan = 22, kPopUp = 23, kToybox = 24, kPeg = 25,
-  kScarecrow = 26, kRoller = 29, kBaton = 30, kScissors = 31, kSnatcher = 32, kStalk = 33, kMachine = 34, kKnight = 36, kCushion = 38, kStraw = 39, kBent = 40, kBomb = 80, kSling = 82 };
+enum Kinds {
+  kCog = 2,
+  kVent = 4,
+  kPunch = 6,
+  kSaw = 12,
+  kHook = 16,
+  kCage = 18,
+  kTower = 20,
+  kCannon = 21,
+  kFan = 22,
+  kPopUp = 23,
+  kToybox = 24,
+  kPeg = 25,
+  kScarecrow = 26,
+  kRoller = 29,
+  kBaton = 30,
+  kScissors = 31,
+  kSnatcher = 32,
+  kStalk = 33,
+  kMachine = 34,
+  kKnight = 36,
+  kCushion = 38,
+  kStraw = 39,
+  kBent = 40,
+  kBomb = 80,
+  kSling = 82
+};
 
-const std::vector<std::string> kField = {"S........C", "..........", "..........", "..........", ".........."};
+const std::vector<std::string> kField = {"S........C", "..........", "..........", "..........",
+                                         ".........."};
 
 bool IsUnlocked(AchievementType type) { return GameDataTool::IsUnlockedAchievement(type); }
 
@@ -48,7 +74,8 @@ struct Straws : testing::Test {
 
   std::vector<Tube*> Lay(int row) {
     std::vector<Tube*> chain;
-    for (const int column : {4, 2, 3}) chain.push_back(stage.Put(kStraw, {row, column}, S::kRight).As<Tube>());
+    for (const int column : {4, 2, 3})
+      chain.push_back(stage.Put(kStraw, {row, column}, S::kRight).As<Tube>());
     return {chain[1], chain[2], chain[0]};
   }
 };
@@ -246,7 +273,8 @@ TEST(Clouds, PoisonExplodesInFireAndTheCloudStillWorksNextTime) {
 TEST(Lightning, JumpsToTheNearestUntilItKillsOrHasLinkedEnough) {
   for (const auto& [nodes, third] : {std::pair{2, 1000.0f}, {5, 5.0f}}) {
     TrapStage stage(kField);
-    const std::vector<EnemyController*> row{&stage.Dummy({2, 1}), &stage.Dummy({2, 2}), &stage.Dummy({2, 3}, third), &stage.Dummy({2, 4})};
+    const std::vector<EnemyController*> row{&stage.Dummy({2, 1}), &stage.Dummy({2, 2}),
+                                            &stage.Dummy({2, 3}, third), &stage.Dummy({2, 4})};
     auto& chain = *PopWidget<LightningChain>("Traps/Widget/LightningChain.prefab");
     int ends = 0;
     chain.Owner().SetActive(true);
@@ -409,12 +437,18 @@ TEST(Props, TheSlingshotSendsSoManyBackAndIsUsedUp) {
   TrapStage stage(kField);
   stage.Values(kSling).Set("MaxEnemyCount", 2);
   std::vector<EnemyController*> thieves;
-  for (const Int2 cell : {Int2{2, 6}, {2, 7}, {3, 7}}) thieves.emplace_back(&stage.Thief(cell, {0, 9}))->SetSpeedFactor(0);
+  for (const Int2 cell : {Int2{2, 6}, {2, 7}, {3, 7}})
+    thieves.emplace_back(&stage.Thief(cell, {0, 9}))->SetSpeedFactor(0);
   const Ref<TrapBase> sling = &stage.Put(kSling, {2, 7});
   stage.Run(6);
   EXPECT_FALSE(sling);
-  EXPECT_EQ(std::ranges::count_if(thieves, [&](auto* thief) { return Distance(S::PlaceOf(*thief), stage.Place({0, 0})) < 1; }), 2);
-  for (const EnemyController* thief : thieves) EXPECT_EQ(thief->GetTransform().LocalScale(), thief->NormalScale());
+  EXPECT_EQ(std::ranges::count_if(thieves,
+                                  [&](auto* thief) {
+                                    return Distance(S::PlaceOf(*thief), stage.Place({0, 0})) < 1;
+                                  }),
+            2);
+  for (const EnemyController* thief : thieves)
+    EXPECT_EQ(thief->GetTransform().LocalScale(), thief->NormalScale());
 }
 
 TEST(Props, TheBombHurtsOnceAndBossesByValuesOfTheirOwn) {
@@ -424,7 +458,8 @@ TEST(Props, TheBombHurtsOnceAndBossesByValuesOfTheirOwn) {
   const Ref<TrapBase> bomb = &stage.Put(kBomb, {2, 4});
   stage.Run(3);
   EXPECT_FALSE(bomb);
-  EXPECT_THAT((std::array{S::Lost(thief), S::Lost(boss), S::Lost(far)}), ElementsAre(200 + 3000, 300 + 1000, 0));
+  EXPECT_THAT((std::array{S::Lost(thief), S::Lost(boss), S::Lost(far)}),
+              ElementsAre(200 + 3000, 300 + 1000, 0));
 }
 
 // Building
@@ -477,7 +512,8 @@ TEST(Cushions, CarryTheirTrapsThroughMovesAndUpgradesAndPayForEachOnce) {
   EXPECT_TRUE(stage.RunUntil([&] { return S::Lost(thief) > 0; }, 2));
 
   for (int hit = 0; hit < 2; ++hit) wall->GetDamage(10000);
-  EXPECT_EQ(stage.Coins(), static_cast<int>(TrapManager::TrapSell() * static_cast<float>(glove->Info->Price)));
+  EXPECT_EQ(stage.Coins(),
+            static_cast<int>(TrapManager::TrapSell() * static_cast<float>(glove->Info->Price)));
   stage.Step();
   EXPECT_FALSE(glove);
   EXPECT_TRUE(stage.At({2, 5}).IsRoad());
@@ -518,7 +554,8 @@ TEST(IceMachines, BuildWallsThatOutliveThemAndKeepTheirCellThroughAnUpgrade) {
 
 TEST(Soldiers, AreStrongerOutOfIceAndGoWithTheirTraps) {
   TrapStage stage({"S....C", ".I....", "......"});
-  auto &thawed = *stage.Put(kKnight, {1, 1}).As<Humanoid>(), &plain = *stage.Put(kKnight, {2, 4}).As<Humanoid>();
+  auto &thawed = *stage.Put(kKnight, {1, 1}).As<Humanoid>(),
+       &plain = *stage.Put(kKnight, {2, 4}).As<Humanoid>();
   ASSERT_TRUE(stage.RunUntil([&] { return thawed.Unit() && plain.Unit(); }, 1));
   EXPECT_TRUE(stage.At({1, 1}).IsRoad());
   EXPECT_FLOAT_EQ(thawed.Unit()->MaxHP(), thawed.Info->HP);

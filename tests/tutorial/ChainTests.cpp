@@ -16,7 +16,9 @@ struct Chains : HudStage, testing::Test {
     return Do([this, word] { notes += word; });
   }
   static void Start() { EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>(); }
-  static void SetCoins(int coins) { EventManager_::Instance().DispatchEvent(LevelLogicEvent::CoinChanged{coins}); }
+  static void SetCoins(int coins) {
+    EventManager_::Instance().DispatchEvent(LevelLogicEvent::CoinChanged{coins});
+  }
   static ConditionNode Is(bool answer) {
     return TarnwickTutorial::Test([answer] { return answer; });
   }
@@ -44,7 +46,8 @@ TEST_F(Chains, ConditionsEndOrJump) {
 }
 
 TEST_F(Chains, ASwitchRunsItsFirstTrueCaseOrEnds) {
-  for (const auto& [first, second, expected] : {std::tuple{true, true, "1."}, {false, true, "2."}, {false, false, ""}}) {
+  for (const auto& [first, second, expected] :
+       {std::tuple{true, true, "1."}, {false, true, "2."}, {false, false, ""}}) {
     notes.clear();
     const ChainRef chain = TutorialNodeCreator::AddEvent(JustPass());
     TutorialNodeCreator::Switch(chain, {{Is(first), Note("1")}, {Is(second), Note("2")}});
@@ -73,7 +76,8 @@ TEST_F(Chains, ARemovalAfterANestedPassStillWaitsForTheFramesEnd) {
 
 TEST_F(Chains, AClearFromInsideEndsAllAndFreesThePlayer) {
   Arm({OnStartGame(), Note("heard")});
-  Arm({JustPass(), PauseGame(), BanClickWithMask(false), Do([] { TutorialManager::Instance().Clear(); }), Note("went on")});
+  Arm({JustPass(), PauseGame(), BanClickWithMask(false), Do([] { TutorialManager::Instance().Clear(); }),
+       Note("went on")});
   Start();
   Run(0.1);
   EXPECT_EQ(notes, "");

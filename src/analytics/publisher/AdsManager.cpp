@@ -10,10 +10,11 @@ namespace {
 
 std::string Describe(const AdNotice& notice) {
   constexpr const char* kKinds[] = {"BAD", "IAD", "RAD"};
-  constexpr const char* kSteps[] = {"OnAdLoadedEvent",        "OnAdLoadFailedEvent", "OnAdDisplayedEvent",
-                                    "OnAdDisplayFailedEvent", "OnAdHiddenEvent",     "OnAdReceivedRewardEvent"};
-  const std::string text =
-      Format("AdsManager {0} {1}", kKinds[static_cast<int>(notice.kind)], kSteps[static_cast<int>(notice.step)]);
+  constexpr const char* kSteps[] = {"OnAdLoadedEvent",    "OnAdLoadFailedEvent",
+                                    "OnAdDisplayedEvent", "OnAdDisplayFailedEvent",
+                                    "OnAdHiddenEvent",    "OnAdReceivedRewardEvent"};
+  const std::string text = Format("AdsManager {0} {1}", kKinds[static_cast<int>(notice.kind)],
+                                  kSteps[static_cast<int>(notice.step)]);
   return notice.kind == AdKind::Banner || notice.error.name.empty() ? text : text + " " + notice.error.name;
 }
 
@@ -27,7 +28,10 @@ void AdsManager::Init(const std::string& sdkKey) {
   PellorLog::I("AdsManager Init");
   if (!m_service) return;
   m_service->Initialize(
-      sdkKey, {.initialized = [this] { OnMainThread({this, &AdsManager::OnInitialized}); },
+      sdkKey, {.initialized =
+                   [this] {
+                     OnMainThread({this, &AdsManager::OnInitialized});
+                   },
                .noticed = [this](AdNotice notice) { OnMainThread([this, notice] { OnNotice(notice); }); }});
 }
 
@@ -131,7 +135,8 @@ void AdsManager::SetBADVisiable(bool isVisible) {
 void AdsManager::SetFakeBADVisiable(bool isVisible) {
   IsFakeBADVisiable = isVisible;
   const SceneObject* root = FindObject("PellorSDK");
-  if (Transform* banner = root ? root->GetTransform().Find("PellorAdMediation/CanvasForAds/FakeBAD") : nullptr)
+  if (Transform* banner =
+          root ? root->GetTransform().Find("PellorAdMediation/CanvasForAds/FakeBAD") : nullptr)
     banner->Owner().SetActive(isVisible);
   else
     PellorLog::I("Could not find FakeBAD");

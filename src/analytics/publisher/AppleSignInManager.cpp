@@ -29,7 +29,8 @@ void AppleSignInManager::QuickLogin(Success success, Failure failure) {
 }
 
 void AppleSignInManager::Login(Success success, Failure failure) {
-  SignInWith(AuthManagerInstance, {.permissions = {"full_name"}}, "Login", std::move(success), std::move(failure));
+  SignInWith(AuthManagerInstance, {.permissions = {"full_name"}}, "Login", std::move(success),
+             std::move(failure));
 }
 
 }  // namespace game::Pellor

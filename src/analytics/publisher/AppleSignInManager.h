@@ -9,7 +9,8 @@
 
 namespace game::Pellor {
 
-// Signs in with the provider of that name, on platforms that offer its service. Elsewhere every attempt fails.
+// Signs in with the provider of that name, on platforms that offer its service. Elsewhere every attempt
+// fails.
 class AppleSignInManager : public TMonoSingleton<AppleSignInManager> {
  public:
   using Success = std::function<void(const SignedInUser& credential)>;

@@ -8,7 +8,8 @@ REGISTER_CLASS(InAppReviewForPlay)
 
 namespace {
 
-void TellReviewStep(const char* step, int code, const InAppReviewForPlay::Action& success, const InAppReviewForPlay::Action& failure) {
+void TellReviewStep(const char* step, int code, const InAppReviewForPlay::Action& success,
+                    const InAppReviewForPlay::Action& failure) {
   const bool isSuccess = code == ReviewService::kNoError;
   PellorLog::I(Format("InAppReviewForPlay {0} {1}:{2}", step, isSuccess ? "Success" : "Fail", code));
   if (const auto& action = isSuccess ? success : failure) action();
@@ -30,7 +31,9 @@ void InAppReviewForPlay::Show(Action success, Action failure) {
   if (m_isReady && !m_isShowing) StartRoutine(ShowInAppReview(std::move(success), std::move(failure)));
 }
 
-void InAppReviewForPlay::Show() { Prepare([this] { Show(nullptr, nullptr); }, nullptr); }
+void InAppReviewForPlay::Show() {
+  Prepare([this] { Show(nullptr, nullptr); }, nullptr);
+}
 
 Routine InAppReviewForPlay::PrepareInAppReview(Action success, Action failure) {
   m_isReady = false;

@@ -30,23 +30,26 @@ struct UserInfo {
   std::string userName, userType, userId, areaName, userRoleId;
   int userLev = 0;
   std::string vipLev, leaderRank, stage, eliteStage;
-  FIELDS(UserInfo, userName, userType, userId, areaName, userRoleId, userLev, vipLev, leaderRank, stage, eliteStage)
+  FIELDS(UserInfo, userName, userType, userId, areaName, userRoleId, userLev, vipLev, leaderRank, stage,
+         eliteStage)
 };
 
 }  // namespace KestovaAnalysisEvent
 
-// The game's door to the analytics service, for which a journal stands in. What it is told before Init is lost.
+// The game's door to the analytics service, for which a journal stands in. What it is told before Init is
+// lost.
 class KestovaAnalysisSDK : public TMonoSingleton<KestovaAnalysisSDK> {
  public:
   static constexpr const char* KestovaAnalysisDeviceId = "KestovaAnalysis.DeviceId";
 
-  void Init(const std::string& appId, const std::string& channelId, const std::string& groupId, bool enableDebug);
+  void Init(const std::string& appId, const std::string& channelId, const std::string& groupId,
+            bool enableDebug);
   bool Inited() const { return m_isInited; }
 
   void SynchronizationSend(bool synchronizationSend);
   // addBasicParams: time, device, version and the like are written into the info first.
-  void SetCustomEvent(const std::string& eventId, const std::string& eventLabel, KestovaAnalysisEvent::CustomInfo& info,
-                      const std::string& value, bool addBasicParams);
+  void SetCustomEvent(const std::string& eventId, const std::string& eventLabel,
+                      KestovaAnalysisEvent::CustomInfo& info, const std::string& value, bool addBasicParams);
   void OnRegister() { Call("onRegister", "{}"); }
   void OnLogin(const KestovaAnalysisEvent::LoginInfo& loginInfo);
   void UpdateUserInfo(const KestovaAnalysisEvent::UserInfo& userInfo);

@@ -22,11 +22,14 @@ void PellorSDK::Init() {
   if (EnableSocial) InitSDK(SDKType::Social);
   if (EnableGameStats) InitSDK(SDKType::GameStats);
   if (EnableKestovaAnalysis)
-    InitSDK(SDKType::KestovaAnalysis,
-            {{Key::AppId, AndroidAppId}, {Key::ChannelId, AndroidChannelId}, {Key::EnableDebug, EnableKestovaAnalysisDebug}});
+    InitSDK(SDKType::KestovaAnalysis, {{Key::AppId, AndroidAppId},
+                                       {Key::ChannelId, AndroidChannelId},
+                                       {Key::EnableDebug, EnableKestovaAnalysisDebug}});
   if (EnableAdMediation)
-    InitSDK(SDKType::AdMediation,
-            {{Key::SdkKey, AdMediationSdkKey}, {Key::BADId, AndroidBADId}, {Key::IADId, AndroidIADId}, {Key::RADId, AndroidRADId}});
+    InitSDK(SDKType::AdMediation, {{Key::SdkKey, AdMediationSdkKey},
+                                   {Key::BADId, AndroidBADId},
+                                   {Key::IADId, AndroidIADId},
+                                   {Key::RADId, AndroidRADId}});
   GAIDHelper::Instance().Init();
 }
 
@@ -50,7 +53,8 @@ void PellorSDK::PrintInitParams(const std::string& title, const SDKParams& param
   PellorLog::I("=== " + title + " InitParams Begin ===");
   for (const auto& [name, value] : parameters) {
     const bool isSecret = name == SDKInitParamKey::ApiKey || name == SDKInitParamKey::SdkKey;
-    PellorLog::I(isSecret ? name : name + ":" + std::visit([](const auto& given) { return ToText(given); }, value));
+    PellorLog::I(isSecret ? name
+                          : name + ":" + std::visit([](const auto& given) { return ToText(given); }, value));
   }
   PellorLog::I("=== " + title + " InitParams End ===");
 }

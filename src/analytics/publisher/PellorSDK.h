@@ -19,10 +19,11 @@ class PellorSDK : public TMonoSingleton<PellorSDK> {
   std::string AndroidAppId, AndroidChannelId;
   bool EnableAdMediation = false;
   std::string AdMediationSdkKey;
-  std::string AndroidBADId, AndroidIADId, AndroidRADId;  // the units for banners, interstitials and rewarded ads
-  FIELDS(PellorSDK, EnableLog, EnableAttribution, AttributionApiKey, EnableSocial, EnableGameStats, EnableKestovaAnalysis,
-         EnableKestovaAnalysisDebug, AndroidAppId, AndroidChannelId, EnableAdMediation, AdMediationSdkKey, AndroidBADId,
-         AndroidIADId, AndroidRADId)
+  std::string AndroidBADId, AndroidIADId,
+      AndroidRADId;  // the units for banners, interstitials and rewarded ads
+  FIELDS(PellorSDK, EnableLog, EnableAttribution, AttributionApiKey, EnableSocial, EnableGameStats,
+         EnableKestovaAnalysis, EnableKestovaAnalysisDebug, AndroidAppId, AndroidChannelId, EnableAdMediation,
+         AdMediationSdkKey, AndroidBADId, AndroidIADId, AndroidRADId)
 
   void OnCreate() override;
   void InitSDK(SDKType type, const SDKParams& parameters = {});

@@ -14,7 +14,8 @@ std::string ServiceJournal::PathOf(const std::string& service) {
 std::string ServiceJournal::ToJsonObject(const ServiceValues& values) {
   std::string fields;
   for (const auto& [name, value] : values)
-    fields += (fields.empty() ? "" : ",") + ToJson(name) + ":" + std::visit([](const auto& given) { return ToJson(given); }, value);
+    fields += (fields.empty() ? "" : ",") + ToJson(name) + ":" +
+              std::visit([](const auto& given) { return ToJson(given); }, value);
   return "{" + fields + "}";
 }
 
@@ -29,7 +30,8 @@ void ServiceJournal::WriteJson(const std::string& service, const std::string& ca
   std::error_code error;
   std::filesystem::create_directories(path.parent_path(), error);
   const bool goesOn = std::filesystem::file_size(path, error) < kLargest;
-  std::ofstream(path, goesOn ? std::ios::app : std::ios::trunc) << "{" << ToJson(call) << ":" << json << "}\n";
+  std::ofstream(path, goesOn ? std::ios::app : std::ios::trunc)
+      << "{" << ToJson(call) << ":" << json << "}\n";
 }
 
 }  // namespace game::Pellor

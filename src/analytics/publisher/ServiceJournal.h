@@ -13,12 +13,13 @@ namespace game::Pellor {
 using ServiceValue = std::variant<std::string, int, float, double>;
 using ServiceValues = OrderedMap<std::string, ServiceValue>;
 
-// Stands in for the services for attribution, social events and analytics. What each is told becomes a line of JSON in
-// "services/NAME.log" of the player's data folder, and goes nowhere else:
+// Stands in for the services for attribution, social events and analytics. What each is told becomes a line
+// of JSON in "services/NAME.log" of the player's data folder, and goes nowhere else:
 //
 //   {"setCustomEvent":["round_fps","round_fps",{"level_id":"2-5","fps":30},""]}
 struct ServiceJournal {
-  static constexpr const char *kAttribution = "attribution", *kSocial = "social", *kGameStats = "gamestats", *kAnalysis = "analysis";
+  static constexpr const char *kAttribution = "attribution", *kSocial = "social", *kGameStats = "gamestats",
+                              *kAnalysis = "analysis";
 
   static void Write(const std::string& service, const std::string& call, const ServiceValues& values = {});
   static void WriteJson(const std::string& service, const std::string& call, const std::string& json);

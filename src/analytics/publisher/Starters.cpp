@@ -33,20 +33,23 @@ const Starter* Started() {
 
 void PellorAttribution::Init(const SDKParams& parameters) {
   PellorLog::I("PellorAttribution Init");
-  if (!InitParam<std::string>(parameters, SDKInitParamKey::ApiKey).empty()) PellorLog::I("PellorAttribution has an ApiKey");
+  if (!InitParam<std::string>(parameters, SDKInitParamKey::ApiKey).empty())
+    PellorLog::I("PellorAttribution has an ApiKey");
   ConnectAndGetDeeplink(true);
 }
 
 void PellorAttribution::ConnectAndGetDeeplink(bool optsIn) {
-  constexpr const char* kOptIn = "ip_address,advertising_id,developer_device_id,limit_ad_tracking,referrer,iad,platform,"
-                                 "os_version,locale,device_model,build_id,os_version_release";
+  constexpr const char* kOptIn =
+      "ip_address,advertising_id,developer_device_id,limit_ad_tracking,referrer,iad,platform,"
+      "os_version,locale,device_model,build_id,os_version_release";
   if (optsIn) ServiceJournal::Write(ServiceJournal::kAttribution, "optInParams", {{"names", kOptIn}});
   ServiceJournal::Write(ServiceJournal::kAttribution, "connect");
   ServiceJournal::Write(ServiceJournal::kAttribution, "getDeeplink");
 }
 
 void PellorAttribution::SendEvent(const std::string& name) {
-  if (Started<PellorAttribution>()) ServiceJournal::Write(ServiceJournal::kAttribution, "sendEvent", {{"name", name}});
+  if (Started<PellorAttribution>())
+    ServiceJournal::Write(ServiceJournal::kAttribution, "sendEvent", {{"name", name}});
 }
 
 void PellorAttribution::DeferredDeeplinkCallback(const std::map<std::string, std::string>& data) {

@@ -8,8 +8,8 @@
 
 namespace game::Pellor {
 
-// The starters of the outside services. The analytics and the ads have their own classes behind them; the others
-// are no more than their journal.
+// The starters of the outside services. The analytics and the ads have their own classes behind them; the
+// others are no more than their journal.
 
 class PellorAttribution : public Component, public SDKInterface {
  public:

@@ -11,7 +11,8 @@ REGISTER_CLASS(ChapterTab)
 void ChapterTab::InitOnce() {
   toggle->Changed().Add([this](bool isOn) {
     highlight->SetActive(isOn);
-    if (const Params& tab = UIParameters(); isOn && tab.toggleCallback) tab.toggleCallback(tab.chapterID, m_isStoryMode);
+    if (const Params& tab = UIParameters(); isOn && tab.toggleCallback)
+      tab.toggleCallback(tab.chapterID, m_isStoryMode);
   });
 }
 
@@ -28,7 +29,8 @@ void ChapterTab::Init() {
 
 void ChapterTab::ChangeMode(bool isStoryMode) {
   m_isStoryMode = isStoryMode;
-  const std::string picture = Format("Chapter_{0}_{1}", UIParameters().chapterID, isStoryMode ? "Story" : "Smash");
+  const std::string picture =
+      Format("Chapter_{0}_{1}", UIParameters().chapterID, isStoryMode ? "Story" : "Smash");
   m_picture->SetSprite(UISpriteResources::LoadSprite("ChapterTabs", picture));
   for (const auto* text : {&ChapterIndex, &ChapterName})
     (*text)->SetColor(isStoryMode ? Color{1, 1, 1, 1} : Color{0, 1, 0xF6 / 255.0f, 1});

@@ -28,13 +28,15 @@ Task<> DareRankOnLevelInfo::Load(OpenedView opening, bool isEndless) {
   DareRankOnLevelInfo& self = *opening.As<DareRankOnLevelInfo>();
   self.IsLoadingScore = false;
   self.rankDatas.SetArray(GlobalRowsOf(*board->entries));
-  self.ShowOwnRow(UIViewName::DareSelfRankItem, DareSelfRankItem::Params{board->self}, board->self->GetRank(), board->entries->size());
+  self.ShowOwnRow(UIViewName::DareSelfRankItem, DareSelfRankItem::Params{board->self}, board->self->GetRank(),
+                  board->entries->size());
 }
 
 void DareRankOnLevelInfo::RefreshRewardUI() {
   constexpr const char* kNames[] = {"level_chest", "level_rarechest", "shop_nomalchest", "shop_rarechest"};
   ChestType chest;
-  const bool canGetReward = GameDataTool::GetChallengeReward(chest) && static_cast<size_t>(chest) < std::size(kNames);
+  const bool canGetReward =
+      GameDataTool::GetChallengeReward(chest) && static_cast<size_t>(chest) < std::size(kNames);
   m_reward->SetActive(canGetReward);
   if (!canGetReward) return;
   _rewardChest->SetSprite(ChestView::ChestSprite(chest));

@@ -21,14 +21,17 @@ void RankOnLevelInfo::Init() {
 
 // By the time it comes, the view may show another level.
 Task<> RankOnLevelInfo::Load(OpenedView opening, Params level) {
-  const auto board = co_await LeaderboardDataCache::Instance().GetLevelLeaderboardData(level.levelID, !level.isSmash, true, false);
+  const auto board = co_await LeaderboardDataCache::Instance().GetLevelLeaderboardData(
+      level.levelID, !level.isSmash, true, false);
   if (!opening.IsOpen() || !board || !board->entries || board->entries->empty()) co_return;
   RankOnLevelInfo& self = *opening.As<RankOnLevelInfo>();
   self.IsLoadingScore = false;
   self.rankDatas.SetArray(GlobalRowsOf(*board->entries));
-  const auto own = SelfScoreRecord::Instance().GetLevelEntryData(TarnwickLeaderboard::CurrentSeason, level.levelID, !level.isSmash);
+  const auto own = SelfScoreRecord::Instance().GetLevelEntryData(TarnwickLeaderboard::CurrentSeason,
+                                                                 level.levelID, !level.isSmash);
   own->UseRank(true);
-  self.ShowOwnRow(UIViewName::SelfRankItem, SelfRankItem::Params{own}, own->GetRank(), board->entries->size());
+  self.ShowOwnRow(UIViewName::SelfRankItem, SelfRankItem::Params{own}, own->GetRank(),
+                  board->entries->size());
 }
 
 }  // namespace game

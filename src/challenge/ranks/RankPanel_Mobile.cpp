@@ -30,7 +30,8 @@ void RankPanel_Mobile::InitOnce() {
   });
   OnClick(*m_refresh, [this] { LoadDatas(this, true); });
   OnClick(*m_trophies, [this] {
-    UIManager::OpenView(UIViewName::SelfRankInfoPanel, SelfRankInfoPanel::Params{CurrentShownSeasonID.Value()});
+    UIManager::OpenView(UIViewName::SelfRankInfoPanel,
+                        SelfRankInfoPanel::Params{CurrentShownSeasonID.Value()});
   });
   OnClick(*m_detail, {this, &RankPanel_Mobile::ToggleNotice});
   OnClick(*m_noticeMask, {this, &RankPanel_Mobile::ToggleNotice});
@@ -49,7 +50,8 @@ void RankPanel_Mobile::BindOwnCard() {
 }
 
 void RankPanel_Mobile::Init() {
-  if (GameDataTool::CheckSeasonChange(TarnwickLeaderboard::CurrentSeason, true)) StartRoutine(AnnounceSeason());
+  if (GameDataTool::CheckSeasonChange(TarnwickLeaderboard::CurrentSeason, true))
+    StartRoutine(AnnounceSeason());
   playerRankSeasonInfoVM->PreUpdateInfo(CurrentShownSeasonID.Value());
   SetUsingFont(m_seasonTab).SetText(I18NVM::TextOf("RankPanel_Season", TarnwickLeaderboard::CurrentSeason));
   SetUsingFont(m_season).SetText(I18NVM::TextOf("RankPanel_Season", playerRankSeasonInfoVM->Season.Value()));
@@ -68,7 +70,8 @@ void RankPanel_Mobile::Clear() {
 
 Routine RankPanel_Mobile::AnnounceSeason() {
   co_await RealSeconds(0.2);
-  UIManager::OpenView(UIViewName::UnlockNewSeasonView, UnlockNewSeasonView::Params{TarnwickLeaderboard::CurrentSeason});
+  UIManager::OpenView(UIViewName::UnlockNewSeasonView,
+                      UnlockNewSeasonView::Params{TarnwickLeaderboard::CurrentSeason});
 }
 
 // Without a board the cover stays, and the player may try again.
@@ -94,7 +97,8 @@ Routine RankPanel_Mobile::KeepAgeShown() {
 void RankPanel_Mobile::ShowAge() {
   const float now = TimeManager::Instance().TotalTime();
   if (lastRefreshTime == -1) lastRefreshTime = now;
-  SetUsingFont(m_age).SetText(I18NVM::TextOf("RankPanel_LastRefreshTime", RoundToInt((now - lastRefreshTime) / 60)));
+  SetUsingFont(m_age).SetText(
+      I18NVM::TextOf("RankPanel_LastRefreshTime", RoundToInt((now - lastRefreshTime) / 60)));
 }
 
 void RankPanel_Mobile::ToggleNotice() {

@@ -26,11 +26,13 @@ class RankPanel_Mobile : public UIView<> {
   Widget<SceneObject> m_cover{this, "Board/Loading"};
   Widget<Text> m_age{this, "Board/LastRefresh"}, m_seasonTab{this, "Season/Text (TMP)"};
   Widget<Toggle> m_currentSeason{this, "Season"};
-  Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_close{this, "CloseBtn"}, m_trophies{this, "Card/TrophyBtn"};
+  Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_close{this, "CloseBtn"},
+      m_trophies{this, "Card/TrophyBtn"};
   Widget<Button> m_detail{this, "DetailBtn"}, m_noticeMask{this, "NoticeMask"};
   Widget<Transform> m_notice{this, "NoticeMask/Notice"}, m_avatarRoot{this, "Card/Avatar"};
   Widget<Text> m_season{this, "Card/Title/Text"}, m_name{this, "Card/Name"}, m_id{this, "Card/ID"};
-  Widget<Text> m_rank{this, "Card/Rank/Score"}, m_score{this, "Card/Score/Score"}, m_candy{this, "Card/Candy/Score"};
+  Widget<Text> m_rank{this, "Card/Rank/Score"}, m_score{this, "Card/Score/Score"},
+      m_candy{this, "Card/Candy/Score"};
   Widget<Text> m_trophyCount{this, "Card/Trophies/Score"};
 
   ArrayBindableObject<RankListItem::Params> rankDatas;

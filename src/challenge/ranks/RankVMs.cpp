@@ -58,7 +58,8 @@ void PlayerDareRankInfoVM::UpdateInfo(const DareEntryData& entry) {
 
 void RankIconVM::UpdateInfo(const CandyScoreEntryDataBase& entry) {
   ShowRankIcon = IsPodiumRank(entry.globalRank);
-  if (ShowRankIcon.Value()) RankIcon = UISpriteResources::LoadSprite("RankIcons", Format("ranking_icon_{0}", entry.globalRank));
+  if (ShowRankIcon.Value())
+    RankIcon = UISpriteResources::LoadSprite("RankIcons", Format("ranking_icon_{0}", entry.globalRank));
 }
 
 void RankListItemVM::UpdateInfo(int rank, int id) {

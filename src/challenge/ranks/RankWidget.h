@@ -6,8 +6,8 @@
 
 namespace game {
 
-// A small board beside a level or the challenge: the best, where the player stands among them, and his own row.
-// Until there is one, it says so.
+// A small board beside a level or the challenge: the best, where the player stands among them, and his own
+// row. Until there is one, it says so.
 class RankWidget : public IUIView {
  public:
   // How far down the listed players that rank is, in percent; "-" without a rank.

@@ -22,8 +22,9 @@ void SelfRankInfoPanel::InitOnce() {
     });
   m_chapters->SetAllowsAllOff(true);
   for (int chapter = 1; chapter <= GlobalSetting::Get().MaxChapterCount; ++chapter)
-    chapterTabs.Open(UIViewName::ChapterTab, &m_chapters->GetTransform(),
-                     ChapterTab::Params{chapter, m_chapters.Get(), {this, &SelfRankInfoPanel::UpdateRankList}, true});
+    chapterTabs.Open(
+        UIViewName::ChapterTab, &m_chapters->GetTransform(),
+        ChapterTab::Params{chapter, m_chapters.Get(), {this, &SelfRankInfoPanel::UpdateRankList}, true});
 }
 
 void SelfRankInfoPanel::Init() {
@@ -32,12 +33,14 @@ void SelfRankInfoPanel::Init() {
   const int lastChapter = season ? season->MaxChapterID : 1;
   ShowChapter(std::min(currentChapterID, lastChapter), isStoryMode);
   m_chapters->SetAllowsAllOff(false);
-  for (ChapterTab* tab : chapterTabs.All()) tab->Owner().SetActive(tab->UIParameters().chapterID <= lastChapter);
+  for (ChapterTab* tab : chapterTabs.All())
+    tab->Owner().SetActive(tab->UIParameters().chapterID <= lastChapter);
 }
 
 void SelfRankInfoPanel::ChangeMode(Toggle& toggle, bool isStory) {
   m_sliding.Stop();
-  m_sliding = StartRoutine(UIAnimation::FlyTo_Duration(m_modeMark.Get(), toggle.GetTransform().Position(), 0.2f));
+  m_sliding =
+      StartRoutine(UIAnimation::FlyTo_Duration(m_modeMark.Get(), toggle.GetTransform().Position(), 0.2f));
   for (ChapterTab* tab : chapterTabs.All()) tab->ChangeMode(isStory);
   ShowChapter(isStory ? chapterRecord.first : chapterRecord.second, isStory);
 }
@@ -58,16 +61,23 @@ void SelfRankInfoPanel::UpdateRankList(int chapterID, bool isStory) {
   Load(this, chapterID, isStory, cancellation);
 }
 
-Task<> SelfRankInfoPanel::Load(Ref<SelfRankInfoPanel> self, int chapterID, bool isStory, CancellationSource token) {
+Task<> SelfRankInfoPanel::Load(Ref<SelfRankInfoPanel> self, int chapterID, bool isStory,
+                               CancellationSource token) {
   const std::vector<int> levels = GlobalSetting::Get().LevelIDArray.at(static_cast<size_t>(chapterID - 1));
-  const auto entries = co_await SelfScoreRecord::Instance().GetLevelEntryDatasList(self->UIParameters().seasonID, levels, isStory, token);
-  if (token.IsCancelled()) co_return Log::Info("{0}.{1}: Cancel.. [{2}]", chapterID, isStory, "The operation was canceled.");
+  const auto entries = co_await SelfScoreRecord::Instance().GetLevelEntryDatasList(
+      self->UIParameters().seasonID, levels, isStory, token);
+  if (token.IsCancelled())
+    co_return Log::Info("{0}.{1}: Cancel.. [{2}]", chapterID, isStory, "The operation was canceled.");
   if (!self || !entries) co_return;
   self->rankDatas.SetArray(GlobalRowsOf(*entries));
   self->IsLoadingScore = false;
 }
 
-Routine SelfRankInfoPanel::ShowAnimation() { return UIAnimation::Scale(true, Vec3::One(), m_background.Get()); }
-Routine SelfRankInfoPanel::HideAnimation() { return UIAnimation::Scale(false, Vec3::One(), m_background.Get()); }
+Routine SelfRankInfoPanel::ShowAnimation() {
+  return UIAnimation::Scale(true, Vec3::One(), m_background.Get());
+}
+Routine SelfRankInfoPanel::HideAnimation() {
+  return UIAnimation::Scale(false, Vec3::One(), m_background.Get());
+}
 
 }  // namespace game

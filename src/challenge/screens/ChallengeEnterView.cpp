@@ -12,7 +12,9 @@ REGISTER_CLASS(ChallengeEnterView)
 
 void ChallengeEnterView::InitOnce() { OnClick(*m_start, {this, &ChallengeEnterView::Enter}); }
 
-void ChallengeEnterView::Init() { m_new->SetActive(!GameDataTool::IsViewedTutorial(TutorialRecord::Challenge_Enter)); }
+void ChallengeEnterView::Init() {
+  m_new->SetActive(!GameDataTool::IsViewedTutorial(TutorialRecord::Challenge_Enter));
+}
 
 void ChallengeEnterView::Enter() {
   GameDataTool::ViewTutorial(TutorialRecord::Challenge_Enter);

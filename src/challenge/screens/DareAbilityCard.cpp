@@ -14,17 +14,22 @@ namespace game {
 REGISTER_CLASS(DareAbilityCard)
 
 void DareAbilityCard::InitOnce() {
-  LongPressToUpTrigger::Of(GetTransform()).OnPointerDown([this] { Explain(); }).OnPointerUp(&LongPressTipHelper::Close);
+  LongPressToUpTrigger::Of(GetTransform())
+      .OnPointerDown([this] { Explain(); })
+      .OnPointerUp(&LongPressTipHelper::Close);
 }
 
 void DareAbilityCard::Init() {
   m_config = CardConfigManager::Instance().GetConfig(UIParameters().abilityID, 1);
   if (!m_config) return;
   SetTextAndFont(m_name, m_config->BaseInfo->NameKey);
-  m_icon->SetSprite(UISpriteResources::LoadSprite("DareDynamic", Format("dareAblity_{0}", UIParameters().abilityID)));
+  m_icon->SetSprite(
+      UISpriteResources::LoadSprite("DareDynamic", Format("dareAblity_{0}", UIParameters().abilityID)));
   const CardType type = m_config->BaseInfo->CardType;
   if (type == CardType::BoxCard) return Log::Error("Dare Ability Get Wrong Card Type");
-  const char* back = type == CardType::Clg_Friend ? "tg_bg_youhao" : type == CardType::Clg_Chaos ? "tg_bg_hunluan" : "tg_bg_xiee";
+  const char* back = type == CardType::Clg_Friend  ? "tg_bg_youhao"
+                     : type == CardType::Clg_Chaos ? "tg_bg_hunluan"
+                                                   : "tg_bg_xiee";
   m_background->SetSprite(UISpriteResources::LoadSprite("DareDynamic", back));
 }
 

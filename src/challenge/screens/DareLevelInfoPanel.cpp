@@ -52,14 +52,17 @@ void DareLevelInfoPanel::Init() {
   for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
     const auto select = [this, slot = m_props.Count()](bool isSelected, int id) {
       m_props.At(slot)->SetSelect(isSelected);
-      isSelected ? LevelManager::Instance().AddSelectedProp(id) : LevelManager::Instance().RemoveSelectedProp(id);
+      isSelected ? LevelManager::Instance().AddSelectedProp(id)
+                 : LevelManager::Instance().RemoveSelectedProp(id);
     };
     m_props.Open(UIViewName::PropView, m_propRoot, PropView::Params{.ID = prop, .OnSelected = select});
   }
   m_offline->SetActive(true);
-  SetUsingFont(m_propLimit).SetText(I18NVM::TextOf("Challenge_PropRunout", LevelManager::Instance().GetInGamePropLimit() - 1));
+  SetUsingFont(m_propLimit)
+      .SetText(I18NVM::TextOf("Challenge_PropRunout", LevelManager::Instance().GetInGamePropLimit() - 1));
   _isOpenningLevel = false;
-  m_rank.Open(UIViewName::DareRankOnLevelInfo, &m_left->GetTransform(), DareRankOnLevelInfo::Params{isEndless});
+  m_rank.Open(UIViewName::DareRankOnLevelInfo, &m_left->GetTransform(),
+              DareRankOnLevelInfo::Params{isEndless});
   Download(this);
 }
 
@@ -77,7 +80,8 @@ void DareLevelInfoPanel::ShowChallenge() {
   m_offline->SetActive(false);
   const std::vector<int> cards = DareManager::Instance().GetCards();
   for (size_t i = 0; i < std::min(cards.size(), kShownCards); ++i)
-    if (CardManager::CheckClgAbility(cards[i])) m_contents.Open(UIViewName::DareAbilityCard, m_cardRoot, DareAbilityCard::Params{cards[i]});
+    if (CardManager::CheckClgAbility(cards[i]))
+      m_contents.Open(UIViewName::DareAbilityCard, m_cardRoot, DareAbilityCard::Params{cards[i]});
 }
 
 Routine DareLevelInfoPanel::ShowAnimation() {
@@ -102,7 +106,9 @@ void DareLevelInfoPanel::OpenDueChest() {
   });
 }
 
-Routine DareLevelInfoPanel::HideAnimation() { co_await UIAnimation::PopOut(m_background, 0.2f, TweenMode::Accelerated); }
+Routine DareLevelInfoPanel::HideAnimation() {
+  co_await UIAnimation::PopOut(m_background, 0.2f, TweenMode::Accelerated);
+}
 
 void DareLevelInfoPanel::Start() {
   if (std::exchange(_isOpenningLevel, true)) return;

@@ -15,7 +15,8 @@ void DareOverShow::InitOnce() { OnClick(*m_mask, {this, &DareOverShow::CloseSelf
 void DareOverShow::Init() {
   const bool isWin = UIParameters().iSWin;
   const SceneObject* shows = FindObject("EndShows");
-  Transform* show = shows ? shows->GetTransform().Find(isWin ? "Timeline_Successed" : "Timeline_Failed") : nullptr;
+  Transform* show =
+      shows ? shows->GetTransform().Find(isWin ? "Timeline_Successed" : "Timeline_Failed") : nullptr;
   m_director = show ? show->GetComponent<Director>() : nullptr;
   if (!m_director) return CloseSelf();
   show->Owner().SetActive(true);
@@ -63,10 +64,13 @@ std::vector<size_t> DareOverShow::TypingSteps(std::string_view text) {
   std::vector<size_t> steps;
   for (size_t done = 0; done < text.size(); steps.push_back(done)) {
     const std::string_view rest = text.substr(done);
-    const std::string_view closer = rest.starts_with("<color=") ? "</color>" : rest.starts_with("<sprite=") ? ">" : "";
+    const std::string_view closer = rest.starts_with("<color=")    ? "</color>"
+                                    : rest.starts_with("<sprite=") ? ">"
+                                                                   : "";
     const size_t end = closer.empty() ? rest.npos : rest.find(closer);
     done += end == rest.npos ? 1 : end + closer.size();
-    while (done < text.size() && (text[done] & 0xC0) == 0x80) ++done;  // the rest of a letter of several bytes
+    while (done < text.size() && (text[done] & 0xC0) == 0x80)
+      ++done;  // the rest of a letter of several bytes
   }
   return steps;
 }

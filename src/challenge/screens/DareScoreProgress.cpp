@@ -23,7 +23,9 @@ void DareScoreProgress::InitOnce() {
   _score.OnValueChanged(this, &DareScoreProgress::CheckProgress);
   _stageValue.OnValueChanged(this, &DareScoreProgress::OnStageChanged);
   LongPressToUpTrigger::Of(m_box->GetTransform())
-      .OnPointerDown([] { LongPressTipHelper::Open("Ingame_Chest_Tapinfo", {1170, 950}); })
+      .OnPointerDown([] {
+        LongPressTipHelper::Open("Ingame_Chest_Tapinfo", {1170, 950});
+      })
       .OnPointerUp(&LongPressTipHelper::Close);
 }
 
@@ -42,7 +44,8 @@ void DareScoreProgress::CheckProgress() {
   if (_scoreStagePoint.empty()) return;
   _stageValue = DareRewards::StageOf(_score.Value());
   const size_t next = std::min(static_cast<size_t>(_stageValue.Value()), _scoreStagePoint.size() - 1);
-  const int from = next == 0 ? 0 : _scoreStagePoint[next - 1], range = std::max(_scoreStagePoint[next] - from, 1);
+  const int from = next == 0 ? 0 : _scoreStagePoint[next - 1],
+            range = std::max(_scoreStagePoint[next] - from, 1);
   const float percent = Clamp01(static_cast<float>(_score.Value() - from) / static_cast<float>(range));
   DoFillAmount(m_bar, std::exchange(_lastPercent, percent), percent, 0.3f).SetIsUnscaleTime(true);
   DoAnchoredTranslate(m_tip, {percent * effectFactor + effectFix, 0, 0}, 0.3f).SetIsUnscaleTime(true);

@@ -69,7 +69,8 @@ Routine DareSettlementPanel::ShowAnimation() {
 }
 
 Routine DareSettlementPanel::ShowScoreBlock() {
-  for (const auto* part : {&m_cup, &m_cupNew, &m_left, &m_right, &m_title, &m_round, &m_coin, &m_candy, &m_chest})
+  for (const auto* part :
+       {&m_cup, &m_cupNew, &m_left, &m_right, &m_title, &m_round, &m_coin, &m_candy, &m_chest})
     (*part)->SetAlpha(0);
   for (const auto* part : {&m_left, &m_right}) TransformExt::SetLocalPositionX((*part)->GetTransform(), 0);
   m_left->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
@@ -124,15 +125,17 @@ void DareSettlementPanel::ShowRows() {
   m_rows.Close();
   for (const TarnwickLeaderboard::Entry& entry : *m_vm->RankBoard.Value()) {
     if (entry.rank < 1) break;
-    m_rows.Open(UIViewName::RankItem, m_list, RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
+    m_rows.Open(UIViewName::RankItem, m_list,
+                RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
   }
 }
 
 void DareSettlementPanel::ShowOwnRow() {
   if (!IsActived() || !m_vm->SelfRank.Value()) return;
   m_ownRow.Close();
-  m_ownRow.Open(UIViewName::RankItem, m_selfRoot,
-                RankItem::Params{.entry = m_vm->SelfRank.Value(), .isSelf = true, .IsRankUp = m_vm->IsRankUp.Value()});
+  m_ownRow.Open(
+      UIViewName::RankItem, m_selfRoot,
+      RankItem::Params{.entry = m_vm->SelfRank.Value(), .isSelf = true, .IsRankUp = m_vm->IsRankUp.Value()});
 }
 
 void DareSettlementPanel::SetCup(int, int rank) {

@@ -20,8 +20,10 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   using Param = Params;
   // Seconds.
   struct AnimationParam {
-    static constexpr float ShowLeftTime = 0.2f, ShowScoreTime = 0.3f, ShowSubInfoTime = 0.15f, MoveTime = 0.3f;
-    static constexpr float GradeShowTime = 0.2f, GradeFallTime = 0.3f, ScoreWaitTime = 0.5f, CoinWaitTime = 0.3f;
+    static constexpr float ShowLeftTime = 0.2f, ShowScoreTime = 0.3f, ShowSubInfoTime = 0.15f,
+                           MoveTime = 0.3f;
+    static constexpr float GradeShowTime = 0.2f, GradeFallTime = 0.3f, ScoreWaitTime = 0.5f,
+                           CoinWaitTime = 0.3f;
     static constexpr float ShowCupTime = 0.2f;
   };
 
@@ -46,7 +48,8 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   void Continue();
 
   Widget<DareSettlementVM> m_vm{this, ""};
-  Widget<WidgetGroup> m_left{this, "Left"}, m_right{this, "Right"}, m_title{this, "Title"}, m_leftDown{this, "LeftDown"};
+  Widget<WidgetGroup> m_left{this, "Left"}, m_right{this, "Right"}, m_title{this, "Title"},
+      m_leftDown{this, "LeftDown"};
   Widget<WidgetGroup> m_round{this, "Left/Round"}, m_coin{this, "Left/Coin"}, m_candy{this, "Left/Candy"};
   Widget<WidgetGroup> m_chest{this, "Left/Chest"}, m_cup{this, "Left/Cup"}, m_cupNew{this, "Left/Cup/new"};
   Widget<WidgetGroup> m_continue{this, "Continue"};

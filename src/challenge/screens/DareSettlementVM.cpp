@@ -30,7 +30,8 @@ void DareSettlementVM::GetInfo(const DareSettlementResult& result, bool isEndles
 
 Task<> DareSettlementVM::GetGlobalRankBoard(Ref<DareSettlementVM> self, bool isEndless) {
   TarnwickLeaderboard& boards = TarnwickLeaderboard::Instance();
-  if (!LevelManager::Instance().Logic->IsCheat) co_await boards.UploadDareScore(self->Score.Value(), isEndless);
+  if (!LevelManager::Instance().Logic->IsCheat)
+    co_await boards.UploadDareScore(self->Score.Value(), isEndless);
   const auto board = co_await boards.DownloadDareLeaderboardScores({1, 10}, isEndless);
   if (!self || !board || board->entries.empty()) co_return;
   self->IsWaitingRankInfo = false;

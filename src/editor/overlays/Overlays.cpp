@@ -48,7 +48,8 @@ Task<> GoldFingerCommand(ScriptArguments) {
   co_return;
 }
 
-AT_START(PlayScript::AddCommand("overlay", OverlayCommand) && PlayScript::AddCommand("goldfinger", GoldFingerCommand));
+AT_START(PlayScript::AddCommand("overlay", OverlayCommand) &&
+         PlayScript::AddCommand("goldfinger", GoldFingerCommand));
 
 }  // namespace
 

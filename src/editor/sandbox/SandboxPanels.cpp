@@ -17,7 +17,9 @@ REGISTER_CLASS(TestDataPanel)
 namespace {
 
 bool ReadSetting(const std::string& text, int& value) { return ParseInt(text, value); }
-bool ReadSetting(const std::string& text, float& value) { return ParseFloat(text, value) && std::isfinite(value); }
+bool ReadSetting(const std::string& text, float& value) {
+  return ParseFloat(text, value) && std::isfinite(value);
+}
 
 }  // namespace
 
@@ -93,9 +95,10 @@ void TrapTestSettingPanel::OnStart() {
 }
 
 void TestDataPanel::OnStart() {
-  TrapTestManager::Instance().OnControlTimeChanged.Add([value = Ref(&EditorWidgets::Node(*this, "ControlTime/Value"))](float time) {
-    if (value) EditorWidgets::SetLabel(*value, Format("{0:0.0}", time));
-  });
+  TrapTestManager::Instance().OnControlTimeChanged.Add(
+      [value = Ref(&EditorWidgets::Node(*this, "ControlTime/Value"))](float time) {
+        if (value) EditorWidgets::SetLabel(*value, Format("{0:0.0}", time));
+      });
 }
 
 }  // namespace game

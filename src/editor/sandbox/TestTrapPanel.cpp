@@ -25,12 +25,15 @@ void TestTrapPanel::OnCreate() {
   EditorWidgets::OnClick(*this, "ManageTrapView/Add", [this] { AddTrap(m_curTrapID); });
   EditorWidgets::OnClick(*this, "ManageTrapView/Remove", [this] { RemoveTrap(m_curTrapID); });
   EditorWidgets::OnClick(*this, "ManageTrapView/Clear", {this, &TestTrapPanel::ClearTraps});
-  EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField").EditEnded().Add({this, &TestTrapPanel::onTrapIDChange});
+  EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField")
+      .EditEnded()
+      .Add({this, &TestTrapPanel::onTrapIDChange});
 }
 
 void TestTrapPanel::Init() {
   m_isInit = true;
-  EventManager_::Instance().AddEventListener<TrapEvent::TrapCreateEnd>({this, &TestTrapPanel::OnTrapCreateEnd});
+  EventManager_::Instance().AddEventListener<TrapEvent::TrapCreateEnd>(
+      {this, &TestTrapPanel::OnTrapCreateEnd});
 }
 
 void TestTrapPanel::Reset() {
@@ -42,11 +45,13 @@ void TestTrapPanel::Reset() {
 void TestTrapPanel::Clear() {
   Reset();
   m_isInit = false;
-  EventManager_::Instance().RemoveEventListener<TrapEvent::TrapCreateEnd>({this, &TestTrapPanel::OnTrapCreateEnd});
+  EventManager_::Instance().RemoveEventListener<TrapEvent::TrapCreateEnd>(
+      {this, &TestTrapPanel::OnTrapCreateEnd});
 }
 
 void TestTrapPanel::OnFrame() {
-  if (m_isInit && !isCreatingTrap && TrapTestManager::Instance().IsTesting()) LevelManager::OperateTappedTraps();
+  if (m_isInit && !isCreatingTrap && TrapTestManager::Instance().IsTesting())
+    LevelManager::OperateTappedTraps();
 }
 
 // The cards
@@ -99,9 +104,11 @@ void TestTrapPanel::CreateTrap(int trapID, bool isDrag) {
   UIManager::CloseView(UIViewName::TrapControl);  // withdraws the one before
   AudioManager::Instance().PlayAudio(AudioType::Selection);
   const TerrainManager& map = TerrainManager::Instance();
-  object->GetTransform().SetPosition(map.GridIndex2Position(map.Position2GridIndex(map.BoundingBox().center, true)));
-  UIManager::OpenView(UIViewName::TrapControl,
-                      TrapControlView::Params{.OperatingTrap = object->GetInChildren<TrapBase>(), .IsDragCreate = isDrag});
+  object->GetTransform().SetPosition(
+      map.GridIndex2Position(map.Position2GridIndex(map.BoundingBox().center, true)));
+  UIManager::OpenView(
+      UIViewName::TrapControl,
+      TrapControlView::Params{.OperatingTrap = object->GetInChildren<TrapBase>(), .IsDragCreate = isDrag});
   SetCreating(true);
 }
 

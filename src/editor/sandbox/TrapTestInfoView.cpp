@@ -50,7 +50,8 @@ void TrapTestInfoView::AddDPS(float dps) {
 
 void TrapTestInfoView::OnFrame() {
   if (m_trap && Camera::Main())
-    GetComponent<UIRect>()->SetAnchors(Camera::Main()->WorldToViewport(m_trap->GetTransform().Position()).XY());
+    GetComponent<UIRect>()->SetAnchors(
+        Camera::Main()->WorldToViewport(m_trap->GetTransform().Position()).XY());
 }
 
 }  // namespace game

@@ -28,8 +28,10 @@ void TrapTestManager::OnCreate() {
   const Transform& canvas = EditorWidgets::CanvasRoot();
   EditorWidgets::OnClick(canvas, kTestButton, {this, &TrapTestManager::Test});
   EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Reset", {this, &TrapTestManager::Reset});
-  EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Clear", {this, &TrapTestManager::ClearEnemy});
-  EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Back", {this, &TrapTestManager::EnterTerrainEdit});
+  EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Clear",
+                         {this, &TrapTestManager::ClearEnemy});
+  EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Back",
+                         {this, &TrapTestManager::EnterTerrainEdit});
 }
 
 // Settings
@@ -132,7 +134,8 @@ void TrapTestManager::Init() {
 
 void TrapTestManager::SetTesting(bool isTesting) {
   m_isTest = isTesting;
-  EditorWidgets::Part<Image>(EditorWidgets::CanvasRoot(), kTestButton).SetColor(isTesting ? Color{1, 0.3f, 0.3f, 1} : Color());
+  EditorWidgets::Part<Image>(EditorWidgets::CanvasRoot(), kTestButton)
+      .SetColor(isTesting ? Color{1, 0.3f, 0.3f, 1} : Color());
 }
 
 void TrapTestManager::Test() {

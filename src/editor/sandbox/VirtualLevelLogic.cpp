@@ -19,8 +19,8 @@ EventHandler<TerrainEvent::TerrainGraphChanged> SandboxReplanner() {
 }
 
 void DropLevelAnswers() {
-  for (const int id : {LevelLogicEvent_::GetValue, LevelLogicEvent_::GetValue_int, LevelLogicEvent_::GetValue_float,
-                       LevelLogicEvent_::GetValue_bool})
+  for (const int id : {LevelLogicEvent_::GetValue, LevelLogicEvent_::GetValue_int,
+                       LevelLogicEvent_::GetValue_float, LevelLogicEvent_::GetValue_bool})
     EventManager::Instance().RemoveEvent(id);
   EventManager_::Instance().RemoveEvent<TerrainEvent::TerrainGraphChanged>();
 }
@@ -37,7 +37,8 @@ void VirtualLevelLogic::InitSandbox() {
 
   TerrainManager::Instance().Init(-1);
   // The graph of an earlier test has the same number.
-  PathfindingGraphManager::Instance().InitGraph(kLevelID, TerrainManager::Instance().GetPathfindingGraph(), true);
+  PathfindingGraphManager::Instance().InitGraph(kLevelID, TerrainManager::Instance().GetPathfindingGraph(),
+                                                true);
   PathfindingAgentCreator::Instance().Clear();  // or its plans would stay on that graph
   PathfindingAgentCreator::Instance().Init(kLevelID);
   EventManager_::Instance().AddEventListener<TerrainEvent::TerrainGraphChanged>(SandboxReplanner());

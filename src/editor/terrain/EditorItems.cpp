@@ -39,7 +39,8 @@ class SceneSpawnEditorItem : public AAdditionalItemBase<SpawnItemData> {
 }  // namespace
 
 void IAdditionalItem::OnCreate(Int2 index) {
-  const auto source = Assets::Exists(Model()) ? AssetsManager::Instance().GetAsset<ObjectTemplate>(Model()) : nullptr;
+  const auto source =
+      Assets::Exists(Model()) ? AssetsManager::Instance().GetAsset<ObjectTemplate>(Model()) : nullptr;
   if (!source) return Log::Error("{0}", MissingModelText());
   auto& editor = TerrainEditManager::Instance();
   SceneObject& object = source->Copy(editor.Tiles[index]->TilePosition + Vec3::Up() * Height(), Quat());
@@ -61,7 +62,8 @@ void IAdditionalItem::OnUpdate() const {
 
 int AngleOfItem(const AdditionalItemDataBase& data) { return std::get<int>(*data.GetParams().Find("Angle")); }
 
-std::shared_ptr<IAdditionalItem> AdditionalEditorItemFactory::GetInstance(std::shared_ptr<AdditionalItemDataBase> data) {
+std::shared_ptr<IAdditionalItem> AdditionalEditorItemFactory::GetInstance(
+    std::shared_ptr<AdditionalItemDataBase> data) {
   std::shared_ptr<IAdditionalItem> item;
   if (dynamic_cast<SceneTrapItemData*>(data.get()))
     item = std::make_shared<SceneTrapEditorItem>();

@@ -44,7 +44,8 @@ float Editor_CameraController::Eased::Step(float asked, float speed) {
 void Editor_CameraController::Steer() {
   constexpr float kNotch = 0.1f;
   const auto dragged = [this](int button) {
-    return Input::IsHeld(button) && !Input::WentDown(button) ? Input::PointerPosition() - mousePosition : Vec2();
+    return Input::IsHeld(button) && !Input::WentDown(button) ? Input::PointerPosition() - mousePosition
+                                                             : Vec2();
   };
   Transform& camera = GetTransform();
   const float speed = PCParams.interpolationSpeed;
@@ -52,11 +53,13 @@ void Editor_CameraController::Steer() {
   const float angle = m_angle.Step(dragged(1).x * PCParams.rotationSpeed, speed);
   camera.RotateAround(center->Position(), Vec3::Up(), angle);
   center->Rotate({0, angle, 0}, false);
-  camera.Translate(camera.Forward() * m_scale.Step(Input::Wheel().y * kNotch * PCParams.scaleSpeed, speed), false);
+  camera.Translate(camera.Forward() * m_scale.Step(Input::Wheel().y * kNotch * PCParams.scaleSpeed, speed),
+                   false);
 
   const Vec2 drag = isLockTranslate ? Vec2() : dragged(0) * PCParams.moveSpeed;
   const Vec3 from = center->Position(), low = translateRange.Min(), high = translateRange.Max();
-  Vec3 to = from - center->Right() * m_right.Step(drag.x, speed) - center->Forward() * m_forward.Step(drag.y, speed);
+  Vec3 to = from - center->Right() * m_right.Step(drag.x, speed) -
+            center->Forward() * m_forward.Step(drag.y, speed);
   to = {Clamp(to.x, low.x, high.x), from.y, Clamp(to.z, low.z, high.z)};
   center->SetPosition(to);
   camera.Translate(to - from, false);

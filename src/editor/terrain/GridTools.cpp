@@ -52,7 +52,8 @@ void EraserTool::Update() {
   const SceneObject* top = editor.TopTile(index);
   if (!top) return;
   m_SelectSign.Show(top->GetTransform().Position());
-  if (isClicked) editor.DeleteTile(index, top == editor.Tiles[index]->BaseTile.Get() ? TileLayer::Base : TileLayer::Upper);
+  if (isClicked)
+    editor.DeleteTile(index, top == editor.Tiles[index]->BaseTile.Get() ? TileLayer::Base : TileLayer::Upper);
 }
 
 void LineTool::Update() {
@@ -78,7 +79,8 @@ void DeleteLineTool::Apply(int index) { TerrainEditManager::Instance().DeleteLin
 void AddLineTool::ShowSign(Vec3 middle, float length) {
   if (Input::WentDown(Key::Q)) m_isFont = !m_isFont;
   const Vec3 toEdge = (m_isCol ? -Vec3::Right() : Vec3::Forward()) * (m_isFont ? 0.5f : -0.5f);
-  m_SelectSign.Show(middle + toEdge + Vec3::Up() * 1.52f, m_isCol ? Vec3(0.2f, length, 1) : Vec3(length, 0.2f, 1));
+  m_SelectSign.Show(middle + toEdge + Vec3::Up() * 1.52f,
+                    m_isCol ? Vec3(0.2f, length, 1) : Vec3(length, 0.2f, 1));
 }
 
 void AddLineTool::Apply(int index) { TerrainEditManager::Instance().AddLine(m_isCol, index, m_isFont); }

@@ -37,7 +37,8 @@ void ItemTool::Place(Record data) {
 void ItemTool::Remove(Record data) {
   auto& editor = TerrainEditManager::Instance();
   if (!data || !editor.SelectTile) return TipManager::Instance().AddTip("未选中陷阱");
-  if (std::erase(editor.Tiles[editor.SelectTilePos]->AdditionalItem, data) > 0) editor.RemoveAdditionalItem(data.get());
+  if (std::erase(editor.Tiles[editor.SelectTilePos]->AdditionalItem, data) > 0)
+    editor.RemoveAdditionalItem(data.get());
 }
 
 }  // namespace game

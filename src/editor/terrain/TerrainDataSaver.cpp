@@ -26,7 +26,8 @@ std::string TileToken(const SceneObject& object, const ATileDataBase* data, Form
   const TerrainText::Kind kind = TerrainText::ReadKindName(object.Name()).value();
   const int yaw = RoundToInt(object.GetTransform().EulerAngles().y) % 360;
   const std::string params = data ? serializeParams(*data, form) : "";
-  return Format(params.empty() ? "{0}_{1}_{2}" : "{0}_{1}_{2}_({3})", static_cast<int>(kind.mode), kind.id, yaw, params);
+  return Format(params.empty() ? "{0}_{1}_{2}" : "{0}_{1}_{2}_({3})", static_cast<int>(kind.mode), kind.id,
+                yaw, params);
 }
 
 std::string getTerrainInfoString(const EditorTile& cell, Form form) {
@@ -35,7 +36,8 @@ std::string getTerrainInfoString(const EditorTile& cell, Form form) {
     text += TileToken(*cell.BaseTile, cell.Data[TileLayer::Base].get(), form);
   if (cell.UpperTile && cell.ParentPos[TileLayer::Upper] == EditorTile::kNoParent)
     text += " " + TileToken(*cell.UpperTile, cell.Data[TileLayer::Upper].get(), form);
-  if (cell.moveTile) text += " " + TileToken(cell.moveTile->Owner(), cell.Data[EditorTile::kMoveWallData].get(), form);
+  if (cell.moveTile)
+    text += " " + TileToken(cell.moveTile->Owner(), cell.Data[EditorTile::kMoveWallData].get(), form);
   for (const auto& item : cell.AdditionalItem)
     text += Format(" {0}_{1}_({2})", form == Form::Compact ? "T" : "Item", item->GetClassName(),
                    serializeParams(*item, form));

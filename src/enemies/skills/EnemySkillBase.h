@@ -21,7 +21,7 @@
 namespace engine {
 class Collider;
 class Transform;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -79,9 +79,10 @@ void EnemyGenerator::Generate(int enemyID, Int2 startPoint, Int2 targetPoint, Tr
           .placeAt = &startPointTrans});
 }
 
-void EnemyGenerator::Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback, int DisplayID) {
-  Load({&row, TerrainManager::Instance().GridIndex2Position(bornPoint), Vec3(), bornPoint, targetPoint, CurrentMode(),
-        std::move(callback), DisplayID});
+void EnemyGenerator::Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback,
+                              int DisplayID) {
+  Load({&row, TerrainManager::Instance().GridIndex2Position(bornPoint), Vec3(), bornPoint, targetPoint,
+        CurrentMode(), std::move(callback), DisplayID});
 }
 
 void EnemyGenerator::Load(Request request) {

@@ -4,8 +4,8 @@
 #include <ifaddrs.h>
 #include <malloc.h>
 #include <net/if.h>
-#include <sys/utsname.h>
 #include <spawn.h>
+#include <sys/utsname.h>
 #include <sys/wait.h>
 
 #include <cstdlib>
@@ -103,7 +103,8 @@ void Device::SetClipboardText(const std::string& text) {
 
 void Device::OpenLink(const std::string& url) {
   constexpr const char* kKinds[] = {"https://", "http://", "mailto:", "market://"};
-  if (std::none_of(std::begin(kKinds), std::end(kKinds), [&](const char* kind) { return url.starts_with(kind); }))
+  if (std::none_of(std::begin(kKinds), std::end(kKinds),
+                   [&](const char* kind) { return url.starts_with(kind); }))
     return Log::Warning("Not a link: \"{0}\"", url);
   g_state.requests.links.push_back(url);
   if (g_connected) Start({"xdg-open", url});

@@ -64,7 +64,8 @@ void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuSt
   m_view = view;
   m_forward = view.rotation * Vec3::Forward();
   m_store = &store;
-  if (QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail) m_view.pixels *= 2;  // rounder shapes
+  if (QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail)
+    m_view.pixels *= 2;  // rounder shapes
   shapes.clear();
   clearShapes.clear();
   paints.assign(1, {});
@@ -132,7 +133,8 @@ void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::sh
     const float round = RoundRadius(shape, place);
     const int detail = DetailOf(shape, round, rounding, PixelsPerUnit(DistanceTo(item.center)));
     number = GpuStore::ShapeNumber(shape, detail);
-    item.depthMesh = GpuStore::ShapeNumber(shape, std::min(detail, DetailOf(shape, round, rounding, kShadowPixels)));
+    item.depthMesh =
+        GpuStore::ShapeNumber(shape, std::min(detail, DetailOf(shape, round, rounding, kShadowPixels)));
   }
   item.distance = DistanceTo(item.center);
   item.seen = m_view.Sees(item.center, item.radius);
@@ -160,8 +162,8 @@ void DrawList::AddShape(const Renderer& renderer, ShapeKind shape, const std::sh
     } else if (item.seen) {
       const float distance = isSolid ? kBeforeAll : item.distance - static_cast<float>(slot) * 1e-3f;
       const uint64_t coatKind = isSolid ? uint64_t(slot) << 60 ^ item.kind : 0;
-      blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true), distance, Blended::kShape,
-                         clearShapes.size(), coatKind});
+      blended.push_back({renderer.sortingLayer, renderer.sortingOrder, look.QueueFor(true), distance,
+                         Blended::kShape, clearShapes.size(), coatKind});
       clearShapes.push_back(item);
     }
   }

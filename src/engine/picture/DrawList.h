@@ -49,8 +49,8 @@ class DrawList {
           eaten(kind & 2),
           mirrored(kind & 1) {}
     static uint64_t Of(int mesh, size_t paint, unsigned texture, bool eaten, bool mirrored) {
-      return uint64_t(mesh) << 40 | uint64_t(paint & 0x7fff) << 25 | uint64_t(texture & 0x7fffff) << 2 | uint64_t(eaten) << 1 |
-             uint64_t(mirrored);
+      return uint64_t(mesh) << 40 | uint64_t(paint & 0x7fff) << 25 | uint64_t(texture & 0x7fffff) << 2 |
+             uint64_t(eaten) << 1 | uint64_t(mirrored);
     }
     int mesh;
     size_t paint;

@@ -117,7 +117,9 @@ void GpuStore::Send(GpuMesh& there, const Geometry& geometry) {
   there.indexCount = static_cast<int>(geometry.indices.size());
 }
 
-int GpuStore::ShapeNumber(ShapeKind shape, int detail) { return static_cast<int>(shape) * kShapeDetails + detail; }
+int GpuStore::ShapeNumber(ShapeKind shape, int detail) {
+  return static_cast<int>(shape) * kShapeDetails + detail;
+}
 
 int GpuStore::MeshNumber(const std::shared_ptr<Mesh>& mesh) {
   const int number = kFirstMesh + mesh->Id();

@@ -72,8 +72,9 @@ SceneLight SceneLight::For(const Camera& camera) {
   light.ground = ToLinear(sun.ground, sun.ambient);
   if (camera.shadows && QualitySettings::Get().shadows) light.shadowStrength = sun.shadowStrength;
   light.reach = sun.shadowDistance;
-  light.cornersDarken =
-      camera.shadows && QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail && (!effects || !effects->ambientOcclusion || effects->ambientOcclusion->active);
+  light.cornersDarken = camera.shadows &&
+                        QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail &&
+                        (!effects || !effects->ambientOcclusion || effects->ambientOcclusion->active);
   const Vec3 horizon = ToLinear(HorizonOf(camera.background));
   // To an orthographic camera nothing is far away.
   light.haze = {horizon.x, horizon.y, horizon.z, camera.orthographic ? 0 : sun.haze / 1000};

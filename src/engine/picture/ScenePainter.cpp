@@ -193,10 +193,11 @@ void ScenePainter::DrawDepths(const Camera& camera, Quat rotation, float texel, 
   glDisable(GL_DEPTH_TEST);
 }
 
-// What is hidden needn't be painted if what hides it came first: so the near before the far, and boxes and planes,
-// which the ground is made of, after all else.
+// What is hidden needn't be painted if what hides it came first: so the near before the far, and boxes and
+// planes, which the ground is made of, after all else.
 void ScenePainter::SortForDrawing() {
-  const int lastBox = GpuStore::ShapeNumber(ShapeKind::Box, kShapeDetails - 1), plane = GpuStore::ShapeNumber(ShapeKind::Plane, 0);
+  const int lastBox = GpuStore::ShapeNumber(ShapeKind::Box, kShapeDetails - 1),
+            plane = GpuStore::ShapeNumber(ShapeKind::Plane, 0);
   std::ranges::sort(m_order, {}, [&](uint32_t i) {
     const DrawList::Shape& shape = m_list.shapes[i];
     const int mesh = DrawList::Kind(shape.kind).mesh;
@@ -220,12 +221,14 @@ void ScenePainter::UseShapeProgram(const DrawList::Kind& kind, bool solid) {
   const DrawList::Paint& own = m_list.paints[kind.paint];
   const int detail = QualitySettings::Get().shaderDetail;
   const bool isTextured = kind.texture != m_store.TextureName(nullptr);
-  Program& program = m_shaders.ForShapes(
-      own.material, {.shadowSamples = !m_sunMap.isDrawn ? 0 : detail >= QualitySettings::kFullDetail ? 12 : 4,
-                     .skyMap = m_skyMap.isDrawn,
-                     .shine = detail >= QualitySettings::kMiddleDetail,
-                     .texture = isTextured,
-                     .holes = kind.eaten || (solid && (isTextured || own.material))});
+  Program& program =
+      m_shaders.ForShapes(own.material, {.shadowSamples = !m_sunMap.isDrawn                        ? 0
+                                                          : detail >= QualitySettings::kFullDetail ? 12
+                                                                                                   : 4,
+                                         .skyMap = m_skyMap.isDrawn,
+                                         .shine = detail >= QualitySettings::kMiddleDetail,
+                                         .texture = isTextured,
+                                         .holes = kind.eaten || (solid && (isTextured || own.material))});
   program.Use();
   program.Set("view", m_list.Eye().matrix);
   program.Set("solid", solid);

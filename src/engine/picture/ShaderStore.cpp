@@ -8,13 +8,16 @@
 namespace engine {
 
 namespace {
-std::string Define(const char* name, int value) { return std::string("#define ") + name + " " + std::to_string(value) + "\n"; }
+std::string Define(const char* name, int value) {
+  return std::string("#define ") + name + " " + std::to_string(value) + "\n";
+}
 }  // namespace
 
 Program& ShaderStore::ForShapes(const Material* material, ShapeNeeds needs) {
   return ProgramOf(material,
-                   Define("SHADOW_SAMPLES", needs.shadowSamples) + Define("SKY_MAP", needs.skyMap) + Define("SHINE", needs.shine) +
-                       Define("TEXTURE", needs.texture) + Define("HOLES", needs.holes),
+                   Define("SHADOW_SAMPLES", needs.shadowSamples) + Define("SKY_MAP", needs.skyMap) +
+                       Define("SHINE", needs.shine) + Define("TEXTURE", needs.texture) +
+                       Define("HOLES", needs.holes),
                    true);
 }
 
@@ -42,8 +45,11 @@ Program& ShaderStore::ProgramOf(const Material* material, const std::string& set
   std::unique_ptr<Program>& program = shader.programs[settings];
   if (program) return *program;
   const auto make = [&] {
-    const std::string vertices = forShapes ? std::string(kShapePlace) + kShapeVertexShader : kFlatVertexShader;
-    return std::make_unique<Program>(shader.name, vertices, kFragmentHead + settings + shader.paint + (forShapes ? kShapeFragmentShader : kFlatFragmentShader));
+    const std::string vertices =
+        forShapes ? std::string(kShapePlace) + kShapeVertexShader : kFlatVertexShader;
+    return std::make_unique<Program>(
+        shader.name, vertices,
+        kFragmentHead + settings + shader.paint + (forShapes ? kShapeFragmentShader : kFlatFragmentShader));
   };
   program = make();
   if (program->IsSound()) return *program;

@@ -12,8 +12,8 @@ namespace engine {
 
 class Material;
 
-// A software rasteriser pays for all that a shader could do, in every pixel. So each program holds only what its
-// shapes need.
+// A software rasteriser pays for all that a shader could do, in every pixel. So each program holds only what
+// its shapes need.
 struct ShapeNeeds {
   int shadowSamples = 0;  // 0: no map of the sun; 4 or 12: the more, the softer the edges
   bool skyMap = false;
@@ -31,7 +31,8 @@ class ShaderStore {
  private:
   struct Shader {
     std::string name, paint;
-    std::map<std::string, std::unique_ptr<Program>> programs;  // by their settings; each made when first needed
+    std::map<std::string, std::unique_ptr<Program>>
+        programs;  // by their settings; each made when first needed
   };
   Shader& Find(const Material* material);
   Program& ProgramOf(const Material* material, const std::string& settings, bool forShapes);

@@ -1,5 +1,5 @@
-// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, ranks, and what the
-// game asks when it starts. To answer one more request, write its Answer and name it in the constructor.
+// What the stand-in for the game server answers: accounts, logins, profiles, mails, the shop, ranks, and what
+// the game asks when it starts. To answer one more request, write its Answer and name it in the constructor.
 #pragma once
 
 #include <atomic>

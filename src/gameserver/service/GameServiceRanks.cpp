@@ -17,19 +17,23 @@ struct Standing {
 using Standings = std::vector<Standing>;
 
 // None for a player who isn't on the board.
-Standings Rank(const PlayerFiles& players, const std::function<std::optional<KeptScore>(const PlayerFile&)>& scoreOf) {
+Standings Rank(const PlayerFiles& players,
+               const std::function<std::optional<KeptScore>(const PlayerFile&)>& scoreOf) {
   Standings board;
   for (const auto& [uid, player] : players.All())
-    if (const auto score = scoreOf(player); score && !player.in_black_list) board.push_back({&player, *score});
-  std::ranges::stable_sort(board, {}, [](const Standing& one) { return std::pair(-one.best.score, one.best.time); });
-  for (int rank = 0; Standing& one : board) one.rank = ++rank;
+    if (const auto score = scoreOf(player); score && !player.in_black_list)
+      board.push_back({&player, *score});
+  std::ranges::stable_sort(board, {},
+                           [](const Standing& one) { return std::pair(-one.best.score, one.best.time); });
+  for (int rank = 0; Standing & one : board) one.rank = ++rank;
   return board;
 }
 
 std::optional<KeptScore> BestOnBoard(const PlayerFile& player, int season, int level, bool isSmash) {
   std::optional<KeptScore> best;
   for (const KeptScore& kept : player.scores)
-    if (kept.season == season && kept.level == level && (kept.mode == kSmashMode) == isSmash && (!best || kept.score > best->score))
+    if (kept.season == season && kept.level == level && (kept.mode == kSmashMode) == isSmash &&
+        (!best || kept.score > best->score))
       best = kept;
   return best;
 }
@@ -38,13 +42,16 @@ std::optional<KeptScore> BestOnBoard(const PlayerFile& player, int season, int l
 std::vector<KeptScore> BestsOfSeason(const PlayerFile& player, int season) {
   std::vector<KeptScore> bests;
   for (const KeptScore& kept : player.scores)
-    if (kept.season == season && BestOnBoard(player, season, kept.level, kept.mode == kSmashMode)->mode == kept.mode)
+    if (kept.season == season &&
+        BestOnBoard(player, season, kept.level, kept.mode == kSmashMode)->mode == kept.mode)
       bests.push_back(kept);
   return bests;
 }
 
 Standings LevelBoard(const PlayerFiles& players, int season, int level, int mode) {
-  return Rank(players, [=](const PlayerFile& player) { return BestOnBoard(player, season, level, mode == kSmashMode); });
+  return Rank(players, [=](const PlayerFile& player) {
+    return BestOnBoard(player, season, level, mode == kSmashMode);
+  });
 }
 
 int CappedSum(int a, int b) { return static_cast<int>(std::min<int64_t>(int64_t{a} + b, INT_MAX)); }
@@ -93,7 +100,8 @@ std::vector<TRow> RowsOf(const Standings& board, int first, int last) {
 }
 
 // Without a score it has -1 candies.
-LevelRankData LevelRankOf(const PlayerFiles& players, const PlayerFile* player, int season, int level, int mode) {
+LevelRankData LevelRankOf(const PlayerFiles& players, const PlayerFile* player, int season, int level,
+                          int mode) {
   const Standing own = StandingOf(LevelBoard(players, season, level, mode), player);
   if (own.rank == 0) return {.candy_count = -1, .level_id = level, .level_mode = mode};
   return {own.best.candy, own.rank, level, own.best.mode, own.best.score, own.rank};
@@ -105,7 +113,9 @@ GlobalRankData SeasonRankOf(const PlayerFiles& players, const PlayerFile* player
 }
 
 auto IsSameContest(const KeptScore& a) {
-  return [a](const KeptScore& b) { return a.season == b.season && a.level == b.level && a.mode == b.mode && a.challenge == b.challenge; };
+  return [a](const KeptScore& b) {
+    return a.season == b.season && a.level == b.level && a.mode == b.mode && a.challenge == b.challenge;
+  };
 }
 
 void KeepIfBetter(std::vector<KeptScore>& scores, const KeptScore& fresh) {
@@ -120,12 +130,14 @@ void KeepIfBetter(std::vector<KeptScore>& scores, const KeptScore& fresh) {
 
 GetGlobalRankDataRespond GameService::GetSeasonBoard(const GetGlobalRankDataRequest& request) {
   return {.code = ServerError::SUCCESS,
-          .data = {RowsOf<RankEntry>(SeasonBoard(m_players, request.season_id), request.start_index, request.end_index)}};
+          .data = {RowsOf<RankEntry>(SeasonBoard(m_players, request.season_id), request.start_index,
+                                     request.end_index)}};
 }
 
 GetGlobalRankDataRespond GameService::GetLevelBoard(const GetLevelRankDataRequest& request) {
   const Standings board = LevelBoard(m_players, request.season_id, request.level_id, request.level_mode);
-  return {.code = ServerError::SUCCESS, .data = {RowsOf<RankEntry>(board, request.start_index, request.end_index)}};
+  return {.code = ServerError::SUCCESS,
+          .data = {RowsOf<RankEntry>(board, request.start_index, request.end_index)}};
 }
 
 GetPlayerGlobalRankDataRespond GameService::GetOwnSeasonRank(const GetPlayerGlobalRankDataRequest& request) {
@@ -133,7 +145,8 @@ GetPlayerGlobalRankDataRespond GameService::GetOwnSeasonRank(const GetPlayerGlob
 }
 
 GetPlayerLevelRankDataRespond GameService::GetOwnLevelRank(const GetPlayerLevelRankDataRequest& request) {
-  return {.code = ServerError::SUCCESS, .data = LevelRankOf(m_players, m_caller, request.season_id, request.level_id, request.level_mode)};
+  return {.code = ServerError::SUCCESS,
+          .data = LevelRankOf(m_players, m_caller, request.season_id, request.level_id, request.level_mode)};
 }
 
 GetPlayerAllRankDataRespond GameService::GetOwnRanks(const GetPlayerAllRankDataRequest& request) {
@@ -145,8 +158,11 @@ GetPlayerAllRankDataRespond GameService::GetOwnRanks(const GetPlayerAllRankDataR
 
 GetPlayerLevelRankDataRespond GameService::TakeScore(const UploadPlayerScoreRequest& request) {
   const auto [season, level, mode, score, candy] = request;
-  if (level < 1 || mode < 0 || mode > kSmashMode || score < 0 || candy < 0) return {.code = ServerError::DORV_INVALID_PARAMETER};
-  KeepIfBetter(m_caller->scores, {.season = season, .level = level, .mode = mode, .score = score, .candy = candy, .time = Now()});
+  if (level < 1 || mode < 0 || mode > kSmashMode || score < 0 || candy < 0)
+    return {.code = ServerError::DORV_INVALID_PARAMETER};
+  KeepIfBetter(
+      m_caller->scores,
+      {.season = season, .level = level, .mode = mode, .score = score, .candy = candy, .time = Now()});
   return {.code = Save().code, .data = LevelRankOf(m_players, m_caller, season, level, mode)};
 }
 
@@ -156,16 +172,21 @@ ChallengeConfigDataResponse GameService::GetChallenge(const ChallengeConfigDataR
 
 ChallengeDailyRankDataResponse GameService::GetChallengeBoard(const ChallengeDailyRankDataRequest& request) {
   const Standings board = Rank(m_players, [&](const PlayerFile& player) {
-    const auto kept = std::ranges::find_if(player.challengeScores, IsSameContest({.challenge = m_challenge.map_id, .mode = request.type}));
+    const auto kept = std::ranges::find_if(
+        player.challengeScores, IsSameContest({.challenge = m_challenge.map_id, .mode = request.type}));
     return kept == player.challengeScores.end() ? std::nullopt : std::optional(*kept);
   });
   return {.code = ServerError::SUCCESS,
-          .data = {{RowsOf<DareRankEntry>(board, request.start, request.end), RowOf<DareRankEntry>(StandingOf(board, m_caller))}}};
+          .data = {{RowsOf<DareRankEntry>(board, request.start, request.end),
+                    RowOf<DareRankEntry>(StandingOf(board, m_caller))}}};
 }
 
 CommonRespond GameService::TakeChallengeScore(const ChallengeUploadScoreRequest& request) {
-  if (request.score < 0 || (request.type != 1 && request.type != 2)) return {.code = ServerError::DORV_INVALID_PARAMETER};
-  KeepIfBetter(m_caller->challengeScores, {.challenge = m_challenge.map_id, .mode = request.type, .score = request.score, .time = Now()});
+  if (request.score < 0 || (request.type != 1 && request.type != 2))
+    return {.code = ServerError::DORV_INVALID_PARAMETER};
+  KeepIfBetter(
+      m_caller->challengeScores,
+      {.challenge = m_challenge.map_id, .mode = request.type, .score = request.score, .time = Now()});
   return Save();
 }
 

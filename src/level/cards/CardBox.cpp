@@ -16,7 +16,8 @@ REGISTER_CLASS(CardBox)
 CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
   if (!source) return nullptr;
-  auto* box = source->Copy(GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
+  auto* box =
+      source->Copy(GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
   if (box) box->Place(position);
   return box;
 }

@@ -15,7 +15,8 @@ void CardEffects::SparkleBeforeCamera() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return;
   Transform& eye = camera->GetTransform();
-  EffectManager::Instance().Play(kCardChoice, {.pos = eye.Position(), .rotation = eye.Rotation(), .parent = &eye});
+  EffectManager::Instance().Play(kCardChoice,
+                                 {.pos = eye.Position(), .rotation = eye.Rotation(), .parent = &eye});
 }
 
 void CardEffects::PlayOverMap(int effectID, AudioType sound) {

@@ -1,7 +1,7 @@
 #include "level/cards/CardManager.h"
 
-#include "config/EffectTables.h"
 #include "config/CfgManager.h"
+#include "config/EffectTables.h"
 #include "config/FeatureTables.h"
 #include "core/GlobalInfos.h"
 #include "level/cards/CardConfigManager.h"
@@ -19,7 +19,8 @@ const CardInfo* DrawByWeight(std::vector<const CardInfo*>& heap, std::optional<i
   for (const CardInfo* card : heap) total += weight(card);
   if (total == 0) return nullptr;
   int ticket = Random::Range(0, total);
-  const auto hit = std::ranges::find_if(heap, [&](const CardInfo* card) { return (ticket -= weight(card)) < 0; });
+  const auto hit =
+      std::ranges::find_if(heap, [&](const CardInfo* card) { return (ticket -= weight(card)) < 0; });
   const CardInfo* card = *hit;
   heap.erase(hit);
   return card;
@@ -34,7 +35,8 @@ void CardManager::Init() {
     m_highestLevel[row.ID] = highest;
   }
   const int unlockLevel = FunctionStartSetting::Get().CardUnlockLevel;
-  IsUnlock = unlockLevel == 0 || GameDataTool::IsLevelPassed(unlockLevel, false) || GameDataTool::CheckTreasurePass();
+  IsUnlock = unlockLevel == 0 || GameDataTool::IsLevelPassed(unlockLevel, false) ||
+             GameDataTool::CheckTreasurePass();
   IsExtraCardBanned = false;
 }
 
@@ -58,7 +60,8 @@ bool CardManager::CheckIsBoxCard(int id) const {
 void CardManager::Add(int id, int level) {
   const auto config = CardConfigManager::Instance().GetConfig(id, level);
   std::unique_ptr<ICard> card = config ? CardKinds::GetCardInstance(config->BaseInfo->Processor) : nullptr;
-  if (!card) return Log::Error("Card {0} can't be given at level {1}: its row or its class is unknown.", id, level);
+  if (!card)
+    return Log::Error("Card {0} can't be given at level {1}: its row or its class is unknown.", id, level);
   card->Config = config;
   card->OnAdd();
   m_cards.push_back(std::move(card));
@@ -75,7 +78,8 @@ void CardManager::GetNewCard(int id) {
 void CardManager::UpgradeCard(int id) {
   const int level = GetCardCurrentLevel(id);
   if (level == 0 || level >= GetCardHighestLevel(id)) return;
-  const auto held = std::ranges::find(m_cards, id, [](const auto& card) { return card->Config->BaseInfo->ID; });
+  const auto held =
+      std::ranges::find(m_cards, id, [](const auto& card) { return card->Config->BaseInfo->ID; });
   (*held)->OnRemove();
   m_cards.erase(held);
   Add(id, level + 1);
@@ -102,7 +106,8 @@ void CardManager::AddClgAbility(int id) {
 
 std::vector<SerializableVector2Int> CardManager::GetHoldingCards() const {
   std::vector<SerializableVector2Int> held;
-  for (const auto& card : m_cards) held.push_back({card->Config->BaseInfo->ID, card->Config->BaseInfo->Level});
+  for (const auto& card : m_cards)
+    held.push_back({card->Config->BaseInfo->ID, card->Config->BaseInfo->Level});
   return held;
 }
 

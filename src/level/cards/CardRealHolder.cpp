@@ -49,13 +49,14 @@ void CardRealHolder::RefreshCardsView() {
 
 void CardRealHolder::OpenView(bool isReStart) {
   const auto self = shared_from_this();
-  UIManager::OpenView(UIViewName::CardSelectingView,
-                      CardSelectingView::Params{.candidates = m_candidates,
-                                                .feedback = [self](bool isTaken, int id) { self->GetAnother(isTaken, id); },
-                                                .refreshCards = [self] { self->RefreshCardsView(); },
-                                                .refreshTime = m_refreshTime,
-                                                .isLegendBox = m_isLegend,
-                                                .isReStart = isReStart});
+  UIManager::OpenView(
+      UIViewName::CardSelectingView,
+      CardSelectingView::Params{.candidates = m_candidates,
+                                .feedback = [self](bool isTaken, int id) { self->GetAnother(isTaken, id); },
+                                .refreshCards = [self] { self->RefreshCardsView(); },
+                                .refreshTime = m_refreshTime,
+                                .isLegendBox = m_isLegend,
+                                .isReStart = isReStart});
 }
 
 // Every other card that is taken comes with the offer to raise it.
@@ -64,8 +65,9 @@ void CardRealHolder::GetAnother(bool isConfirmCard, int cardID) {
   if (cards.CanUpgradeCard) return TellBox(isConfirmCard);
   const int level = cards.GetCardCurrentLevel(cardID);
   if (!isConfirmCard || level >= cards.GetCardHighestLevel(cardID)) return TellBox(false);
-  UIManager::OpenView(UIViewName::UpgradeCardView,
-                      UpgradeCardView::Params{cardID, level, [self = shared_from_this()] { self->TellBox(true); }});
+  UIManager::OpenView(
+      UIViewName::UpgradeCardView,
+      UpgradeCardView::Params{cardID, level, [self = shared_from_this()] { self->TellBox(true); }});
 }
 
 void CardRealHolder::TellBox(bool removeNow) const {

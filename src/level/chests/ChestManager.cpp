@@ -23,21 +23,31 @@ constexpr int kAnyBreakTool = 5100, kAnyNewTrap = 7001;
 
 ChestRewardsType KindOfReward(int id) {
   switch (id) {
-    case kLowResetStone: return ChestRewardsType::lowResetStone;
-    case kHighResetStone: return ChestRewardsType::HighResetStone;
-    case kCommonMaterial: return ChestRewardsType::EnhanceCommonItem;
-    case kAnyBreakTool: return ChestRewardsType::BreakTool;
-    case kAnyNewTrap: return ChestRewardsType::TrapSell;
-    default: return ChestRewardsType::Prop;
+    case kLowResetStone:
+      return ChestRewardsType::lowResetStone;
+    case kHighResetStone:
+      return ChestRewardsType::HighResetStone;
+    case kCommonMaterial:
+      return ChestRewardsType::EnhanceCommonItem;
+    case kAnyBreakTool:
+      return ChestRewardsType::BreakTool;
+    case kAnyNewTrap:
+      return ChestRewardsType::TrapSell;
+    default:
+      return ChestRewardsType::Prop;
   }
 }
 
 const ChestReward* RewardRow(ChestType type, int id) {
   switch (type) {
-    case ChestType::LevelNormal: return CfgManager::GetTable<LevelNormalChestRewardsTable>().GetRecord(id);
-    case ChestType::LevelRare: return CfgManager::GetTable<LevelRareChestRewardsTable>().GetRecord(id);
-    case ChestType::ShopNormal: return CfgManager::GetTable<NormalChestRewardsTable>().GetRecord(id);
-    case ChestType::ShopRare: return CfgManager::GetTable<RareChestRewardsTable>().GetRecord(id);
+    case ChestType::LevelNormal:
+      return CfgManager::GetTable<LevelNormalChestRewardsTable>().GetRecord(id);
+    case ChestType::LevelRare:
+      return CfgManager::GetTable<LevelRareChestRewardsTable>().GetRecord(id);
+    case ChestType::ShopNormal:
+      return CfgManager::GetTable<NormalChestRewardsTable>().GetRecord(id);
+    case ChestType::ShopRare:
+      return CfgManager::GetTable<RareChestRewardsTable>().GetRecord(id);
   }
   return nullptr;
 }
@@ -56,7 +66,8 @@ std::vector<ChestRewardsConfig> CountDraws(const std::vector<const ChestReward*>
                    : draw->ID == kAnyBreakTool ? StrengthHelper::RandomOneOwnedBreakTool()
                                                : draw->ID;
     if (id < 1) continue;
-    if (const auto known = std::ranges::find(rewards, id, &ChestRewardsConfig::itemID); known != rewards.end())
+    if (const auto known = std::ranges::find(rewards, id, &ChestRewardsConfig::itemID);
+        known != rewards.end())
       known->itemCount += count;
     else
       rewards.push_back({id, count, KindOfReward(draw->ID)});
@@ -75,7 +86,9 @@ void GrantBreakTools(const ChestRewardsConfig& tools, std::vector<ChestRewardsCo
   if (isTranslated && due.size() == 1) shown.push_back({tools.itemID, 0, ChestRewardsType::BreakTool});
   for (const auto [id, count] : due) {
     GrantFromChest(id, count);
-    shown.push_back({id, count, UIUtilities::CheckIsBreakUpTool(id) ? ChestRewardsType::BreakTool : ChestRewardsType::Coin});
+    shown.push_back(
+        {id, count,
+         UIUtilities::CheckIsBreakUpTool(id) ? ChestRewardsType::BreakTool : ChestRewardsType::Coin});
   }
 }
 }  // namespace
@@ -90,7 +103,8 @@ std::vector<const ChestReward*> ChestManager::GetPool(ChestType chestType) const
   const ChestInfo* chest = CfgManager::GetTable<ChestInfoTable>().GetRecord(ids[static_cast<int>(chestType)]);
   std::vector<const ChestReward*> pool;
   if (!chest) return pool;
-  const bool hasAllTraps = std::ranges::all_of(TrapLabManager::Instance().GetAllTrap(), GameDataTool::IsHoldTrap);
+  const bool hasAllTraps =
+      std::ranges::all_of(TrapLabManager::Instance().GetAllTrap(), GameDataTool::IsHoldTrap);
   for (const int id : chest->Items) {
     const ChestReward* row = RewardRow(chestType, id);
     if (row && row->Weight > 0 && !(id == kAnyNewTrap && hasAllTraps)) pool.push_back(row);
@@ -105,7 +119,8 @@ std::vector<const ChestReward*> ChestManager::GetRewards(ChestType chestType, in
   for (const ChestReward* row : pool) total += row->Weight;
   std::vector<const ChestReward*> draws;
   for (int ticket : StrengthHelper::GetRandomNum(rewardsNum, 0, total)) {
-    const auto hit = std::ranges::find_if(pool, [&](const ChestReward* row) { return (ticket -= row->Weight) < 0; });
+    const auto hit =
+        std::ranges::find_if(pool, [&](const ChestReward* row) { return (ticket -= row->Weight) < 0; });
     if (hit != pool.end()) draws.push_back(*hit);
   }
   const bool isBought = chestType == ChestType::ShopNormal || chestType == ChestType::ShopRare;
@@ -133,7 +148,8 @@ std::vector<ChestRewardsConfig> ChestManager::GetChestRewards(ChestType chestTyp
 void ChestManager::GetAllRewards(ChestType chestType, int num) {
   ChestsAndRewards.clear();
   TrapRewards.clear();
-  for (int i = 0; i < num; ++i) ChestsAndRewards.push_back({chestType, GetChestRewards(chestType, chestRewardNum)});
+  for (int i = 0; i < num; ++i)
+    ChestsAndRewards.push_back({chestType, GetChestRewards(chestType, chestRewardNum)});
 }
 
 std::vector<ChestRewardsConfig> ChestManager::InvertChestReward(const std::vector<Int2>& rewards) {
@@ -196,7 +212,8 @@ void ChestManager::UnLockTraps() {
   const int trap = *next;
   TrapRewards.erase(next);
   GameDataTool::ViewNewTrapTips(trap);
-  UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{trap, {this, &ChestManager::UnLockTraps}});
+  UIManager::OpenView(UIViewName::GamingNewTrapPanel,
+                      GamingNewTrapPanel::Params{trap, {this, &ChestManager::UnLockTraps}});
 }
 
 }  // namespace game

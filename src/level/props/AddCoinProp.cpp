@@ -1,11 +1,11 @@
 #include "level/props/AddCoinProp.h"
 
 #include "config/ItemTables.h"
-#include "level/props/PropProcessorFactory.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "level/props/PropProcessorFactory.h"
 #include "ui/ingame/props/ApplyPropItem.h"
 
 namespace game {

@@ -1,13 +1,13 @@
 #include "level/props/AddTrapProp.h"
 
-#include "config/ItemTables.h"
-#include "level/props/PropProcessorFactory.h"
-#include "core/UIViewName.h"
 #include "challenge/DareManager.h"
 #include "config/CfgManager.h"
+#include "config/ItemTables.h"
 #include "config/LevelTables.h"
+#include "core/UIViewName.h"
 #include "level/LevelGround.h"
 #include "level/LevelManager.h"
+#include "level/props/PropProcessorFactory.h"
 #include "ui/ingame/props/ApplyPropItem.h"
 
 namespace game {
@@ -16,9 +16,10 @@ REGISTER_PROP(AddTrapProp)
 
 IPropEffect* AddTrapProp::GetEffect() {
   const std::vector<TrapPlaceInfo> traps = GetPlaceInfo();
-  return OpenEffect(UIViewName::ApplyPropItem_CreateTrapBuff,
-                    ApplyPropItem_CreateTrapBuff::Params{[traps](int i) { return Place(traps[static_cast<size_t>(i)]); },
-                                                         static_cast<int>(traps.size())});
+  return OpenEffect(
+      UIViewName::ApplyPropItem_CreateTrapBuff,
+      ApplyPropItem_CreateTrapBuff::Params{[traps](int i) { return Place(traps[static_cast<size_t>(i)]); },
+                                           static_cast<int>(traps.size())});
 }
 
 std::vector<TrapPlaceInfo> AddTrapProp::GetPlaceInfo() {
@@ -31,7 +32,8 @@ std::vector<TrapPlaceInfo> AddTrapProp::GetPlaceInfo() {
 
 std::optional<Vec3> AddTrapProp::Place(TrapPlaceInfo info) {
   info.IsMirror = info.IsAutoAttack = false;
-  return LevelGround::PlaceTrap(info) ? LevelGround::CraftPos({info.PositionX, info.PositionZ}) : std::nullopt;
+  return LevelGround::PlaceTrap(info) ? LevelGround::CraftPos({info.PositionX, info.PositionZ})
+                                      : std::nullopt;
 }
 
 }  // namespace game

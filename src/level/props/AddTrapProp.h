@@ -1,8 +1,8 @@
 // A crate of traps, which set themselves up where the level has them planned.
 #pragma once
 
-#include "level/props/APropBase.h"
 #include "core/GameTypes.h"
+#include "level/props/APropBase.h"
 
 namespace game {
 

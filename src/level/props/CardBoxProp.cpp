@@ -1,10 +1,10 @@
 #include "level/props/CardBoxProp.h"
 
 #include "config/ItemTables.h"
-#include "level/props/PropProcessorFactory.h"
 #include "core/UIViewName.h"
 #include "level/LevelGround.h"
 #include "level/cards/CardBox.h"
+#include "level/props/PropProcessorFactory.h"
 #include "ui/ingame/props/ApplyPropItem.h"
 
 namespace game {

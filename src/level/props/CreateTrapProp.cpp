@@ -1,9 +1,9 @@
 #include "level/props/CreateTrapProp.h"
 
 #include "config/ItemTables.h"
-#include "level/props/PropProcessorFactory.h"
 #include "core/events/TrapEvent.h"
 #include "level/LevelManager.h"
+#include "level/props/PropProcessorFactory.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {

@@ -59,7 +59,8 @@ void AnimationTerminal::FollowHealth() {
 
 void AnimationTerminal::OnLoseCandy(const LevelLogicEvent::LoseCandy& event) {
   if (event.candy < 0) return;
-  for (; m_curPlayedIndex >= event.candy; --m_curPlayedIndex) Animators[static_cast<size_t>(m_curPlayedIndex)]->Play(PlayStateName);
+  for (; m_curPlayedIndex >= event.candy; --m_curPlayedIndex)
+    Animators[static_cast<size_t>(m_curPlayedIndex)]->Play(PlayStateName);
 }
 
 CloneTerminalModel& AnimationTerminal::CloneModel() const {
@@ -67,7 +68,8 @@ CloneTerminalModel& AnimationTerminal::CloneModel() const {
   const Transform& model = Model->GetTransform();
   clone.GetTransform().SetPositionAndRotation(GetTransform().Position(), model.Rotation());
   const auto copy = [&](const Transform& part) {
-    SceneObject& twin = Copy(part.Owner(), part.Position() + GetTransform().Position() - model.Position(), part.Rotation(), &clone.GetTransform());
+    SceneObject& twin = Copy(part.Owner(), part.Position() + GetTransform().Position() - model.Position(),
+                             part.Rotation(), &clone.GetTransform());
     twin.GetTransform().SetLocalScale(part.WorldScale());
     return &twin;
   };

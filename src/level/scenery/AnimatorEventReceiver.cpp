@@ -1,6 +1,5 @@
 #include "level/scenery/AnimatorEventReceiver.h"
 
-
 namespace game {
 
 REGISTER_CLASS(AnimatorEventReceiver)

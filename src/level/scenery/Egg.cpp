@@ -8,10 +8,10 @@
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "fx/drives/PhysicsDrive.h"
-#include "levelmap/TerrainManager.h"
-#include "story/cameras/CameraController.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
+#include "levelmap/TerrainManager.h"
+#include "story/cameras/CameraController.h"
 
 namespace game {
 
@@ -36,9 +36,12 @@ void Egg::FollowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return;
   const TerrainManager& terrain = TerrainManager::Instance();
-  const float ground = terrain.GridIndex2Position(terrain.Position2GridIndex(GetTransform().Position(), true)).y;
-  GetTransform().SetPosition(GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), ground + DragHeight));
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTopCastTip{GetTransform().Position(), IsOverRoad()});
+  const float ground =
+      terrain.GridIndex2Position(terrain.Position2GridIndex(GetTransform().Position(), true)).y;
+  GetTransform().SetPosition(
+      GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), ground + DragHeight));
+  EventManager_::Instance().DispatchEvent(
+      TerrainEvent::ShowTopCastTip{GetTransform().Position(), IsOverRoad()});
 }
 
 void Egg::EndDrag() {

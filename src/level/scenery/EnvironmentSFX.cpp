@@ -1,13 +1,13 @@
 #include "level/scenery/EnvironmentSFX.h"
 
-
 namespace game {
 
 REGISTER_CLASS(EnvironmentSFX)
 
 void EnvironmentSFX::OnLevelInit() {
   for (const AudioType sound : Audio)
-    m_source.push_back(AudioManager::Instance().PlayAudio(sound, {.loop = true, .audioLevel = AudioLevel::bgm}));
+    m_source.push_back(
+        AudioManager::Instance().PlayAudio(sound, {.loop = true, .audioLevel = AudioLevel::bgm}));
 }
 
 void EnvironmentSFX::OnLevelClear() {

@@ -1,6 +1,5 @@
 #include "level/scenery/FrozenSurface.h"
 
-
 namespace game {
 
 REGISTER_CLASS(FrozenSurface)

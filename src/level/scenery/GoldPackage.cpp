@@ -2,10 +2,10 @@
 
 #include "core/UIViewName.h"
 #include "core/events/CoinBagEvent.h"
-#include "shop/ads/GamingAdPopUp.h"
-#include "ui/UIManager.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "shop/ads/GamingAdPopUp.h"
+#include "ui/UIManager.h"
 
 namespace game {
 

@@ -25,19 +25,21 @@ void AMovement::StopMove() {
 
 void JumpMovement::onStartMove() {
   Transform& body = GetTransform();
-  m_tween = DoLocalTranslateY(body, body.LocalPosition().y + jumpHeight, singleJumpDuration, TweenMode::CompleteParabola)
+  m_tween = DoLocalTranslateY(body, body.LocalPosition().y + jumpHeight, singleJumpDuration,
+                              TweenMode::CompleteParabola)
                 .SetLoopTimes(jumpTimes)
                 .OnCompleted({this, &AMovement::StopMove});
 }
 
 void BounceMovement::Repeat(int left) {
   if (left <= 0) return StopMove();
-  m_sequence = EasyTween::Sequence(this)
-                   .Append(DoScale(GetTransform(), extrusionScale, extrusionDuration, TweenMode::CompleteParabola))
-                   .Append(DoScale(GetTransform(), stretchScale, stretchDuration, TweenMode::CompleteParabola))
-                   .Wait(restDuration)
-                   .OnCompleted([this, left] { Repeat(left - 1); })
-                   .Play();
+  m_sequence =
+      EasyTween::Sequence(this)
+          .Append(DoScale(GetTransform(), extrusionScale, extrusionDuration, TweenMode::CompleteParabola))
+          .Append(DoScale(GetTransform(), stretchScale, stretchDuration, TweenMode::CompleteParabola))
+          .Wait(restDuration)
+          .OnCompleted([this, left] { Repeat(left - 1); })
+          .Play();
 }
 
 void ShakeMovement::onStartMove() {

@@ -43,7 +43,8 @@ class BounceMovement : public AMovement {
   Vec3 extrusionScale = Vec3::One(), stretchScale = Vec3::One();
   float extrusionDuration = 0, stretchDuration = 0, restDuration = 0;
   int times = 0;
-  FIELDS(BounceMovement, extrusionScale, stretchScale, extrusionDuration, stretchDuration, restDuration, times)
+  FIELDS(BounceMovement, extrusionScale, stretchScale, extrusionDuration, stretchDuration, restDuration,
+         times)
 
  private:
   void onStartMove() override { Repeat(times); }
@@ -68,7 +69,7 @@ class ShakeMovement : public AMovement {
   void onStartMove() override;
   void onStopMove() override { m_timer = 0; }
 
-  float m_timer = 0;                  // what is left
+  float m_timer = 0;                 // what is left
   float m_timer2 = 0, m_random = 0;  // where it reads the noise
   Vec3 m_originEuler;
 };

@@ -11,8 +11,9 @@ REGISTER_CLASS(TrapWallTip)
 
 void TrapWallTip::OnCreate() {
   auto& bus = EventManager_::Instance();
-  m_handlers = {bus.AddEventListener<TrapEvent::TrapCreateStart>([this](const auto& event) { Begin(event.trapID); }),
-                bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { End(); })};
+  m_handlers = {
+      bus.AddEventListener<TrapEvent::TrapCreateStart>([this](const auto& event) { Begin(event.trapID); }),
+      bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { End(); })};
 }
 
 void TrapWallTip::Begin(int trapID) {
@@ -34,7 +35,8 @@ void TrapWallTip::OnFrame() {
 }
 
 void TrapWallTip::SetIntensity(float intensity) const {
-  if (const auto* renderer = GetComponent<Renderer>()) renderer->SharedMaterial()->SetFloat("CandyIntensity", intensity);
+  if (const auto* renderer = GetComponent<Renderer>())
+    renderer->SharedMaterial()->SetFloat("CandyIntensity", intensity);
 }
 
 }  // namespace game

@@ -39,21 +39,29 @@ Routine TwistedEggMachine::Roll() {
 
   // Five whole turns, and then the reward is on top.
   const Reward& reward = rewards[static_cast<size_t>(Random::Range(0, static_cast<int>(rewards.size())))];
-  const float angle = SignedAngle(reward.Point->Position() - wheel->Position(), GetTransform().Up(), wheel->Forward());
-  co_await DoLocalRotation(*wheel, Repeat(angle, 360) + 1800, Vec3::Forward(), 3, TweenMode::Custom).SetCustomCurve("Roll");
+  const float angle =
+      SignedAngle(reward.Point->Position() - wheel->Position(), GetTransform().Up(), wheel->Forward());
+  co_await DoLocalRotation(*wheel, Repeat(angle, 360) + 1800, Vec3::Forward(), 3, TweenMode::Custom)
+      .SetCustomCurve("Roll");
   getReward(reward);
 }
 
 void TwistedEggMachine::getReward(const Reward& reward) {
   constexpr int kEggMachineReward = 1045;
   EffectManager::Instance().Play(kEggMachineReward, {.pos = effectRoot->Position()});
-  const auto value = [&](size_t index) { return index < reward.rewardValue.size() ? reward.rewardValue[index] : 0; };
+  const auto value = [&](size_t index) {
+    return index < reward.rewardValue.size() ? reward.rewardValue[index] : 0;
+  };
   const auto number = static_cast<int>(value(0));
   switch (reward.Type) {
-    case RewardType::Coin: return PayCoins(number, number, getCoinRoot->Position());
-    case RewardType::Enemy: return ReleaseThief(number);
-    case RewardType::Bomb: return Explode(value(0) / 2, value(1));
-    case RewardType::Empty: return;
+    case RewardType::Coin:
+      return PayCoins(number, number, getCoinRoot->Position());
+    case RewardType::Enemy:
+      return ReleaseThief(number);
+    case RewardType::Bomb:
+      return Explode(value(0) / 2, value(1));
+    case RewardType::Empty:
+      return;
   }
 }
 
@@ -62,7 +70,8 @@ void TwistedEggMachine::ReleaseThief(int enemyID) const {
   const auto* goals = GlobalInfos::Get<const std::vector<Int2>*>(TerrainAttribute::EndPoints);
   if (!goals || goals->empty() || !GlobalInfos::Get<bool>(LevelLogicAttribute::InGame)) return;
   const Int2 goal = (*goals)[static_cast<size_t>(Random::Range(0, static_cast<int>(goals->size())))];
-  EnemyGenerator::Instance().Generate(enemyID, enemyGeneratePoint->Position(), goal, nullptr, EnemyShow::kBornProp);
+  EnemyGenerator::Instance().Generate(enemyID, enemyGeneratePoint->Position(), goal, nullptr,
+                                      EnemyShow::kBornProp);
   EffectManager::Instance().Play(kEnemyAppears, {.pos = enemyGeneratePoint->Position()});
 }
 

@@ -23,7 +23,8 @@ class TwistedEggMachine : public SceneProp, public IClickable, public IAttacker 
   std::vector<Reward> rewards;
   Ref<Transform> enemyGeneratePoint;
   Ref<Transform> handle, wheel, effectRoot, getCoinRoot;
-  FIELDS(TwistedEggMachine, PreRollMovement, rewards, enemyGeneratePoint, handle, wheel, effectRoot, getCoinRoot)
+  FIELDS(TwistedEggMachine, PreRollMovement, rewards, enemyGeneratePoint, handle, wheel, effectRoot,
+         getCoinRoot)
 
   void Click() override;
   AttackObjectType attackObject() const override { return AttackObjectType::Wall; }

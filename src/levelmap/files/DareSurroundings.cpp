@@ -27,7 +27,8 @@ void PlaceWaterSurface(Int2 size, Transform& root) {
   water->GetTransform().SetLocalScale({static_cast<float>(size.x), 1, static_cast<float>(size.y)});
 }
 
-void PlaceWallFaces(const std::vector<CellSide>& faces, float height, const std::string& key, Transform& root) {
+void PlaceWallFaces(const std::vector<CellSide>& faces, float height, const std::string& key,
+                    Transform& root) {
   for (const auto& [cell, side] : faces) {
     const Vec3 place = StepDirection(cell) + Vec3(0.5f, height, -0.5f) + Tile::GetWallDiraction(side) * 0.5f;
     PlaceDareTile(key, root, place, static_cast<float>((side + 1) % 4 * 90));
@@ -57,7 +58,8 @@ std::vector<CellSide> BorderOf(Int2 size) {
 void PlaceBorder(const TileGrid& tiles, Transform& root) {
   std::vector<CellSide> land, water;
   for (const CellSide face : BorderOf(tiles.Size()))
-    if (tiles[face.cell]->type != TileType::DecorativeWall) (tiles[face.cell]->IsWater() ? water : land).push_back(face);
+    if (tiles[face.cell]->type != TileType::DecorativeWall)
+      (tiles[face.cell]->IsWater() ? water : land).push_back(face);
   PlaceWallFaces(land, -0.5f, "D_WallFace", root);
   PlaceWallFaces(water, -0.75f, "D_WaterSideWall", root);
 }
@@ -70,7 +72,8 @@ void PlaceDecoration(const TileGrid& tiles, Transform& root) {
     if (side == 3 && tiles[spot]->type == TileType::DecorativeWall) continue;
     if (Random::Range(1, 3) == 1) continue;
     const int beyond = side == 2 ? size.x : size.y;
-    const int distant = side == 0 || side == 3 ? Random::Range(-5, -2) : Random::Range(beyond + 1, beyond + 4);
+    const int distant =
+        side == 0 || side == 3 ? Random::Range(-5, -2) : Random::Range(beyond + 1, beyond + 4);
     (side % 2 == 0 ? spot.x : spot.y) = distant;
     spots.push_back(spot);
   }

@@ -1,4 +1,5 @@
-// A challenge's map comes without a scene: this gives it water, banks, an outer edge and some things around it.
+// A challenge's map comes without a scene: this gives it water, banks, an outer edge and some things around
+// it.
 #pragma once
 
 #include "levelmap/Tile.h"

@@ -31,7 +31,8 @@ std::string SecenTileInfoRegistry::GetTileReference(int chapter, int level, cons
   const auto own = std::ranges::find(ChapterInfo, chapter, &ChapterSecenTileInfo::Chapter);
   if (own != ChapterInfo.end()) {
     for (const LevelSecenTileInfo& entry : own->LevelInfo)
-      if (entry.Level == level && !AddressIn(entry.SecenInfo, key).empty()) return AddressIn(entry.SecenInfo, key);
+      if (entry.Level == level && !AddressIn(entry.SecenInfo, key).empty())
+        return AddressIn(entry.SecenInfo, key);
     if (std::string address = AddressIn(own->DefualtInfo, key); !address.empty()) return address;
   }
   return AddressIn(GlobalDefaultTileInfo, key);
@@ -39,13 +40,16 @@ std::string SecenTileInfoRegistry::GetTileReference(int chapter, int level, cons
 
 std::string SecenTileInfoRegistry::GetDareTileReference(const std::string& key) const {
   const auto& lists = DareTileInfo.SecenInfo.TilePrefab;
-  const auto last = std::find_if(lists.rbegin(), lists.rend(), [&](const auto& list) { return list.Key == key; });
+  const auto last =
+      std::find_if(lists.rbegin(), lists.rend(), [&](const auto& list) { return list.Key == key; });
   if (last == lists.rend() || last->Prefabs.empty()) return AddressIn(GlobalDefaultTileInfo, key);
   return last->Prefabs[static_cast<size_t>(Random::Range(0, static_cast<int>(last->Prefabs.size())))];
 }
 
-std::shared_ptr<ObjectTemplate> SecenInfoConfig::GetTileReference(int chapter, int level, const std::string& key) {
-  return RegisteredTile(key, [&](const auto& registry) { return registry.GetTileReference(chapter, level, key); });
+std::shared_ptr<ObjectTemplate> SecenInfoConfig::GetTileReference(int chapter, int level,
+                                                                  const std::string& key) {
+  return RegisteredTile(key,
+                        [&](const auto& registry) { return registry.GetTileReference(chapter, level, key); });
 }
 
 std::shared_ptr<ObjectTemplate> SecenInfoConfig::GetDareTileReference(const std::string& key) {

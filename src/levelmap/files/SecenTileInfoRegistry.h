@@ -15,7 +15,17 @@ class ObjectTemplate;
 namespace game {
 
 // The keys that every set has; others may be added.
-enum class SceneTileKey { TrapWall, MoveWall, IceWall, IceWallEx, PortalWall, SceneTrap, BuffRoad, Fence, Max };
+enum class SceneTileKey {
+  TrapWall,
+  MoveWall,
+  IceWall,
+  IceWallEx,
+  PortalWall,
+  SceneTrap,
+  BuffRoad,
+  Fence,
+  Max
+};
 ENUM_NAMES(SceneTileKey, TrapWall, MoveWall, IceWall, IceWallEx, PortalWall, SceneTrap, BuffRoad, Fence, Max)
 
 // Templates are named by their addresses, so that a level loads only its own.

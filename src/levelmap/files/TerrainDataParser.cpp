@@ -60,7 +60,8 @@ bool TerrainDataParser::Parse(Transform& root, int chapter, int level, bool isGe
   const auto file = level == -1 ? Assets::LoadBuiltIn<TextAsset>("TerrainEditTemp/TerrainTemp")
                                 : Assets::Load<TextAsset>(Format("TerrainData/Level{0}.csv", level));
   return file &&
-         ParseText({root, chapter, level, isGenerateEditorTerrain, isGenerateDynamicTile, Form::LevelFile}, file->text);
+         ParseText({root, chapter, level, isGenerateEditorTerrain, isGenerateDynamicTile, Form::LevelFile},
+                   file->text);
 }
 
 bool TerrainDataParser::ParseDare(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
@@ -68,9 +69,11 @@ bool TerrainDataParser::ParseDare(Transform& root, int chapter, int level, bool 
   std::string text;
   if (!isEdit)
     text = DareManager::Instance().GetTerrain();
-  else if (const auto file = Assets::LoadBuiltIn<TextAsset>(Format("Editor/TerrainEditDare/DareLevel{0}", level)))
+  else if (const auto file =
+               Assets::LoadBuiltIn<TextAsset>(Format("Editor/TerrainEditDare/DareLevel{0}", level)))
     text = file->text;
-  if (!ParseText({root, chapter, level, isGenerateEditorTerrain, isGenerateDynamicTile, Form::Compact}, Trim(text))) {
+  if (!ParseText({root, chapter, level, isGenerateEditorTerrain, isGenerateDynamicTile, Form::Compact},
+                 Trim(text))) {
     Log::Error("挑战-无地形数据");
     return false;
   }
@@ -137,8 +140,10 @@ SceneObject& TerrainDataParser::MakeObject(const Job& job, Int2 cell, const Terr
 
   const Vec3 place = MiddleOfCell(cell, HeightOfTile(token, job.form));
   const auto degrees = static_cast<float>(token.turn);
-  SceneObject& object = source ? CopyTile(*source, job.root, place, degrees) : SceneObject::Create("", &job.root);
-  if (!source) object.GetTransform().SetPositionAndRotation(job.root.Position() + place, Quat::Euler(0, degrees, 0));
+  SceneObject& object =
+      source ? CopyTile(*source, job.root, place, degrees) : SceneObject::Create("", &job.root);
+  if (!source)
+    object.GetTransform().SetPositionAndRotation(job.root.Position() + place, Quat::Euler(0, degrees, 0));
   // The editor writes a map from these names.
   object.SetName(isFromEditor ? TileModeTranslation::ModeIDKey(token.kind.mode, token.kind.id) : info.Name);
   if (isFromEditor && isWater) AddWater(object, cell);

@@ -19,10 +19,11 @@ class TerrainDataParser : public TSingleton<TerrainDataParser> {
   // Objects are made from the registry's tiles with isGenerateDynamicTile, else from the editor's with
   // isGenerateEditorTerrain, else they are empty. False when there is no such map. Level -1 is the editor's
   // scratch map.
-  bool Parse(Transform& root, int chapter, int level, bool isGenerateEditorTerrain, bool isGenerateDynamicTile);
+  bool Parse(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
+             bool isGenerateDynamicTile);
   // The challenge that the server has sent, or with isEdit a built-in one.
-  bool ParseDare(Transform& root, int chapter, int level, bool isGenerateEditorTerrain, bool isGenerateDynamicTile,
-                 bool isEdit);
+  bool ParseDare(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
+                 bool isGenerateDynamicTile, bool isEdit);
   // Links the cells of kinds that cover several. False when nothing has been parsed.
   bool ParsePosInfo();
 

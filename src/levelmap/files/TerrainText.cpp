@@ -18,7 +18,9 @@ Pieces SplitAt(std::string_view text, std::string_view separators) {
 }
 
 bool ReadValue(std::string_view text, int& value) { return ParseInt(text, value); }
-bool ReadValue(std::string_view text, float& value) { return ParseFloat(text, value) && std::isfinite(value); }
+bool ReadValue(std::string_view text, float& value) {
+  return ParseFloat(text, value) && std::isfinite(value);
+}
 bool ReadValue(std::string_view text, bool& value) {
   value = EqualsIgnoringCase(text, "True");
   return value || EqualsIgnoringCase(text, "False");
@@ -67,7 +69,8 @@ bool ReadTile(const Pieces& fields, Form form, Cell& cell) {
       !ParseInt(fields[2], token.turn))
     return false;
   token.kind.mode = static_cast<TileMode>(number);
-  const auto keyOf = form == Form::Compact ? TileModeTranslation::ModeIDForDareKey : TileModeTranslation::ModeIDKey;
+  const auto keyOf =
+      form == Form::Compact ? TileModeTranslation::ModeIDForDareKey : TileModeTranslation::ModeIDKey;
   token.info = CfgManager::GetTable<TileInfoTable>().GetRecord(keyOf(token.kind.mode, token.kind.id));
   if (!token.info) return true;  // a kind that this version doesn't know
   token.data = ReadRecord(token.info->DataClassName, fields.size() > 3 ? fields[3] : "", form);
@@ -97,10 +100,12 @@ Grid<Cell> Read(std::string_view text, Form form) {
   const size_t width = SplitAt(rows[0], ",").size(), longest = kLongestSide;
   if (std::max(rows.size(), width) > longest) Log::Error("[Terrain] The map is too large, and is cut off.");
 
-  Grid<Cell> grid({static_cast<int>(std::min(rows.size(), longest)), static_cast<int>(std::min(width, longest))});
+  Grid<Cell> grid(
+      {static_cast<int>(std::min(rows.size(), longest)), static_cast<int>(std::min(width, longest))});
   for (int row = 0; row < grid.Size().x; ++row) {
     Pieces cells = SplitAt(rows[static_cast<size_t>(row)], ",");
-    if (cells.size() != width) Log::Error("[Terrain] Row {0} has {1} cells, not {2}.", row, cells.size(), width);
+    if (cells.size() != width)
+      Log::Error("[Terrain] Row {0} has {1} cells, not {2}.", row, cells.size(), width);
     cells.resize(width);
     for (int column = 0; column < grid.Size().y; ++column)
       grid[{row, column}] = ReadCell(cells[static_cast<size_t>(column)], form);

@@ -21,7 +21,8 @@ ATileDataBase::Value ParameterOf(const FieldInfo& field, const void* record) {
 }  // namespace
 
 std::shared_ptr<ATileDataBase> ATileDataBase::Create(std::string_view className) {
-  return MakeTileData<SceneTrapItemData, TerminalItemData, SpawnItemData, PortalData, BuffTileData>(className);
+  return MakeTileData<SceneTrapItemData, TerminalItemData, SpawnItemData, PortalData, BuffTileData>(
+      className);
 }
 
 OrderedMap<std::string, ATileDataBase::Value> ATileDataBase::GetParams() const {

@@ -30,8 +30,8 @@ void WaterMesh::RemoveAll() {
   m_isChanged = true;
 }
 
-// A face that two boxes share lies inside the water. When one of them goes, it comes to light, facing the other
-// way.
+// A face that two boxes share lies inside the water. When one of them goes, it comes to light, facing the
+// other way.
 void WaterMesh::ToggleCell(Vec3 position, bool isAdded) {
   static constexpr Vec3 kCorners[] = {{0, 0, 0},  {0, 0, 1},  {1, 0, 1},  {1, 0, 0},
                                       {0, -1, 0}, {0, -1, 1}, {1, -1, 1}, {1, -1, 0}};
@@ -39,10 +39,11 @@ void WaterMesh::ToggleCell(Vec3 position, bool isAdded) {
                                         {6, 3, 2}, {6, 2, 5}, {5, 2, 1}, {4, 5, 0}, {0, 5, 1}};
   constexpr float kWidth = 1.0f / SubDivide;
   for (const Int2 box : CellRange({SubDivide, SubDivide})) {
-    const Vec3 corner =
-        position + Vec3(static_cast<float>(box.x) * kWidth - 0.5f, 0, static_cast<float>(box.y) * kWidth - 0.5f);
+    const Vec3 corner = position + Vec3(static_cast<float>(box.x) * kWidth - 0.5f, 0,
+                                        static_cast<float>(box.y) * kWidth - 0.5f);
     int vertices[8];
-    for (size_t i = 0; i < 8; ++i) vertices[i] = VertexAt(corner + kCorners[i] * Vec3(kWidth, Height, kWidth));
+    for (size_t i = 0; i < 8; ++i)
+      vertices[i] = VertexAt(corner + kCorners[i] * Vec3(kWidth, Height, kWidth));
     for (const auto& [a, b, c] : kFaces)
       ToggleFace({vertices[isAdded ? a : c], vertices[b], vertices[isAdded ? c : a]});
   }
@@ -65,7 +66,8 @@ int WaterMesh::VertexAt(Vec3 position) {
 const Mesh& WaterMesh::GetMesh() {
   if (!std::exchange(m_isChanged, false)) return *m_mesh;
   m_mesh->triangles.clear();
-  for (const auto& [corners, face] : m_faces) m_mesh->triangles.insert(m_mesh->triangles.end(), face.begin(), face.end());
+  for (const auto& [corners, face] : m_faces)
+    m_mesh->triangles.insert(m_mesh->triangles.end(), face.begin(), face.end());
   m_mesh->normals.assign(m_mesh->vertices.size(), Vec3::Up());
   m_mesh->uvs.clear();
   for (const Vec3 vertex : m_mesh->vertices) m_mesh->uvs.push_back({vertex.x, vertex.z});

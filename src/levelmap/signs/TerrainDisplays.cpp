@@ -48,7 +48,8 @@ void TerrainDisplays::Init() {
                   .castTip = HiddenDisplay("TopCastTip", root)};
 }
 
-TerrainEvent::ShowTrapAttackArea::Result TerrainDisplays::ShowAttackArea(const TerrainEvent::ShowTrapAttackArea& area) {
+TerrainEvent::ShowTrapAttackArea::Result TerrainDisplays::ShowAttackArea(
+    const TerrainEvent::ShowTrapAttackArea& area) {
   const Int2 anchor = m_map.Position2GridIndex(area.position), step = CellStep(area.direction);
   if (area.gridsCount <= 0 || !m_map.VerifyGridIndex(anchor)) {
     if (area.autoHide) HideAttackArea();
@@ -57,7 +58,8 @@ TerrainEvent::ShowTrapAttackArea::Result TerrainDisplays::ShowAttackArea(const T
   int count = 0;
   for (; count < area.gridsCount; ++count) {
     const Tile* tile = m_map.GetTile(anchor + step * (count + 1));
-    if (!tile || (!area.overwall && (tile->type == TileType::NormalWall || tile->type == TileType::DecorativeWall)))
+    if (!tile ||
+        (!area.overwall && (tile->type == TileType::NormalWall || tile->type == TileType::DecorativeWall)))
       break;
   }
   int distance = 0;
@@ -118,10 +120,13 @@ void TerrainDisplays::UpdateCreateBox(const TerrainEvent::ShowTrapBox& trap) {
   look.SetColor("_OC", trap.isValid ? kValidColor : kInvalidColor);
   look.SetFloat("_State", trap.isValid ? 1 : 0);
   (trap.isWallTrap ? m_shown->groundBoxes : m_shown->wallBoxes).Show(0);
-  const auto& boxes = (trap.isWallTrap ? m_shown->wallBoxes : m_shown->groundBoxes).Show(trap.occupancies.size());
+  const auto& boxes =
+      (trap.isWallTrap ? m_shown->wallBoxes : m_shown->groundBoxes).Show(trap.occupancies.size());
   for (size_t i = 0; i < boxes.size(); ++i) {
-    const Vec3 offset(static_cast<float>(trap.occupancies[i].x), 0.5f, static_cast<float>(trap.occupancies[i].y));
-    boxes[i]->GetTransform().SetPosition(trap.trapTransfrom->Position() + trap.trapTransfrom->TransformDirection(offset));
+    const Vec3 offset(static_cast<float>(trap.occupancies[i].x), 0.5f,
+                      static_cast<float>(trap.occupancies[i].y));
+    boxes[i]->GetTransform().SetPosition(trap.trapTransfrom->Position() +
+                                         trap.trapTransfrom->TransformDirection(offset));
     boxes[i]->GetInChildren<Renderer>()->SetProperties(look);
   }
 }

@@ -33,7 +33,8 @@ void TerrainSigns::GenTerrainSign() {
   m_template = AssetsManager::Instance().GetAsset<ObjectTemplate>("TerrainSign");
   constexpr const char* kNames[] = {"Ground", "Replace", "Sky", "Water"};
   for (size_t group = 0; group < kGroupCount; ++group) {
-    SceneObject& root = SceneObject::Create(Format("Root_TerrainSign_{0}", kNames[group]), m_map.Root_Terrain);
+    SceneObject& root =
+        SceneObject::Create(Format("Root_TerrainSign_{0}", kNames[group]), m_map.Root_Terrain);
     root.SetActive(false);
     m_roots[group] = &root.GetTransform();
   }
@@ -82,7 +83,8 @@ void TerrainSigns::AddMovingWallSigns(const Tile& tile) {
   Transform& wall = *tile.moveTile->tile;
   const auto add = [&](Vec3 place, Vec3 facing) {
     SceneObject& sign = AddSign(kReplace, place, facing);
-    sign.Get<TerrainSignFill>()->Init(&wall, wall.InverseTransformDirection(facing), wall.InverseTransformPoint(place),
+    sign.Get<TerrainSignFill>()->Init(&wall, wall.InverseTransformDirection(facing),
+                                      wall.InverseTransformPoint(place),
                                       wall.InverseTransformDirection(sign.GetTransform().Up()));
     m_movingWallSigns[tile.moveTile->ID()].push_back(&sign);
   };

@@ -25,7 +25,8 @@ void LayOutBuffArea(Transform& area, const BuffTileData& data) {
 }
 
 void ShowRoadBuff(int effect, EnemyController& enemy) {
-  EffectManager::Instance().Play(effect, {.pos = enemy.GetTransform().Position(), .parent = &enemy.GetTransform()});
+  EffectManager::Instance().Play(effect,
+                                 {.pos = enemy.GetTransform().Position(), .parent = &enemy.GetTransform()});
 }
 
 }  // namespace
@@ -42,7 +43,8 @@ void BuffRoad::OnStart() {
 }
 
 void BuffRoad::OnDestroy() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::NextRound>({this, &BuffRoad::OnRoundAnnounced});
+  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::NextRound>(
+      {this, &BuffRoad::OnRoundAnnounced});
 }
 
 void BuffRoad::OnNextRound(int round) {
@@ -72,8 +74,7 @@ void BuffRoad::AddSpeed(EnemyController& enemy) const {
 void BuffRoad::AddHealth(EnemyController& enemy) const {
   const EnemyInfo* row = CfgManager::GetTable<EnemyInfoTable>().GetRecord(enemy.Info().ID);
   const float usual = row ? row->HealthSet[LevelManager::Instance().CurrentLevelMode] : enemy.MaxHP();
-  if (m_data.MaxHealthRate != kNoBuffLimit && enemy.MaxHP() / usual > m_data.MaxHealthRate)
-    return;
+  if (m_data.MaxHealthRate != kNoBuffLimit && enemy.MaxHP() / usual > m_data.MaxHealthRate) return;
   const float more = enemy.MaxHP() * m_data.HealthRate, health = enemy.CurrHP();
   enemy.SetMaxHP(enemy.MaxHP() + more);
   enemy.SetCurrHP(health + more);
@@ -81,7 +82,8 @@ void BuffRoad::AddHealth(EnemyController& enemy) const {
 }
 
 void BuffTileBehaviour::OnUpdate() {
-  if (const auto* data = dynamic_cast<BuffTileData*>(Data.get())) LayOutBuffArea(*GetTransform().Find("Area"), *data);
+  if (const auto* data = dynamic_cast<BuffTileData*>(Data.get()))
+    LayOutBuffArea(*GetTransform().Find("Area"), *data);
 }
 
 }  // namespace game

@@ -29,7 +29,8 @@ void MoveWallBase::Init(MoveTile& record) {
   OriginPos = m_curPos = m_targetPos = map.Position2GridIndex(GetTransform().Position(), true);
   const auto& kinds = map.TerrainTiles[m_curPos]->TileInfos;
   m_info = kinds[TileLayer::Upper];
-  m_track = Track(kinds[TileLayer::Base] && kinds[TileLayer::Base]->IsMoveTrack ? TileLayer::Base : TileLayer::Upper);
+  m_track = Track(kinds[TileLayer::Base] && kinds[TileLayer::Base]->IsMoveTrack ? TileLayer::Base
+                                                                                : TileLayer::Upper);
   Velocity = m_info->MoveSpeed;
   m_singleDuration = map.Size / Velocity;
   MoveNextTile(m_curPos, m_curPos);
@@ -76,7 +77,8 @@ void MoveWallBase::UpdateWallState() {
 const MoveWallBase& MoveWallBase::Front() const {
   // A train that fills a closed track has none.
   const MoveWallBase* front = this;
-  for (size_t left = TerrainManager::Instance().MoveTileComponentList.size(); left > 0 && front->m_nextWall; --left)
+  for (size_t left = TerrainManager::Instance().MoveTileComponentList.size(); left > 0 && front->m_nextWall;
+       --left)
     front = front->m_nextWall;
   return *front;
 }

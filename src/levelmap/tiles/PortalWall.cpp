@@ -39,7 +39,9 @@ void PortalWall::Link(PortalWall* portal) {
   m_wallMat = model.OwnMaterial();
 }
 
-float PortalWall::GetWallMaterialStoneProgress() const { return m_wallMat ? m_wallMat->Float("_StoneProgress") : 0; }
+float PortalWall::GetWallMaterialStoneProgress() const {
+  return m_wallMat ? m_wallMat->Float("_StoneProgress") : 0;
+}
 
 void PortalWall::SetWallMaterialStoneProgress(float progress) {
   if (m_wallMat) m_wallMat->SetFloat("_StoneProgress", progress);
@@ -57,7 +59,8 @@ void PortalWall::Glow() {
   m_effectTween.Stop(true);
   const auto show = [glow = m_effectMat](float progress) { glow->SetFloat("_Progress", progress); };
   show(0);
-  m_effectTween = ValueTween::To(this, [] { return 0.0f; }, show, 1, EffectDuration, TweenMode::CompleteParabola);
+  m_effectTween = ValueTween::To(
+      this, [] { return 0.0f; }, show, 1, EffectDuration, TweenMode::CompleteParabola);
 }
 
 void PortalWall::OnContactEnter(Collider& own, Collider& other) {
@@ -67,7 +70,8 @@ void PortalWall::OnContactEnter(Collider& own, Collider& other) {
   const Ref<Transform> body = portable->PortableTransform();
   // It may still be growing from its last journey.
   StopTween(*body, TweenValue::Scale);
-  m_linkedPortal->Transfer({portable, Time::Now(), body->Position().y, body->LocalScale(), GetTransform().Forward()});
+  m_linkedPortal->Transfer(
+      {portable, Time::Now(), body->Position().y, body->LocalScale(), GetTransform().Forward()});
   DoScale(*body, {}, ANIMAT_DURATION).SetIsFixedUpdate(true);
   DoTranslate(*body, GetTransform().Position(), ANIMAT_DURATION).SetIsFixedUpdate(true).OnCompleted([body] {
     if (body) TransformExt::SetPositionY(*body, kOutOfSight);

@@ -17,7 +17,8 @@ Quat QuarterTurns(int count) { return Quat::Euler(0, static_cast<float>(count % 
 SceneObject* PlaceMapItem(const std::string& key, Int2 cell, int angle) {
   auto& map = TerrainManager::Instance();
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(key);
-  return source ? &source->Copy(map.GridIndex2Position(cell), QuarterTurns(angle), map.Root_Terrain) : nullptr;
+  return source ? &source->Copy(map.GridIndex2Position(cell), QuarterTurns(angle), map.Root_Terrain)
+                : nullptr;
 }
 
 TrapOperation ForbiddenOperations(const SceneTrapItemData& data) {
@@ -70,10 +71,12 @@ void SceneTerminalItem::Init(Int2 cell, bool) {
 }
 
 void SceneSpawnItem::Init(Int2 cell, bool) {
-  if (SceneObject* spawn = PlaceMapItem("Spawn", cell, Data->Angle)) TerrainManager::Instance().AddSpawn(*spawn, cell);
+  if (SceneObject* spawn = PlaceMapItem("Spawn", cell, Data->Angle))
+    TerrainManager::Instance().AddSpawn(*spawn, cell);
 }
 
-std::unique_ptr<ISceneItem> SceneItemFactory::GetInstance(const std::shared_ptr<AdditionalItemDataBase>& data) {
+std::unique_ptr<ISceneItem> SceneItemFactory::GetInstance(
+    const std::shared_ptr<AdditionalItemDataBase>& data) {
   std::unique_ptr<ISceneItem> item;
   if (dynamic_cast<SceneTrapItemData*>(data.get())) item = std::make_unique<SceneTrapItem>();
   if (dynamic_cast<TerminalItemData*>(data.get())) item = std::make_unique<SceneTerminalItem>();

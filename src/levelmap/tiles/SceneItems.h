@@ -21,7 +21,9 @@ class ISceneItem {
 template <class T>
 class SceneItemBase : public ISceneItem {
  public:
-  void SetData(const std::shared_ptr<AdditionalItemDataBase>& data) override { Data = std::dynamic_pointer_cast<T>(data); }
+  void SetData(const std::shared_ptr<AdditionalItemDataBase>& data) override {
+    Data = std::dynamic_pointer_cast<T>(data);
+  }
   std::shared_ptr<T> Data;
 };
 

@@ -43,7 +43,8 @@ void TNT::Flash(float duration) {
   const auto fade = [coat = renderer->OwnMaterial(1), color = explodeColor](float share) {
     coat->SetColor("_BaseColor", Lerp(color, color.WithAlpha(0), share));
   };
-  ValueTween::To(this, [] { return 0.0f; }, fade, 1, duration, TweenMode::Parabola);
+  ValueTween::To(
+      this, [] { return 0.0f; }, fade, 1, duration, TweenMode::Parabola);
 }
 
 void TNT::ExplodeDamage() {

@@ -35,7 +35,8 @@ struct LevelBasicConfigResp {
   std::vector<std::string> propPresetTraps;  // "trap*row*column*degrees"
   std::vector<int> banTraps;
   std::vector<std::string> specialRoundScore;  // "round*score"
-  FIELDS(LevelBasicConfigResp, maxHealth, startCoins, scorePerRound, reviveHealth, propPresetTraps, banTraps, specialRoundScore)
+  FIELDS(LevelBasicConfigResp, maxHealth, startCoins, scorePerRound, reviveHealth, propPresetTraps, banTraps,
+         specialRoundScore)
 };
 
 struct RankEntry {

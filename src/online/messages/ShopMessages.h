@@ -14,8 +14,8 @@ struct GlobalDataRequest {
 struct GlobalDataResponse {
   // Numbers as texts, and two promotions as JSON.
   struct Data {
-    std::optional<std::string> GID10000, GID10010, GID2, GID3, GID4, GID5, GID6, GID7, GID8, GID9, GID71, GID151, GID1001,
-        GID1002, GID1011, GID1012, GID10001, GID10002;
+    std::optional<std::string> GID10000, GID10010, GID2, GID3, GID4, GID5, GID6, GID7, GID8, GID9, GID71,
+        GID151, GID1001, GID1002, GID1011, GID1012, GID10001, GID10002;
     FIELDS(Data, GID10000, GID10010, GID2, GID3, GID4, GID5, GID6, GID7, GID8, GID9, GID71, GID151, GID1001,
            GID1002, GID1011, GID1012, GID10001, GID10002)
   };

@@ -19,13 +19,15 @@ void AdRewardItem::Init() {
   const ItemLook look = ItemLook::Of(reward.ItemId);
   nameKey = look.nameKey;
   m_item->SetSprite(look.Icon());
-  m_num->SetText(UIParameters().isFirst ? ToText(reward.ItemCount) : UIUtilities::GetFormatXNumberStr(reward.ItemCount));
+  m_num->SetText(UIParameters().isFirst ? ToText(reward.ItemCount)
+                                        : UIUtilities::GetFormatXNumberStr(reward.ItemCount));
 }
 
 void AdRewardItem::Clear() { UIManager::CloseView(pressView); }
 
 void AdRewardItem::OnPressDown() {
-  if (!nameKey.empty()) pressView = LongPressTipHelper::OpenByWorldPos(nameKey, GetTransform().Position() + offset);
+  if (!nameKey.empty())
+    pressView = LongPressTipHelper::OpenByWorldPos(nameKey, GetTransform().Position() + offset);
 }
 
 }  // namespace game

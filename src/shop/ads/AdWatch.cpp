@@ -22,7 +22,8 @@ REGISTER_CLASS(AdWatch)
 
 int AdWatch::WatchedNum() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  return Clamp(GameDataTool::GetROIItemBuyTimes(economy.AdID, ShopHelper::Now(), RefreshType::Day), 0, economy.AdLimit);
+  return Clamp(GameDataTool::GetROIItemBuyTimes(economy.AdID, ShopHelper::Now(), RefreshType::Day), 0,
+               economy.AdLimit);
 }
 
 void AdWatch::InitOnce() { m_watchBtn->OnPress({this, &AdWatch::OnWatchBtnClick}); }
@@ -51,7 +52,11 @@ void AdWatch::SetProgressState(int watched) {
 
 void AdWatch::OnWatchBtnClick() {
   if (WatchedNum() >= ROIGlobalConfig::Get().AdLimit) return UIUtilities::ShowTip(" ShopPanel_AD_Limited");
-  ADManager::Instance().ShowRewardAD([](bool isRewarded) { if (isRewarded) WatchSuccessCallBack(); }, ViewName());
+  ADManager::Instance().ShowRewardAD(
+      [](bool isRewarded) {
+        if (isRewarded) WatchSuccessCallBack();
+      },
+      ViewName());
 }
 
 void AdWatch::WatchSuccessCallBack() {
@@ -69,8 +74,9 @@ void AdWatch::WatchSuccessCallBack() {
 void AdWatch::GrantFirstTrap(int trapID) {
   GameDataTool::SetFirstAd(false);
   if (trapID != -1) return TrapPacks::GrantSingleTrap(trapID, 0);
-  UIUtilities::GetItemAndShow({{ROIGlobalConfig::Get().CoinItemID, GlobalSetting::Get().FristAdRewardInvertCoinNum}},
-                              PropComeFromType::Ad);
+  UIUtilities::GetItemAndShow(
+      {{ROIGlobalConfig::Get().CoinItemID, GlobalSetting::Get().FristAdRewardInvertCoinNum}},
+      PropComeFromType::Ad);
 }
 
 }  // namespace game

@@ -38,8 +38,10 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
   Widget<Image> mFill{this, "Bg/Progress/Fill"};
   Widget<Text> m_refreshTime{this, "Bg/Refresh/RefreshTime"};
   Widget<Transform> mItemRoot{this, "Bg/ItemRoot"};
-  Widget<SceneObject> rewardState[ADWATCH_NUM]{{this, "Bg/ProgressRoot/State_1/Got"}, {this, "Bg/ProgressRoot/State_2/Got"},
-                                               {this, "Bg/ProgressRoot/State_3/Got"}, {this, "Bg/ProgressRoot/State_4/Got"}};
+  Widget<SceneObject> rewardState[ADWATCH_NUM]{{this, "Bg/ProgressRoot/State_1/Got"},
+                                               {this, "Bg/ProgressRoot/State_2/Got"},
+                                               {this, "Bg/ProgressRoot/State_3/Got"},
+                                               {this, "Bg/ProgressRoot/State_4/Got"}};
   ChildViews<> adrewards;
 };
 

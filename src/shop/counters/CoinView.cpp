@@ -24,8 +24,8 @@ void CoinView::InitOnce() {
   BindValueFrom(mNum, m_vm->Coin);
   OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
   ShopHelper::ExplainOnPress(m_tipArea, [this] {
-        LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
-      });
+    LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
+  });
 }
 
 void CoinView::Init() {

@@ -1,7 +1,7 @@
 #include "shop/daily/BreakToolItemV2.h"
 
-#include "engine/interface/UIRect.h"
 #include "config/TrapGrowthTables.h"
+#include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
@@ -46,12 +46,14 @@ void BreakToolItemV2::ResfreshCount() {
 }
 
 void BreakToolItemV2::OnPressDown() {
-  m_tip = LongPressTipHelper::Open({.content = BuyCheckViewBreakTool::Describe(UIParameters().toolsID), .useWorldPos = true,
+  m_tip = LongPressTipHelper::Open({.content = BuyCheckViewBreakTool::Describe(UIParameters().toolsID),
+                                    .useWorldPos = true,
                                     .worldPos = GetTransform().Position()});
 }
 
 void BreakToolItemV2::OnBuyBtnClick() {
-  if (GameDataTool::GetBreakToolIsBought(UIParameters().toolsID)) return UIUtilities::ShowTip("BreakTools_IsBought");
+  if (GameDataTool::GetBreakToolIsBought(UIParameters().toolsID))
+    return UIUtilities::ShowTip("BreakTools_IsBought");
   Store::Buy(Store::kBreakTools, {this, &BreakToolItemV2::OnBuySuccess});
 }
 

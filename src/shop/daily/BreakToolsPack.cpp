@@ -18,7 +18,8 @@ REGISTER_CLASS(BreakToolsPack)
 void BreakToolsPack::InitOnce() { m_refresh->OnPress({this, &BreakToolsPack::OnRefreshBtnClick}); }
 
 void BreakToolsPack::Init() {
-  if (std::ssize(GameDataTool::GetShopBreakToos()) != ROIGlobalConfig::Get().BreakToolPackItemCount) RefreshToolItems();
+  if (std::ssize(GameDataTool::GetShopBreakToos()) != ROIGlobalConfig::Get().BreakToolPackItemCount)
+    RefreshToolItems();
   ShowItems();
   Refresh();
 }
@@ -39,7 +40,9 @@ void BreakToolsPack::ShowItems() {
   m_ToolsItem.Close();
   const std::vector<BreakToolData>& offers = GameDataTool::GetShopBreakToos();
   for (size_t i = 0; i < offers.size(); ++i) {
-    BreakToolItemV2* item = m_ToolsItem.Open(UIViewName::BreakToolItemV2, m_itemRoot, BreakToolItemV2::Params{offers[i].mToolID, offers[i].mToolCount});
+    BreakToolItemV2* item =
+        m_ToolsItem.Open(UIViewName::BreakToolItemV2, m_itemRoot,
+                         BreakToolItemV2::Params{offers[i].mToolID, offers[i].mToolCount});
     ShopHelper::Place(item, itemsPos, i);
     if (item && 2 * i < offers.size()) item->MoveBg(topItemOffset, 0);
   }

@@ -41,7 +41,8 @@ void BreakToolsPackV2::SetBreakToolItem() {
   const std::vector<BreakToolData>& offers = GameDataTool::GetShopBreakToos();
   const int count = std::min(ROIGlobalConfig::Get().BreakToolPackItemCount, static_cast<int>(offers.size()));
   for (int i = 0; i < count; ++i)
-    ShopHelper::Place(itemViews.Open(UIViewName::BreakToolItemV2, m_itemRoot, BreakToolItemV2::Params{offers[i].mToolID, offers[i].mToolCount}),
+    ShopHelper::Place(itemViews.Open(UIViewName::BreakToolItemV2, m_itemRoot,
+                                     BreakToolItemV2::Params{offers[i].mToolID, offers[i].mToolCount}),
                       itemsPos, i);
 }
 

@@ -11,12 +11,16 @@ REGISTER_CLASS(DailyGift)
 
 namespace {
 
-int64_t SecondsUntilGift() { return GameDataTool::GetResetTimeSeconds(DailyPickItemFree::kStamp, ShopHelper::Now(), 8); }
+int64_t SecondsUntilGift() {
+  return GameDataTool::GetResetTimeSeconds(DailyPickItemFree::kStamp, ShopHelper::Now(), 8);
+}
 
 }  // namespace
 
 void DailyGift::InitOnce() {
-  m_get->OnPress([] { if (SecondsUntilGift() <= 0) DailyPickItemFree::Claim(); });
+  m_get->OnPress([] {
+    if (SecondsUntilGift() <= 0) DailyPickItemFree::Claim();
+  });
 }
 
 void DailyGift::Refresh() {

@@ -25,11 +25,14 @@ void DailyPick::ResfreshDailyPick() {
   for (const int place : StrengthHelper::GetRandomNum(std::min(SELL_PICK_COUNT, known), 0, known)) {
     const Daily_pick& pick = all[place];
     const int count = Random::Range(pick.min, pick.max + 1);
-    const int item = pick.item == StrengthHelper::RandomBreakToolID() ? StrengthHelper::RandomOneOwnedBreakTool() : pick.item;
+    const int item = pick.item == StrengthHelper::RandomBreakToolID()
+                         ? StrengthHelper::RandomOneOwnedBreakTool()
+                         : pick.item;
     if (item != 0 && count > 0) picks.push_back({pick.id, item, count, pick.unit_price});
   }
   if (known < SELL_PICK_COUNT)  // all of them, as the server lists them
-    std::ranges::stable_sort(picks, {}, [&](const auto& pick) { return std::ranges::find(all, pick.id, &Daily_pick::id); });
+    std::ranges::stable_sort(
+        picks, {}, [&](const auto& pick) { return std::ranges::find(all, pick.id, &Daily_pick::id); });
   GameDataTool::SetDailyPick(std::move(picks));
 }
 
@@ -52,7 +55,8 @@ void DailyPick::SetDailyPackItem() {
   const std::vector<DailyPickConfig>& picks = GameDataTool::GetDailyPick();
   for (size_t i = 0; i < picks.size() && i < SELL_PICK_COUNT; ++i) {
     const DailyPickConfig& pick = picks[i];
-    const DailyPickItem::Params offer{pick.item, pick.count, ShopHelper::Times(pick.unit_price, pick.count), pick.id};
+    const DailyPickItem::Params offer{pick.item, pick.count, ShopHelper::Times(pick.unit_price, pick.count),
+                                      pick.id};
     ShopHelper::Place(m_contentViews.Open(UIViewName::DailyItem, m_content, offer), ItemsPos, i + 1);
   }
 }

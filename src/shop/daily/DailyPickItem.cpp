@@ -58,7 +58,8 @@ void DailyPickItem::SetToolCount() {
 void DailyPickItem::OnBuyBtnClick() {
   const Params pick = UIParameters();
   if (!ShopHelper::IsNewDay(StampOfPick(pick))) return;
-  BuyCheckView::Ask(pick.itemID, LookOfPick(pick.itemID), pick.itemCount, pick.Price, [pick] { BuyCheckSuccess(pick); });
+  BuyCheckView::Ask(pick.itemID, LookOfPick(pick.itemID), pick.itemCount, pick.Price,
+                    [pick] { BuyCheckSuccess(pick); });
 }
 
 void DailyPickItem::BuyCheckSuccess(const Params& pick) {

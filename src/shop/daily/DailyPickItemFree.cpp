@@ -14,14 +14,17 @@ REGISTER_CLASS(DailyPickItemFree)
 
 void DailyPickItemFree::Claim() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  UIUtilities::GetItemAndShow({{economy.CoinItemID, economy.FreeDailyDiamond}, {StrengthHelper::GetCommonStrengthID(), economy.FreeDailyCrystal}},
+  UIUtilities::GetItemAndShow({{economy.CoinItemID, economy.FreeDailyDiamond},
+                               {StrengthHelper::GetCommonStrengthID(), economy.FreeDailyCrystal}},
                               PropComeFromType::Daily);
   ShopHelper::Stamp(kStamp);
   UIUtilities::SaveAsyncAndTip();
 }
 
 void DailyPickItemFree::InitOnce() {
-  m_claim->OnPress([] { if (ShopHelper::IsNewDay(kStamp)) Claim(); });
+  m_claim->OnPress([] {
+    if (ShopHelper::IsNewDay(kStamp)) Claim();
+  });
 }
 
 void DailyPickItemFree::SetButtun() {

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Sells a little energy, or all that is missing, to a player who can't pay for a level. It closes by itself as
-// soon as the player can.
+// Sells a little energy, or all that is missing, to a player who can't pay for a level. It closes by itself
+// as soon as the player can.
 class AddEnergyView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;

@@ -21,13 +21,18 @@ REGISTER_CLASS(BuyCheckViewBreakTool)
 void BuyCheckView::Ask(int itemID, const ItemLook& look, int number, int price, Action success) {
   UIManager::OpenView(
       UIUtilities::CheckIsBreakUpTool(itemID) ? UIViewName::BuyCheckViewBreakTool : UIViewName::BuyCheckView,
-      Params{itemID, look.nameKey, look.atlas, look.sprite, number, static_cast<float>(price), std::move(success), true});
+      Params{itemID, look.nameKey, look.atlas, look.sprite, number, static_cast<float>(price),
+             std::move(success), true});
 }
 
 void BuyCheckView::Init() {
   DimmingView::Init();
   const Params& given = UIParameters();
-  ShowOffer({{given.atlas, given.spriteName, given.TitleKey}, given.number, given.price, ContentOf(given.itemID), given.success});
+  ShowOffer({{given.atlas, given.spriteName, given.TitleKey},
+             given.number,
+             given.price,
+             ContentOf(given.itemID),
+             given.success});
   m_textRoot->SetActive(given.number > 0);
 }
 

@@ -12,8 +12,11 @@ REGISTER_CLASS(BuyCrystalView)
 void BuyCrystalView::Init() {
   DimmingView::Init();
   const Params& given = UIParameters();
-  ShowOffer({.look = {given.atlas, given.spriteName, given.TitleKey}, .number = given.number, .price = given.price,
-             .description = I18NVM::TextOf(given.contentKey, given.name, given.number), .success = given.success});
+  ShowOffer({.look = {given.atlas, given.spriteName, given.TitleKey},
+             .number = given.number,
+             .price = given.price,
+             .description = I18NVM::TextOf(given.contentKey, given.name, given.number),
+             .success = given.success});
 }
 
 void BuyCrystalView::BuyFail() { UIUtilities::ShowTip("Pop_CoinNotEnough_title"); }

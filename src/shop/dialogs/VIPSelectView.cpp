@@ -28,8 +28,10 @@ void VIPSelectView::Init() {
   const Delegate<void(int)> select{this, &VIPSelectView::OnSelectPack};
   for (const TrapLabSellPackConfig& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>())
     if (!TrapPacks::IsBought(&pack))
-      m_cards.Open(UIViewName::TrapPackItemV2, m_content, TrapPackItemV2::Params{.PackID = pack.ID, .SelectCallback = select});
-  m_cards.Open(UIViewName::TrapPackItemV2, m_content, TrapPackItemV2::Params{.IsCoinPack = true, .SelectCallback = select});
+      m_cards.Open(UIViewName::TrapPackItemV2, m_content,
+                   TrapPackItemV2::Params{.PackID = pack.ID, .SelectCallback = select});
+  m_cards.Open(UIViewName::TrapPackItemV2, m_content,
+               TrapPackItemV2::Params{.IsCoinPack = true, .SelectCallback = select});
   OnSelectPack(0);
 }
 
@@ -49,7 +51,8 @@ void VIPSelectView::OnConfirm() {
   const Params given = UIParameters();
   GameDataTool::SetGetVIPPackState(true);
   if (given.OnConfirm) given.OnConfirm();
-  if (const TrapLabSellPackConfig* pack = CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(chosen)) {
+  if (const TrapLabSellPackConfig* pack =
+          CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(chosen)) {
     EventManager_::Instance().DispatchEvent(
         TrapLabEvent::OnGetTrapPackIncludeTryUse{.trapPackID = chosen, .payType = 3, .isOutGameBuy = true});
     // They are safe before the first is shown, should the game end in between.

@@ -31,10 +31,12 @@ ItemLook ChestItem::Look() const {
 
 void ChestItem::OnBuyBtnClick() {
   const Params chest = UIParameters();
-  BuyCheckView::Ask(chest.isRare ? ShopHelper::kRareChest : ShopHelper::kNormalChest, Look(), 0, chest.price, [chest] {
-    GameDataTool::CostCoin(chest.price, PropCostForType::Chest);
-    ChestManager::Instance().OpenMultipleChest(chest.isRare ? ChestType::ShopRare : ChestType::ShopNormal, 1);
-  });
+  BuyCheckView::Ask(chest.isRare ? ShopHelper::kRareChest : ShopHelper::kNormalChest, Look(), 0, chest.price,
+                    [chest] {
+                      GameDataTool::CostCoin(chest.price, PropCostForType::Chest);
+                      ChestManager::Instance().OpenMultipleChest(
+                          chest.isRare ? ChestType::ShopRare : ChestType::ShopNormal, 1);
+                    });
 }
 
 void ChestItem::ShowChestDetail() {

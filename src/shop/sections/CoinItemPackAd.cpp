@@ -32,7 +32,11 @@ void CoinItemPackAd::OnBuyBtnClick() {
   const int coins = UIParameters().ItemCount;
   if (coins == -1) return UIUtilities::ShowTip("ShopPanel_NoData");
   if (!ShopHelper::IsNewDay(kAdCoinStamp)) return;
-  ADManager::Instance().ShowRewardAD([coins](bool isRewarded) { if (isRewarded) WatchSuccessCallBack(coins); }, ViewName());
+  ADManager::Instance().ShowRewardAD(
+      [coins](bool isRewarded) {
+        if (isRewarded) WatchSuccessCallBack(coins);
+      },
+      ViewName());
 }
 
 void CoinItemPackAd::WatchSuccessCallBack(int coins) {

@@ -13,7 +13,9 @@ REGISTER_CLASS(CoinPack)
 void CoinPack::SetVM() {
   constexpr int kCoinsForAnAd = 20;
   m_items.Close();
-  ShopHelper::Place(m_items.Open(UIViewName::CoinItemPackAd, m_Content, CoinItemPackAd::Params{kCoinsForAnAd}), itemsPos, 0);
+  ShopHelper::Place(
+      m_items.Open(UIViewName::CoinItemPackAd, m_Content, CoinItemPackAd::Params{kCoinsForAnAd}), itemsPos,
+      0);
 
   std::vector<ItemConig> packs = ShopManager::Instance().GetPackageItemListByCommon();
   std::erase_if(packs, [](const ItemConig& pack) { return pack.Raward.empty(); });

@@ -32,7 +32,8 @@ constexpr const char* kVipDailyStamp = "vipDailyCoin";
 std::vector<Int2> VipDailyRewards() {
   std::vector<Int2> rewards;
   const MonthVipRewards* row = CfgManager::GetTable<MonthVipRewardsTable>().GetRecord(0);
-  for (size_t i = 0; row && i < std::min(row->Pool.size(), row->Number.size()); ++i) rewards.push_back({row->Pool[i], row->Number[i]});
+  for (size_t i = 0; row && i < std::min(row->Pool.size(), row->Number.size()); ++i)
+    rewards.push_back({row->Pool[i], row->Number[i]});
   return rewards;
 }
 
@@ -55,14 +56,16 @@ void MonthVipPack::Init() {
 void MonthVipPack::Refresh() {
   SetActiveState();
   if (!GameDataTool::CheckMonthVip()) return;
-  ShopHelper::Write(m_time, I18NVM::TextOf("Month_VIP_LeftTime") + ": " +
-                                TimeFormatHelper::GetTimeRemainOnlyBigUnit(GameDataTool::GetVipTime() - ShopHelper::Now()));
+  ShopHelper::Write(
+      m_time, I18NVM::TextOf("Month_VIP_LeftTime") + ": " +
+                  TimeFormatHelper::GetTimeRemainOnlyBigUnit(GameDataTool::GetVipTime() - ShopHelper::Now()));
 }
 
 void MonthVipPack::SetActiveState() {
   const bool isVip = GameDataTool::CheckMonthVip(), hasChosen = GameDataTool::CheckIsGetVIPPack();
   for (SceneObject* part : {&m_daily->Owner(), &m_time->Owner(), m_activated.Get()}) part->SetActive(isVip);
-  for (SceneObject* part : {&m_buy->Owner(), &m_days->Owner(), m_getNow.Get(), m_valueShow.Get()}) part->SetActive(!isVip);
+  for (SceneObject* part : {&m_buy->Owner(), &m_days->Owner(), m_getNow.Get(), m_valueShow.Get()})
+    part->SetActive(!isVip);
   m_getTrap->Owner().SetActive(isVip && !hasChosen);
   m_trapReward->SetActive(!hasChosen);
   m_trapLight->SetActive(!hasChosen);
@@ -95,7 +98,8 @@ void MonthVipPack::PurchaseSuccess() {
 }
 
 void MonthVipPack::OnSelectReward(Action onGetAllTrap) {
-  UIManager::OpenView(UIViewName::VIPSelectView, VIPSelectView::Params{.OnGetAllTrap = std::move(onGetAllTrap)});
+  UIManager::OpenView(UIViewName::VIPSelectView,
+                      VIPSelectView::Params{.OnGetAllTrap = std::move(onGetAllTrap)});
 }
 
 void MonthVipPack::OnGetDayReward() {
@@ -113,8 +117,10 @@ void MonthVipPack::OnGetDayReward() {
 void MonthVipPack::ShowTip() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   UIManager::OpenView(UIViewName::RuleNotice,
-                      RuleNotice::Params{"Month_VIP_Name", "VIP_Tip_Content",
-                                         {"<sprite=0>", ToText(economy.VIPBuyCoinReward), ToText(economy.AdRewardCoinRate + 1), "<sprite=0>"}});
+                      RuleNotice::Params{"Month_VIP_Name",
+                                         "VIP_Tip_Content",
+                                         {"<sprite=0>", ToText(economy.VIPBuyCoinReward),
+                                          ToText(economy.AdRewardCoinRate + 1), "<sprite=0>"}});
 }
 
 }  // namespace game

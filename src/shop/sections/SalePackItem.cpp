@@ -33,7 +33,8 @@ std::string SalePackParams::StampKey() const {
 }
 
 bool SalePackParams::IsDue() const {
-  return isCashPack ? ShopHelper::IsNewDay(StampKey()) : GameDataTool::CheckPointColdDownHour(StampKey(), ShopHelper::Now());
+  return isCashPack ? ShopHelper::IsNewDay(StampKey())
+                    : GameDataTool::CheckPointColdDownHour(StampKey(), ShopHelper::Now());
 }
 
 // What it shows
@@ -55,7 +56,8 @@ void SalePackItem::Init() {
 
 void SalePackItem::Refresh() {
   const int64_t now = ShopHelper::Now();
-  const int rest = UIParameters().isCashPack ? TimeFormatHelper::GetTodayRestSecond(now) : TimeFormatHelper::GetHourRestSecond(now);
+  const int rest = UIParameters().isCashPack ? TimeFormatHelper::GetTodayRestSecond(now)
+                                             : TimeFormatHelper::GetHourRestSecond(now);
   ShopHelper::Write(m_time, TimeFormatHelper::GetTimeRemain(rest));
 }
 
@@ -68,7 +70,8 @@ void SalePackItem::SetItems() {
 
 void SalePackItem::SetButton() {
   const Params& pack = UIParameters();
-  const bool isOwned = !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && GameDataTool::IsHoldTrap(pack.itemsID[0]);
+  const bool isOwned =
+      !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && GameDataTool::IsHoldTrap(pack.itemsID[0]);
   const bool isBought = isOwned || !pack.IsDue();
   m_buy->Offer(pack.priceKey, isBought);
   if (!isBought && !pack.isCashPack) m_buy->SetCoins(pack.coinCost);
@@ -98,14 +101,16 @@ void SalePackItem::OnBuyBtnClick() {
 }
 
 void SalePackItem::BuySuccessCallBack(const Params& pack) {
-  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyMoneySalePack{pack.packID, pack.priceKey, pack.itemsID, pack.itemsCount});
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::OnBuyMoneySalePack{pack.packID, pack.priceKey, pack.itemsID, pack.itemsCount});
   GetPackItems(pack);
 }
 
 void SalePackItem::BuyCheckSuccess(const Params& pack) {
   if (GameDataTool::GetCoin() < pack.coinCost) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
   GameDataTool::CostCoin(pack.coinCost, PropCostForType::Discount);
-  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyDiamondSalePack{pack.packID, pack.coinCost, pack.itemsID, pack.itemsCount});
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::OnBuyDiamondSalePack{pack.packID, pack.coinCost, pack.itemsID, pack.itemsCount});
   GetPackItems(pack);
 }
 

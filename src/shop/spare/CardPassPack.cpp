@@ -19,7 +19,10 @@ REGISTER_CLASS(CardPassPack)
 
 void CardPassPack::InitOnce() {
   m_buy->OnPress({this, &CardPassPack::OnBuy});
-  OnClick(m_detail, [] { UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"Card_Common_Pass", "Card_Common_Buy_Explain"}); });
+  OnClick(m_detail, [] {
+    UIManager::OpenView(UIViewName::RuleNotice,
+                        RuleNotice::Params{"Card_Common_Pass", "Card_Common_Buy_Explain"});
+  });
 }
 
 void CardPassPack::Init() {
@@ -40,8 +43,10 @@ void CardPassPack::SetButton() {
 
 void CardPassPack::OnBuy() {
   UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Card_Common_Pass", .ContentKey = "Card_Common_Buy_Explain",
-                                         .ConfirmButtonKey = "TrapLab_Buy", .OnConfirm = {this, &CardPassPack::BuyCallBack}});
+                      MessageBox::Params{.TitleKey = "Card_Common_Pass",
+                                         .ContentKey = "Card_Common_Buy_Explain",
+                                         .ConfirmButtonKey = "TrapLab_Buy",
+                                         .OnConfirm = {this, &CardPassPack::BuyCallBack}});
 }
 
 void CardPassPack::BuyCallBack() {

@@ -19,7 +19,8 @@ void MonthPack::InitOnce() { m_buy->OnPress({this, &MonthPack::OnBuyBtnClick}); 
 void MonthPack::SetVM() {
   m_pack = ShopManager::Instance().GetPackageItemListByType(3);
   m_tiles.Close();
-  for (const auto& [id, count] : m_pack.Raward) m_tiles.Open(UIViewName::MonthItemPack, m_itemContent, PackItemParams{id, count});
+  for (const auto& [id, count] : m_pack.Raward)
+    m_tiles.Open(UIViewName::MonthItemPack, m_itemContent, PackItemParams{id, count});
   const float fullPrice = static_cast<float>(m_pack.OriginPrice) / 100;
   ShopHelper::Write(m_oldPrice, "<s>" + Store::FormatPrice(fullPrice) + "</s>");
   m_oldPrice->Owner().SetActive(fullPrice > Store::PriceOf(m_pack.ShopItemID));
@@ -31,12 +32,14 @@ void MonthPack::SetVM() {
 void MonthPack::Refresh() {
   const int available = AvailableNum();
   ShopHelper::Say(m_restNum, "ShopPanel_RestNum", available, m_pack.BuyLimit);
-  ShopHelper::Write(m_timer, TimeFormatHelper::GetTimeRemain(TimeFormatHelper::GetMonthRestSecond(ShopHelper::Now())));
+  ShopHelper::Write(m_timer,
+                    TimeFormatHelper::GetTimeRemain(TimeFormatHelper::GetMonthRestSecond(ShopHelper::Now())));
   m_buy->SetAvailable(available >= 1);
 }
 
 int MonthPack::AvailableNum() const {
-  const int bought = GameDataTool::GetROIItemBuyTimes(ShopManager::Instance().MonthPacketID(), ShopHelper::Now(), RefreshType::Month);
+  const int bought = GameDataTool::GetROIItemBuyTimes(ShopManager::Instance().MonthPacketID(),
+                                                      ShopHelper::Now(), RefreshType::Month);
   return std::max(m_pack.BuyLimit, bought) - bought;
 }
 

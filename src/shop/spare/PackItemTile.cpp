@@ -25,9 +25,12 @@ void PackItemTile::OnPressDown() {
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(UIParameters().ItemType);
   if (!item) return;
   const Vec3 shift{offset.x, offset.y, 0};
-  const Vec3 place = isDayTile ? UIManager::UICamera().ScreenToWorld({Input::PointerPosition().x, Input::PointerPosition().y, 0})
-                               : GetTransform().Position();
-  pressView = LongPressTipHelper::OpenByWorldPos(item->DescriptionKey, item->NameKey, isDayTile ? item->Param : UIParameters().ItemCount, place + shift);
+  const Vec3 place =
+      isDayTile
+          ? UIManager::UICamera().ScreenToWorld({Input::PointerPosition().x, Input::PointerPosition().y, 0})
+          : GetTransform().Position();
+  pressView = LongPressTipHelper::OpenByWorldPos(
+      item->DescriptionKey, item->NameKey, isDayTile ? item->Param : UIParameters().ItemCount, place + shift);
 }
 
 }  // namespace game

@@ -13,8 +13,9 @@ struct PackItemParams {
 // "WeekItemPack" and "DayItemPack".
 class PackItemTile : public UIView<PackItemParams> {
  public:
-  Vec2 offset;                // of its tip
-  bool isDayTile = false;     // the tip lies at the pointer, and names the item's own value in place of the count
+  Vec2 offset;  // of its tip
+  bool isDayTile =
+      false;  // the tip lies at the pointer, and names the item's own value in place of the count
   FIELDS_EXTENDING(PackItemTile, IUIView, offset, isDayTile)
 
   void InitOnce() override;

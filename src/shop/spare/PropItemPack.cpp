@@ -1,9 +1,9 @@
 #include "shop/spare/PropItemPack.h"
 
+#include "config/ItemTables.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
-#include "config/ItemTables.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "ui/UIManager.h"
@@ -33,15 +33,20 @@ void PropItemPack::Clear() { UIManager::CloseView(m_tip); }
 
 void PropItemPack::OnPressDown() {
   if (const ROIItemConfig* prop = UIParameters().cfg)
-    m_tip = LongPressTipHelper::OpenByWorldPos(prop->DescriptionKey, prop->NameKey, prop->Param, GetTransform().Position() + offset);
+    m_tip = LongPressTipHelper::OpenByWorldPos(prop->DescriptionKey, prop->NameKey, prop->Param,
+                                               GetTransform().Position() + offset);
 }
 
 void PropItemPack::OnBuyBtnClick() {
   const ROIItemConfig* prop = UIParameters().cfg;
-  if (!prop || !ShopManager::Instance().CheckBuyValidity(prop->ID, 1)) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
-  UIManager::OpenView(UIViewName::BuyPropView,
-                      BuyPropView::Params{.FromUIName = ViewName(), .ID = prop->ID, .TitleKey = "Prop_BuyProp",
-                                          .isCoinHideAddBtn = true, .isKeep = true, .isInShop = true});
+  if (!prop || !ShopManager::Instance().CheckBuyValidity(prop->ID, 1))
+    return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
+  UIManager::OpenView(UIViewName::BuyPropView, BuyPropView::Params{.FromUIName = ViewName(),
+                                                                   .ID = prop->ID,
+                                                                   .TitleKey = "Prop_BuyProp",
+                                                                   .isCoinHideAddBtn = true,
+                                                                   .isKeep = true,
+                                                                   .isInShop = true});
   EventManager_::Instance().DispatchEvent(UIEvent::OnBuyPropInShop{prop->ID});
 }
 

@@ -15,7 +15,9 @@ namespace game {
 
 REGISTER_CLASS(RemoveAdPack)
 
-void RemoveAdPack::InitOnce() { m_buy->OnPress([] { Store::Buy(Store::kRemoveAds, &Grant); }); }
+void RemoveAdPack::InitOnce() {
+  m_buy->OnPress([] { Store::Buy(Store::kRemoveAds, &Grant); });
+}
 
 void RemoveAdPack::Refresh() {
   const bool isRemoved = GameDataTool::GetRemoveInsADStatus();
@@ -23,7 +25,9 @@ void RemoveAdPack::Refresh() {
   const bool showsTime = !isRemoved && GameDataTool::CheckMonthVip();
   m_time->Owner().SetActive(showsTime);
   if (showsTime)
-    ShopHelper::Write(m_time, I18NVM::TextOf("Month_VIP_LeftTime") + ": " + TimeFormatHelper::GetTimeRemain(GameDataTool::GetVipTime() - ShopHelper::Now()));
+    ShopHelper::Write(m_time,
+                      I18NVM::TextOf("Month_VIP_LeftTime") + ": " +
+                          TimeFormatHelper::GetTimeRemain(GameDataTool::GetVipTime() - ShopHelper::Now()));
 }
 
 void RemoveAdPack::Grant() {

@@ -58,7 +58,8 @@ void GiftTrapPack::GetPackItems() {
   GameDataTool::SetBoughtGiftTrap(true);
   ShopHelper::GrantThen(rewards, PropComeFromType::GiftTrapPack, [traps] { TrapPacks::UnLockTraps(traps); });
   UIUtilities::SaveAsyncAndTip();
-  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyTrapsAndItemsPack{PACK_ID, pack.Price_Key, traps, rewards});
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::OnBuyTrapsAndItemsPack{PACK_ID, pack.Price_Key, traps, rewards});
   if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->ResfreshShopPanel();
 }
 

@@ -17,8 +17,8 @@ void PackTrapItem::Init() {
 }
 
 void PackTrapItem::OnBtnClick() {
-  EventManager_::Instance().DispatchEvent(
-      UIEvent::OnTrapLabPackItemClick{.trapIndex = UIParameters().ItemIndex, .packIndex = UIParameters().PackIndex});
+  EventManager_::Instance().DispatchEvent(UIEvent::OnTrapLabPackItemClick{
+      .trapIndex = UIParameters().ItemIndex, .packIndex = UIParameters().PackIndex});
 }
 
 }  // namespace game

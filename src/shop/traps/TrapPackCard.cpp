@@ -22,12 +22,14 @@ void TrapPackCard::ShowPack(int id) {
   SetDesc(-1);
   if (!PackInfo) return;
   SetBackground(Format("traplab_packbg_{0}", id));
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapLabPackItemClick>({this, &TrapPackCard::SetSelect});
+  EventManager_::Instance().AddEventListener<UIEvent::OnTrapLabPackItemClick>(
+      {this, &TrapPackCard::SetSelect});
   for (size_t i = 0; i < m_ItemRoots->ChildCount(); ++i) {
     Transform* slot = m_ItemRoots->Child(i);
     slot->Owner().SetActive(i < PackInfo->Trap.size());
     if (i < PackInfo->Trap.size())
-      m_trapItems.Open(UIViewName::PackTrapItem, slot, PackTrapItem::Params{id, static_cast<int>(i), PackInfo->Trap[i]});
+      m_trapItems.Open(UIViewName::PackTrapItem, slot,
+                       PackTrapItem::Params{id, static_cast<int>(i), PackInfo->Trap[i]});
   }
 }
 
@@ -44,7 +46,8 @@ void TrapPackCard::OnDestroy() {
 }
 
 void TrapPackCard::StopListening() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapLabPackItemClick>({this, &TrapPackCard::SetSelect});
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapLabPackItemClick>(
+      {this, &TrapPackCard::SetSelect});
 }
 
 void TrapPackCard::SetBackground(const std::string& sprite) {
@@ -55,7 +58,8 @@ void TrapPackCard::SetBackground(const std::string& sprite) {
 void TrapPackCard::SetSelect(const UIEvent::OnTrapLabPackItemClick& click) {
   if (click.packIndex != packID) return;
   selectTrapIndex = click.trapIndex == selectTrapIndex ? -1 : click.trapIndex;
-  for (PackTrapItem* item : m_trapItems.All()) item->SetSelect(item->UIParameters().ItemIndex == selectTrapIndex);
+  for (PackTrapItem* item : m_trapItems.All())
+    item->SetSelect(item->UIParameters().ItemIndex == selectTrapIndex);
   SetDesc(selectTrapIndex);
 }
 
@@ -66,7 +70,8 @@ void TrapPackCard::Deselect() {
 void TrapPackCard::SetDesc(int trapIndex) {
   if (!PackInfo) return Describe("", "");
   const bool isInPack = trapIndex >= 0 && trapIndex < std::ssize(PackInfo->Trap);
-  const TrapInfo* trap = isInPack ? CfgManager::GetTable<TrapInfoTable>().GetRecord(PackInfo->Trap[trapIndex]) : nullptr;
+  const TrapInfo* trap =
+      isInPack ? CfgManager::GetTable<TrapInfoTable>().GetRecord(PackInfo->Trap[trapIndex]) : nullptr;
   Describe(I18NVM::TextOf(PackInfo->Name), I18NVM::TextOf(trap ? trap->Info : PackInfo->Info));
   if (!trap) return;
   m_type->SetActive(true);

@@ -16,14 +16,17 @@ void TrapPackItemV2::Init() {
   ShowPack(UIParameters().IsCoinPack ? -1 : UIParameters().PackID);
   if (UIParameters().IsCoinPack) {
     SetBackground("traplab_packbg_coin");
-    Describe(I18NVM::TextOf("Month_VIP_DiaGift"), I18NVM::TextOf("Month_VIP_DiaGiftContent", ROIGlobalConfig::Get().VIPSelectCoinReward));
+    Describe(I18NVM::TextOf("Month_VIP_DiaGift"),
+             I18NVM::TextOf("Month_VIP_DiaGiftContent", ROIGlobalConfig::Get().VIPSelectCoinReward));
   }
-  EventManager_::Instance().AddEventListener<UIEvent::OnVIPSelectPackClick>({this, &TrapPackItemV2::OnBgSelect});
+  EventManager_::Instance().AddEventListener<UIEvent::OnVIPSelectPackClick>(
+      {this, &TrapPackItemV2::OnBgSelect});
 }
 
 void TrapPackItemV2::Clear() {
   TrapPackCard::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnVIPSelectPackClick>({this, &TrapPackItemV2::OnBgSelect});
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnVIPSelectPackClick>(
+      {this, &TrapPackItemV2::OnBgSelect});
 }
 
 void TrapPackItemV2::OnClickBg() {

@@ -32,7 +32,8 @@ void TrapPackItemV3::Init() {
   ShopHelper::Say(m_title, isSpecial ? "Shop_SpecialTrapPack_Tile" : "ShopTab_3");
   Refresh();
   if (!PackInfo) return;
-  m_background->SetSprite(UISpriteResources::LoadSprite("TrapLab_Packbg", Format("traplab_packbgV3_{0}", PackInfo->ID)));
+  m_background->SetSprite(
+      UISpriteResources::LoadSprite("TrapLab_Packbg", Format("traplab_packbgV3_{0}", PackInfo->ID)));
   ShopHelper::Say(m_name, PackInfo->Name);
   ShopHelper::Say(m_tools, PackInfo->BreakToolCount > 0 ? "Shop_PackTools" : "", PackInfo->BreakToolCount);
   for (size_t i = 0; i < m_traps->ChildCount(); ++i) {
@@ -61,7 +62,8 @@ void TrapPackItemV3::Grant(const TrapLabSellPackConfig& pack) {
   TrapPacks::AddNewTraps(pack.Trap);
   std::vector<int> tools;
   std::ranges::transform(pack.Trap, std::back_inserter(tools), GameDataTool::GetTrapBreakUpToolID);
-  ShopHelper::GrantThen(StrengthHelper::DrawCounted(pack.BreakToolCount, tools), PropComeFromType::VideoGameTrapPack,
+  ShopHelper::GrantThen(StrengthHelper::DrawCounted(pack.BreakToolCount, tools),
+                        PropComeFromType::VideoGameTrapPack,
                         [traps = pack.Trap] { TrapPacks::UnLockTraps(traps); });
   TrapPacks::FinishPurchase(pack);
 }

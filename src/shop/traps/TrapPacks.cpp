@@ -1,6 +1,7 @@
 #include "shop/traps/TrapPacks.h"
 
 #include "config/CfgManager.h"
+#include "config/TrapShopTables.h"
 #include "config/TrapTables.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
@@ -9,7 +10,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
-#include "config/TrapShopTables.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "ui/UIManager.h"
@@ -22,10 +22,14 @@ namespace game {
 
 bool TrapPacks::IsBought(const TrapLabSellPackConfig* pack) {
   const std::vector<int> waiting = GameDataTool::GetNewTrapTempIDs();
-  return pack && std::ranges::all_of(pack->Trap, [&](int trap) { return GameDataTool::IsHoldTrap(trap) || std::ranges::count(waiting, trap) > 0; });
+  return pack && std::ranges::all_of(pack->Trap, [&](int trap) {
+           return GameDataTool::IsHoldTrap(trap) || std::ranges::count(waiting, trap) > 0;
+         });
 }
 
-void TrapPacks::AddNewTraps(const std::vector<int>& traps) { std::ranges::for_each(traps, GameDataTool::AddNewTrap); }
+void TrapPacks::AddNewTraps(const std::vector<int>& traps) {
+  std::ranges::for_each(traps, GameDataTool::AddNewTrap);
+}
 
 void TrapPacks::UnLockTraps(std::vector<int> traps, Action onGetAllTrap) {
   const auto next = std::ranges::find_if_not(traps, GameDataTool::IsHoldTrap);
@@ -38,15 +42,17 @@ void TrapPacks::UnLockTraps(std::vector<int> traps, Action onGetAllTrap) {
 }
 
 void TrapPacks::Present(int trapID, Action onCompleted) {
-  if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID)) return Log::Error("[Shop] there is no trap {0}", trapID);
-  UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{trapID, std::move(onCompleted)});
+  if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID))
+    return Log::Error("[Shop] there is no trap {0}", trapID);
+  UIManager::OpenView(UIViewName::GamingNewTrapPanel,
+                      GamingNewTrapPanel::Params{trapID, std::move(onCompleted)});
 }
 
 void TrapPacks::GrantSingleTrap(int trapID, int price) {
   GameDataTool::ViewNewTrapTips(trapID);
   Present(trapID);
-  EventManager_::Instance().DispatchEvent(
-      TrapLabEvent::TrapLab_UnLock{.trap_id = ToText(trapID), .pay_type = 1, .coin_num = static_cast<float>(price)});
+  EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapLab_UnLock{
+      .trap_id = ToText(trapID), .pay_type = 1, .coin_num = static_cast<float>(price)});
 }
 
 void TrapPacks::FinishPurchase(const TrapLabSellPackConfig& pack) {

@@ -1,8 +1,8 @@
 #include "shop/trapshop/TrapBuySelectView.h"
 
-#include "engine/interface/RecyclingList.h"
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
+#include "engine/interface/RecyclingList.h"
 #include "engine/interface/UIRect.h"
 #include "shop/trapshop/TrapSellItem.h"
 #include "traplab/TrapLabManager.h"
@@ -14,7 +14,9 @@ REGISTER_CLASS(TrapBuySelectView)
 
 void TrapBuySelectView::InitOnce() {
   m_list->SetCells(
-      [this](UIRect& group) -> SceneObject& { return Copy(m_template->GetTransform().Child(0)->Owner(), &group); },
+      [this](UIRect& group) -> SceneObject& {
+        return Copy(m_template->GetTransform().Child(0)->Owner(), &group);
+      },
       [this](size_t place, SceneObject& icon) {
         const int index = static_cast<int>(place);
         icon.Get<TrapSellItem>()->ShowTrap(index, tabIndex, index == trapItemIndex);
@@ -25,14 +27,17 @@ void TrapBuySelectView::InitOnce() {
 
 void TrapBuySelectView::Init() {
   EventManager_& bus = EventManager_::Instance();
-  m_handlers = {
-      bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>([this](const UIEvent::OnTrapLabTrapItemClick& click) { Select(click.trapIndex); }),
-      bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>([this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowGroup(tab.key); })};
+  m_handlers = {bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>(
+                    [this](const UIEvent::OnTrapLabTrapItemClick& click) { Select(click.trapIndex); }),
+                bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>(
+                    [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowGroup(tab.key); })};
   ShowGroup(TrapLabManager::kWallTraps);
   bus.DispatchEvent(UIEvent::OnTrapLabTrapItemClick{0, tabIndex});
 }
 
-void TrapBuySelectView::Clear() { EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {})); }
+void TrapBuySelectView::Clear() {
+  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {}));
+}
 
 void TrapBuySelectView::Refresh() {
   const bool hasPages = count > maxPerLineShow;
@@ -45,7 +50,8 @@ void TrapBuySelectView::ShowGroup(int key) {
   const TrapLabManager& catalogue = TrapLabManager::Instance();
   tabIndex = key;
   trapItemIndex = 0;
-  count = static_cast<int>((key == TrapLabManager::kGroundTraps ? catalogue.GetGroundTrap() : catalogue.GetWallTrap()).size());
+  count = static_cast<int>(
+      (key == TrapLabManager::kGroundTraps ? catalogue.GetGroundTrap() : catalogue.GetWallTrap()).size());
   m_list->SetCount(count);
 }
 
@@ -58,7 +64,8 @@ void TrapBuySelectView::Select(int index) {
 // A step over the edge of a page turns it.
 void TrapBuySelectView::Move(int by) {
   const int index = Clamp(trapItemIndex + by, 0, std::max(0, count - 1));
-  if (index / maxPerLineShow != trapItemIndex / maxPerLineShow) m_list->ScrollTo(index - index % maxPerLineShow);
+  if (index / maxPerLineShow != trapItemIndex / maxPerLineShow)
+    m_list->ScrollTo(index - index % maxPerLineShow);
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapLabTrapItemClick{index, tabIndex});
 }
 

@@ -1,11 +1,11 @@
 #include "shop/trapshop/TrapDetailView.h"
 
-#include "engine/interface/ScrollView.h"
 #include "config/CfgManager.h"
 #include "config/TrapTables.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
@@ -27,8 +27,10 @@ void TrapDetailView::InitOnce() { m_buy->OnPress({this, &TrapDetailView::OnBuyBt
 void TrapDetailView::Init() {
   EventManager_& bus = EventManager_::Instance();
   m_handlers = {
-      bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>([this](const UIEvent::OnTrapLabTrapItemClick& click) { ShowTrap(click.trapIndex, click.key); }),
-      bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>([this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowTrap(0, tab.key); })};
+      bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>(
+          [this](const UIEvent::OnTrapLabTrapItemClick& click) { ShowTrap(click.trapIndex, click.key); }),
+      bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>(
+          [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowTrap(0, tab.key); })};
 }
 
 void TrapDetailView::Clear() {
@@ -44,7 +46,8 @@ void TrapDetailView::Refresh() {
 }
 
 void TrapDetailView::ShowTrap(int index, int key) {
-  const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(TrapLabManager::Instance().GetTrapIDByIndex(index, key));
+  const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(
+      TrapLabManager::Instance().GetTrapIDByIndex(index, key));
   if (!trap) return;
   trapID = trap->ID;
   cost = TrapLabManager::GetTrapPrice(trapID);
@@ -63,7 +66,8 @@ void TrapDetailView::ShowTrap(int index, int key) {
 void TrapDetailView::ShowProperties() {
   detailViews.Close();
   if (const auto config = TrapInfoConfigManager::Instance().GetConfig(trapID))
-    TrapInfoDetailView::OpenRows(detailViews, *config, {.trapBaseID = trapID, .textColor = detailTextColor}, m_propertyRoot);
+    TrapInfoDetailView::OpenRows(detailViews, *config, {.trapBaseID = trapID, .textColor = detailTextColor},
+                                 m_propertyRoot);
 }
 
 // Its window holds two lines; longer ones are scrolled.
@@ -79,7 +83,8 @@ void TrapDetailView::ShowDescription(const std::string& key) {
 void TrapDetailView::OnBuyBtnClick() {
   if (cost <= 0) return Buy(trapID, 0);
   UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle", .ContentKey = "TrapLab_BuyTrapContent",
+                      MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle",
+                                         .ContentKey = "TrapLab_BuyTrapContent",
                                          .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
                                          .OnConfirm = [id = trapID, price = cost] { Buy(id, price); }});
 }

@@ -1,7 +1,7 @@
 #include "shop/trapshop/TrapLabs.h"
 
-#include "engine/interface/Toggle.h"
 #include "core/UIViewName.h"
+#include "engine/interface/Toggle.h"
 #include "shop/trapshop/TrapTypeLab.h"
 #include "traplab/TrapLabManager.h"
 

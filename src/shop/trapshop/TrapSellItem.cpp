@@ -11,7 +11,9 @@ namespace game {
 REGISTER_CLASS(TrapSellItem)
 
 void TrapSellItem::InitOnce() {
-  OnClick(m_button, [this] { EventManager_::Instance().DispatchEvent(UIEvent::OnTrapLabTrapItemClick{itemIndex, tabIndex}); });
+  OnClick(m_button, [this] {
+    EventManager_::Instance().DispatchEvent(UIEvent::OnTrapLabTrapItemClick{itemIndex, tabIndex});
+  });
 }
 
 void TrapSellItem::ShowTrap(int index, int key, bool isSelected) {

@@ -1,7 +1,7 @@
 #include "shop/trapshop/TrapSellView.h"
 
-#include "engine/interface/Toggle.h"
 #include "core/UIViewName.h"
+#include "engine/interface/Toggle.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "shop/counters/CoinView.h"
@@ -14,8 +14,12 @@ REGISTER_CLASS(TrapSellView)
 
 void TrapSellView::InitOnce() {
   OnClick(m_back, {this, &TrapSellView::CloseSelf});
-  m_packTab->Changed().Add([this](bool isOn) { if (isOn) ShowTab(true); });
-  m_trapTab->Changed().Add([this](bool isOn) { if (isOn) ShowTab(false); });
+  m_packTab->Changed().Add([this](bool isOn) {
+    if (isOn) ShowTab(true);
+  });
+  m_trapTab->Changed().Add([this](bool isOn) {
+    if (isOn) ShowTab(false);
+  });
 }
 
 void TrapSellView::Init() {

@@ -18,8 +18,10 @@ class TrapSellView : public UIView<> {
   void ShowTab(bool isPacks);
 
   Widget<Button> m_back{this, "Root/LeftTop/BackBtn"};
-  Widget<Toggle> m_packTab{this, "Root/Bg/SellTypeRoot/TrapPack"}, m_trapTab{this, "Root/Bg/SellTypeRoot/Trap"};
-  Widget<Transform> m_packRoot{this, "Root/Bg/CenterRoot/TrapPackRoot"}, m_trapRoot{this, "Root/Bg/CenterRoot/TrapRoot"};
+  Widget<Toggle> m_packTab{this, "Root/Bg/SellTypeRoot/TrapPack"},
+      m_trapTab{this, "Root/Bg/SellTypeRoot/Trap"};
+  Widget<Transform> m_packRoot{this, "Root/Bg/CenterRoot/TrapPackRoot"},
+      m_trapRoot{this, "Root/Bg/CenterRoot/TrapRoot"};
   Widget<Transform> m_detailRoot{this, "Root/Bg/CenterRoot/TrapRoot/TrapDisplayView/TrapDetailRoot"};
   Widget<Transform> m_scrollRoot{this, "Root/Bg/CenterRoot/TrapRoot/TrapDisplayView/TrapScrollRoot"};
   Widget<Transform> m_coinRoot{this, "Root/Bg/CoinRoot"};

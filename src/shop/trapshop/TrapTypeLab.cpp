@@ -1,8 +1,8 @@
 #include "shop/trapshop/TrapTypeLab.h"
 
-#include "engine/interface/Toggle.h"
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
+#include "engine/interface/Toggle.h"
 #include "shop/ShopHelper.h"
 #include "traplab/TrapLabManager.h"
 

@@ -10,7 +10,8 @@ REGISTER_CLASS(TableItem)
 
 void TableItem::Init() {
   GetTransform().SetLocalEulerAngles({0, 0, UIParameters().angleZ});
-  const std::vector<TurnTableStruct> rewards = TurnTableManager::Instance().GetItemData(UIParameters().index).item_Reward;
+  const std::vector<TurnTableStruct> rewards =
+      TurnTableManager::Instance().GetItemData(UIParameters().index).item_Reward;
   const bool isSingle = rewards.size() == 1;
   m_item->Owner().SetActive(!rewards.empty());
   m_item->SetSprite((isSingle ? ItemLook::Of(rewards[0].x) : ItemLook{"Email", "mail_gift_close"}).Icon());

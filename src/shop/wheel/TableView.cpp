@@ -1,6 +1,5 @@
 #include "shop/wheel/TableView.h"
 
-#include "engine/interface/UIRect.h"
 #include "config/AudioType.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
@@ -8,6 +7,7 @@
 #include "core/events/LuckySpinnerEvent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/interface/UIRect.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/TweenMode.h"
@@ -34,7 +34,9 @@ void TableView::InitOnce() {
   m_coinBtn->OnPress([this] { Pay(CostType::Coins, TurnTableManager::Instance().Price(), 1); });
   m_tenBtn->OnPress([this] { Pay(CostType::TenDraws, TurnTableManager::Instance().TenDrawPrice(), 10); });
   m_adBtn->OnPress({this, &TableView::OnAdBtnClick});
-  OnClick(m_tipBtn, [] { UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"IAP_Tip_Title", "IAP_Tip_Content"}); });
+  OnClick(m_tipBtn, [] {
+    UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"IAP_Tip_Title", "IAP_Tip_Content"});
+  });
 }
 
 void TableView::Init() {
@@ -48,7 +50,8 @@ void TableView::Init() {
 
 void TableView::SetItems() {
   for (int slot = 0; slot < TurnTableManager::kSlots; ++slot) {
-    const float angle = TurnTableManager::startAngle - TurnTableManager::kSlotAngle * static_cast<float>(slot);
+    const float angle =
+        TurnTableManager::startAngle - TurnTableManager::kSlotAngle * static_cast<float>(slot);
     TableItemList.Open(UIViewName::TableItem, m_container, TableItem::Params{angle, slot});
   }
 }
@@ -78,7 +81,8 @@ bool TableView::IsBusy() const { return m_turn || ADManager::Instance().WatingAd
 
 int TableView::RestNum() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  return economy.TurnTableAdLimit - GameDataTool::GetROIItemBuyTimes(economy.TurnTableAdID, ShopHelper::Now(), RefreshType::Day);
+  return economy.TurnTableAdLimit -
+         GameDataTool::GetROIItemBuyTimes(economy.TurnTableAdID, ShopHelper::Now(), RefreshType::Day);
 }
 
 void TableView::Pay(CostType costType, int price, int draws) {
@@ -116,12 +120,14 @@ Routine TableView::Rotate() {
   co_await RealSeconds(0.3);
   ShowTurning(true);
   const float edge = -TurnTableManager::kSlotAngle * static_cast<float>(m_turn->draws[0].item_Index);
-  const float landing = Random::Range(edge - TurnTableManager::kSlotAngle + turnAngleAreaOffset, edge - turnAngleAreaOffset);
+  const float landing =
+      Random::Range(edge - TurnTableManager::kSlotAngle + turnAngleAreaOffset, edge - turnAngleAreaOffset);
   const auto wholeTurns = static_cast<float>(Random::Range(MinTurn, MaxTurn + 1));
-  rotateTween = DoLocalRotation(m_shaft, landing + 360 * wholeTurns + m_shaft->LocalEulerAngles().z, {0, 0, -1}, 5)
-                    .SetCustomCurve("TurnTable")
-                    .SetIsUnscaleTime(true)
-                    .OnCompleted({this, &TableView::FinishTurn});
+  rotateTween =
+      DoLocalRotation(m_shaft, landing + 360 * wholeTurns + m_shaft->LocalEulerAngles().z, {0, 0, -1}, 5)
+          .SetCustomCurve("TurnTable")
+          .SetIsUnscaleTime(true)
+          .OnCompleted({this, &TableView::FinishTurn});
 }
 
 void TableView::FinishTurn() {
@@ -135,12 +141,16 @@ void TableView::FinishTurn() {
   UIUtilities::GetItemAndShow(rewards, PropComeFromType::LuckySpinner);
   UIUtilities::SaveAsyncAndTip();
   for (const TableItemConfig& draw : turn->draws)
-    EventManager_::Instance().DispatchEvent(LuckySpinnerEvent::GetReward{static_cast<int>(turn->costType), draw.item_Reward});
+    EventManager_::Instance().DispatchEvent(
+        LuckySpinnerEvent::GetReward{static_cast<int>(turn->costType), draw.item_Reward});
 }
 
 void TableView::ShowButtons(bool areShown) {
-  DoAnchoredTranslate(m_bottom, {originBottomPos.x, originBottomPos.y - (areShown ? 0 : 1000), 0}, 0.25f, TweenMode::Smooth).SetIsUnscaleTime(true);
-  if (auto* screen = Owner().GetInParents<TurnTableView>()) areShown ? screen->ShowAnim() : screen->HideAnim();
+  DoAnchoredTranslate(m_bottom, {originBottomPos.x, originBottomPos.y - (areShown ? 0 : 1000), 0}, 0.25f,
+                      TweenMode::Smooth)
+      .SetIsUnscaleTime(true);
+  if (auto* screen = Owner().GetInParents<TurnTableView>())
+    areShown ? screen->ShowAnim() : screen->HideAnim();
 }
 
 void TableView::ShowTurning(bool isTurning) {

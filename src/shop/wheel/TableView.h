@@ -5,8 +5,8 @@
 
 #include "fx/tweens/Tween.h"
 #include "shop/PriceButton.h"
-#include "ui/ChildViews.h"
 #include "shop/wheel/TurnTableManager.h"
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -53,10 +53,12 @@ class TableView : public UIView<TableParams> {
   void ShowButtons(bool areShown);
   void ShowTurning(bool isTurning);
 
-  Widget<Transform> m_dir{this, "Root/Pointer/Dir"}, m_shaft{this, "Root/Shaft"}, m_container{this, "Root/Shaft/Container"};
+  Widget<Transform> m_dir{this, "Root/Pointer/Dir"}, m_shaft{this, "Root/Shaft"},
+      m_container{this, "Root/Shaft/Container"};
   Widget<SceneObject> m_effect{this, "UI_dail"};
   Widget<UIRect> m_bottom{this, "BottomPart"};
-  Widget<PriceButton> m_adBtn{this, "BottomPart/ADBtn"}, m_coinBtn{this, "BottomPart/CoinBtn"}, m_tenBtn{this, "BottomPart/MutipleCoinBtn"};
+  Widget<PriceButton> m_adBtn{this, "BottomPart/ADBtn"}, m_coinBtn{this, "BottomPart/CoinBtn"},
+      m_tenBtn{this, "BottomPart/MutipleCoinBtn"};
   Widget<Button> m_tipBtn{this, "TipBtn"};
   ChildViews<> TableItemList;
   Vec2 originBottomPos;

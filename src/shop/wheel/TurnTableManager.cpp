@@ -26,7 +26,8 @@ void TurnTableManager::ClearManager() {
 Task<bool> TurnTableManager::LoadItemData() {
   using Section = TurnTableDataGetResponse::wheelData;
   const int logouts = m_logouts;
-  auto call = ServerManager::Instance().SendJsonAsync<TurnTableDataGetResponse>(TurnTableDataGetRequest()).OrNone();
+  auto call =
+      ServerManager::Instance().SendJsonAsync<TurnTableDataGetResponse>(TurnTableDataGetRequest()).OrNone();
   ServerAnswer<TurnTableDataGetResponse> answer = co_await call;
   if (logouts != m_logouts || !answer.success || answer.respond.code != ServerError::SUCCESS) co_return false;
 
@@ -36,7 +37,8 @@ Task<bool> TurnTableManager::LoadItemData() {
   tableItemDic.clear();
   std::ranges::stable_sort(wheel.wheel_config_part_dto_list, {}, &Section::display_weight);
   for (const Section& section : wheel.wheel_config_part_dto_list) {
-    TableItemConfig slot{GetItemCount(), section.display_weight, ShopHelper::SoundWeight(section.rand_weight)};
+    TableItemConfig slot{GetItemCount(), section.display_weight,
+                         ShopHelper::SoundWeight(section.rand_weight)};
     for (const auto& item : section.item_list) {
       const int id = StrengthHelper::ReplaceEnergyCrystal(item.id);
       slot.item_Reward.push_back({id, ShopHelper::SoundCount(id, item.count)});

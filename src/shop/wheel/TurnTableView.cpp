@@ -1,7 +1,7 @@
 #include "shop/wheel/TurnTableView.h"
 
-#include "engine/interface/UIRect.h"
 #include "core/UIViewName.h"
+#include "engine/interface/UIRect.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TweenMode.h"
 #include "shop/counters/CoinView.h"
@@ -40,7 +40,9 @@ void TurnTableView::Clear() {
 // Without an answer it waits until the player leaves.
 Routine TurnTableView::LoadItemData() {
   TurnTableManager& wheel = TurnTableManager::Instance();
-  const auto isSound = [&wheel] { return wheel.GetItemCount() >= 1 && wheel.GetItemCount() <= TurnTableManager::kSlots; };
+  const auto isSound = [&wheel] {
+    return wheel.GetItemCount() >= 1 && wheel.GetItemCount() <= TurnTableManager::kSlots;
+  };
   if (!isSound()) {
     m_Loading->SetActive(true);
     const Task<bool> load = wheel.LoadItemData();
@@ -57,7 +59,8 @@ Routine TurnTableView::LoadItemData() {
 
 void TurnTableView::MoveButtons(float height) {
   m_Touch->Owner().SetActive(height != 0);
-  for (const auto& [rect, rest] : {std::pair{m_coinRoot.Get(), originCoinRootPos}, std::pair{m_closeRect.Get(), originCloseBtnPos}})
+  for (const auto& [rect, rest] :
+       {std::pair{m_coinRoot.Get(), originCoinRootPos}, std::pair{m_closeRect.Get(), originCloseBtnPos}})
     DoAnchoredTranslate(*rect, {rest.x, rest.y + height, 0}, 0.25f, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
 

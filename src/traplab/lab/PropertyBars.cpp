@@ -21,14 +21,16 @@ REGISTER_CLASS(TrapEnhanceBarItemInReset)
 std::vector<TrapUpgradeConfig::Property> TrapEnhanceBarItem::ShownProperties(const TrapinfoConfigBase& trap) {
   const TrapUpgradeConfig* upgrades = TrapInfoConfigManager::Instance().GetUpgradeConfig(trap.BaseInfo.ID);
   if (!upgrades) return {};
-  return {upgrades->Properties.begin(), upgrades->Properties.begin() + std::min<ptrdiff_t>(4, std::ssize(upgrades->Properties))};
+  return {upgrades->Properties.begin(),
+          upgrades->Properties.begin() + std::min<ptrdiff_t>(4, std::ssize(upgrades->Properties))};
 }
 
 void TrapEnhanceBarItem::InitOnce() { OnClick(m_button, {this, &TrapEnhanceBarItem::OnSelected}); }
 
 void TrapEnhanceBarItem::Init() {
   const std::string name = I18NVM::TextOf(PropertyName());
-  const TrapPropertyIconMap* look = CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(PropertyName());
+  const TrapPropertyIconMap* look =
+      CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(PropertyName());
   SetUsingFont(m_Tile).SetText(look ? Format("<color={0}>{1} </color>", look->TextColor, name) : name);
   if (look) {
     m_Icon->SetSprite(UISpriteResources::LoadSprite("TrapProperty", look->IconPath));
@@ -38,7 +40,9 @@ void TrapEnhanceBarItem::Init() {
   SetBars(SavedLevel(), 0);
 }
 
-int TrapEnhanceBarItem::SavedLevel() const { return GameDataTool::GetTrapPropertyLevel(TrapID(), PropertyName()); }
+int TrapEnhanceBarItem::SavedLevel() const {
+  return GameDataTool::GetTrapPropertyLevel(TrapID(), PropertyName());
+}
 
 void TrapEnhanceBarItem::SetBars(int level, float seconds) {
   for (const auto& [mask, step] : {std::pair{_halfMask.Get(), level}, {_mask.Get(), level / 3 * 3}}) {
@@ -50,7 +54,9 @@ void TrapEnhanceBarItem::SetBars(int level, float seconds) {
       TransformExt::SetWidth(*mask, width);
   }
   const auto& fields = UIParameters().prop.Properties;
-  m_Value->SetText(fields.empty() ? "" : ToText(TrapInfoConfigManager::Instance().GetPropertyVirtualValue(TrapID(), fields[0], level)));
+  m_Value->SetText(fields.empty() ? ""
+                                  : ToText(TrapInfoConfigManager::Instance().GetPropertyVirtualValue(
+                                        TrapID(), fields[0], level)));
 }
 
 void TrapEnhanceBarItem::OnSelected() {
@@ -86,9 +92,12 @@ void RaisingBar::OnSelected() {
 }
 
 void TrapEnhanceBarItem2::LevelUpConfirm() {
-  for (int _addlevel = m_level - SavedLevel(); _addlevel > 0; --_addlevel) GrowthRules::Enhance(TrapID(), PropertyName());
+  for (int _addlevel = m_level - SavedLevel(); _addlevel > 0; --_addlevel)
+    GrowthRules::Enhance(TrapID(), PropertyName());
 }
 
-void TrapEnhanceBarItemInReset::ConfirmEnhance() { GameDataTool::SetTrapPropertyLevel(TrapID(), PropertyName(), m_level); }
+void TrapEnhanceBarItemInReset::ConfirmEnhance() {
+  GameDataTool::SetTrapPropertyLevel(TrapID(), PropertyName(), m_level);
+}
 
 }  // namespace game

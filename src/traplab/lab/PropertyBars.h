@@ -51,7 +51,8 @@ class TrapEnhanceBarItem : public UIView<PropertyBarParams> {
   Widget<Text> m_Tile{this, "Tile"}, m_Value{this, "Value"};
   // The half one shows the level; the full one goes in steps of three.
   Widget<UIRect> _halfMask{this, "Progress/Item/HalfMask"}, _mask{this, "Progress/Item/Mask"};
-  Widget<Image> _progressBg1{this, "Progress/Item/HalfMask/Img"}, _progressBg2{this, "Progress/Item/Mask/Img"};
+  Widget<Image> _progressBg1{this, "Progress/Item/HalfMask/Img"},
+      _progressBg2{this, "Progress/Item/Mask/Img"};
   Widget<Button> m_button{this, "Btn"};
 };
 

@@ -20,8 +20,9 @@ void ResetEnhancePanel::Init() {
   isReset = false;
   m_reset->SetInteractable(true);
   m_confirm->SetInteractable(false);
-  TrapEnhanceBarItem::OpenBars(_BarViews, UIViewName::TrapEnhanceBarItemInReset, m_bars,
-                               {.trapInfo = UIParameters().trapInfo, .selectedCb = {this, &ResetEnhancePanel::PlacePoint}});
+  TrapEnhanceBarItem::OpenBars(
+      _BarViews, UIViewName::TrapEnhanceBarItemInReset, m_bars,
+      {.trapInfo = UIParameters().trapInfo, .selectedCb = {this, &ResetEnhancePanel::PlacePoint}});
   _enhancePoint = 0;
   CheckPoints();
   m_points->SetText("--");
@@ -54,8 +55,12 @@ void ResetEnhancePanel::Confirm() {
   CloseSelf();
 }
 
-Routine ResetEnhancePanel::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola); }
-Routine ResetEnhancePanel::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated); }
+Routine ResetEnhancePanel::ShowAnimation() {
+  co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola);
+}
+Routine ResetEnhancePanel::HideAnimation() {
+  co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated);
+}
 
 void ResetEnhancePanel::Clear() {
   _BarViews.Close();

@@ -42,7 +42,8 @@ void TrapCard_LabNew::ShowGrowth(int trapID) {
   const int held = GameDataTool::GetTrapBreakUpToolCount(trapID);
   const int needed = GrowthRules::ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(trapID));
   m_tools->SetFillAmount(static_cast<float>(held) / static_cast<float>(std::max(1, needed)));
-  SetUsingFont(m_toolCount).SetText(held < needed ? Format("{0}/{1}", held, needed) : I18NVM::TextOf("EnhanceBtnA_Break"));
+  SetUsingFont(m_toolCount)
+      .SetText(held < needed ? Format("{0}/{1}", held, needed) : I18NVM::TextOf("EnhanceBtnA_Break"));
   m_toolCount->GetComponent<Animator>()->SetEnabled(held >= needed);
 }
 
@@ -59,7 +60,8 @@ void TrapCard_LabNew::ShowSource(int trapID) {
 }
 
 Routine TrapCard_LabNew::ShowAnimation() {
-  if (UIParameters().IsShowOpenAnimation) co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
+  if (UIParameters().IsShowOpenAnimation)
+    co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
 }
 
 }  // namespace game

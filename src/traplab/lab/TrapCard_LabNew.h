@@ -29,7 +29,8 @@ class TrapCard_LabNew : public UIView<TrapCardLabNewParams> {
   Widget<Text> m_name{this, "Name"}, m_level{this, "Held/Level/Text"}, m_toolCount{this, "Held/Break/Text"};
   Widget<SceneObject> m_held{this, "Held"}, m_notHeld{this, "NotHeld"};
   Widget<SceneObject> m_break{this, "Held/Break"}, m_levelUp{this, "Held/LevelUp"};
-  Widget<Text> m_price{this, "NotHeld/Coin"}, m_pack{this, "NotHeld/Pack"}, m_unlockLevel{this, "NotHeld/Level"};
+  Widget<Text> m_price{this, "NotHeld/Coin"}, m_pack{this, "NotHeld/Pack"},
+      m_unlockLevel{this, "NotHeld/Level"};
 };
 
 }  // namespace game

@@ -16,7 +16,9 @@ namespace game {
 
 REGISTER_CLASS(TrapDetailPanel)
 
-Transform* TrapDetailPanel::Slot(int slot) const { return Get<Transform>(m_skills, Format("Skill{0}", slot + 1)); }
+Transform* TrapDetailPanel::Slot(int slot) const {
+  return Get<Transform>(m_skills, Format("Skill{0}", slot + 1));
+}
 
 void TrapDetailPanel::InitOnce() {
   BindValueFrom(m_cost, m_enhanceVM->RequireMat);
@@ -25,7 +27,8 @@ void TrapDetailPanel::InitOnce() {
   m_skillVM->HoldingBreakupTool.OnValueChanged(this, &TrapDetailPanel::ShowState);
   OnClick(m_levelUp, {this, &TrapDetailPanel::OnLevelUp});
   OnClick(m_break, {this, &TrapDetailPanel::OnBreakUp});
-  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot) OnClick(*Get<Button>(Slot(slot), "Recast"), [this, slot] { OnRecast(slot); });
+  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
+    OnClick(*Get<Button>(Slot(slot), "Recast"), [this, slot] { OnRecast(slot); });
 }
 
 void TrapDetailPanel::Init() {
@@ -70,7 +73,8 @@ void TrapDetailPanel::ShowState() {
 }
 
 void TrapDetailPanel::SetSkillStatus() {
-  const int skills = GameDataTool::GetTrapSkillCount(TrapID()), tools = GameDataTool::GetTrapBreakUpToolCount(TrapID());
+  const int skills = GameDataTool::GetTrapSkillCount(TrapID()),
+            tools = GameDataTool::GetTrapBreakUpToolCount(TrapID());
   for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot) {
     const int needed = GrowthRules::ToolsForSlot(slot);
     Get<SceneObject>(Slot(slot), "Recast")->SetActive(slot < skills);
@@ -79,7 +83,9 @@ void TrapDetailPanel::SetSkillStatus() {
     progress.SetText(Format("{0}/{1}", tools, needed));
     if (slot >= skills) _skillViews.At(static_cast<size_t>(slot))->LockShake(tools >= needed);
     if (slot == 0) continue;
-    const float share = skills == slot ? Clamp01(static_cast<float>(tools) / static_cast<float>(std::max(1, needed))) : skills > slot;
+    const float share = skills == slot
+                            ? Clamp01(static_cast<float>(tools) / static_cast<float>(std::max(1, needed)))
+                            : skills > slot;
     Get<Transform>(m_skills, Format("Way{0}/Fill", slot))->SetLocalScale({share, 1, 1});
   }
 }
@@ -90,7 +96,8 @@ void TrapDetailPanel::SetButton() {
   const bool isDue = m_enhanceVM->IsInStageLimit.Value();
   m_break->Owner().SetActive(canBreak);
   m_breakHint->SetActive(isHold && !canBreak && isDue);
-  m_levelUp->Owner().SetActive(isHold && !canBreak && !isDue && m_enhanceVM->Level.Value() < GrowthRules::MAX_LEVEL);
+  m_levelUp->Owner().SetActive(isHold && !canBreak && !isDue &&
+                               m_enhanceVM->Level.Value() < GrowthRules::MAX_LEVEL);
   m_unaffordable->SetActive(m_enhanceVM->HoldingMat.Value() < m_enhanceVM->RequireMat.Value());
 }
 
@@ -110,23 +117,28 @@ void TrapDetailPanel::OnLevelUp() {
     uncover();
     if (levelupCb) levelupCb();
   };
-  UIManager::OpenView(UIViewName::TrapLevelUpView, TrapLevelUpView::Params{UIParameters().trapInfo, m_enhanceVM->Level.Value()}, {.closed = closed});
+  UIManager::OpenView(UIViewName::TrapLevelUpView,
+                      TrapLevelUpView::Params{UIParameters().trapInfo, m_enhanceVM->Level.Value()},
+                      {.closed = closed});
 }
 
 void TrapDetailPanel::OnBreakUp() {
-  const auto result = LabParts::BreakUp(TrapID(), [this] { _skillViews.ShowBorderEffects(); }, UIParameters().refreshTrapCb);
+  const auto result = LabParts::BreakUp(
+      TrapID(), [this] { _skillViews.ShowBorderEffects(); }, UIParameters().refreshTrapCb);
   if (result != LabParts::BreakUpResult::NothingToOffer) _skillViews.HideBorderEffects();
 }
 
 void TrapDetailPanel::OnRecast(int slot) {
   if (!isHold) return;
-  UIManager::OpenView(UIViewName::TrapSkillResetPanelNew, TrapSkillResetPanelNew::Params{UIParameters().trapInfo, slot}, {.closed = Cover()});
+  UIManager::OpenView(UIViewName::TrapSkillResetPanelNew,
+                      TrapSkillResetPanelNew::Params{UIParameters().trapInfo, slot}, {.closed = Cover()});
 }
 
 void TrapDetailPanel::OnReset() {
   if (!isHold) return;
   const Action uncover = Cover();
-  UIManager::OpenView(UIViewName::ResetEnhancePanel, ResetEnhancePanel::Params{UIParameters().trapInfo, uncover, uncover});
+  UIManager::OpenView(UIViewName::ResetEnhancePanel,
+                      ResetEnhancePanel::Params{UIParameters().trapInfo, uncover, uncover});
 }
 
 }  // namespace game

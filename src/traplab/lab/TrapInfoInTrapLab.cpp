@@ -25,7 +25,9 @@ void TrapInfoInTrapLab::InitOnce() {
   OnClick(m_left, [this] { Step(-1); });
   OnClick(m_right, [this] { Step(1); });
   OnClick(m_buy, {this, &TrapInfoInTrapLab::Buy});
-  OnClick(m_shop, [this] { LabParts::OpenShop("LabOverview", ShopPage::TrapPack, {this, &TrapInfoInTrapLab::ShowCurrentTrap}); });
+  OnClick(m_shop, [this] {
+    LabParts::OpenShop("LabOverview", ShopPage::TrapPack, {this, &TrapInfoInTrapLab::ShowCurrentTrap});
+  });
   OnClick(m_level, [this] { LabParts::TellUnlockLevel(TrapID()); });
 }
 
@@ -35,7 +37,8 @@ void TrapInfoInTrapLab::Init() {
   ShowCurrentTrap();
   ShowModel();
   LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0});
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapInfoInTrapLab::OnLevelUp});
+  EventManager_::Instance().AddEventListener<UIEvent::OnTrapEnhanceLevelUp>(
+      {this, &TrapInfoInTrapLab::OnLevelUp});
   CameraController::Instance().DisableBaseCameraRender();
 }
 
@@ -44,7 +47,8 @@ void TrapInfoInTrapLab::Clear() {
   m_counters.Close();
   m_detail.Close();
   m_model.Close();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapInfoInTrapLab::OnLevelUp});
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapEnhanceLevelUp>(
+      {this, &TrapInfoInTrapLab::OnLevelUp});
 }
 
 void TrapInfoInTrapLab::ShowCurrentTrap() {
@@ -52,12 +56,15 @@ void TrapInfoInTrapLab::ShowCurrentTrap() {
   const LabTrap trap = LabParts::ConfigOf(TrapID());
   const int quality = GameDataTool::GetTrapQuality(TrapID());
   m_vm->UpdateInfo(trap);
-  SetUsingFont(m_name).SetText(Format("<color={0}>{1} </color>", LabParts::ByQuality(TrapEnhanceGlobalSetting::Get().TrapNameColor, quality),
-                                      I18NVM::TextOf(trap->BaseInfo.Name)));
-  for (int mark = 0; mark < QUALITY_NUM; ++mark) Get<SceneObject>(m_title, Format("Quality_{0}", mark))->SetActive(mark == quality);
+  SetUsingFont(m_name).SetText(Format(
+      "<color={0}>{1} </color>", LabParts::ByQuality(TrapEnhanceGlobalSetting::Get().TrapNameColor, quality),
+      I18NVM::TextOf(trap->BaseInfo.Name)));
+  for (int mark = 0; mark < QUALITY_NUM; ++mark)
+    Get<SceneObject>(m_title, Format("Quality_{0}", mark))->SetActive(mark == quality);
   m_detail.Close();
   m_detail.Open(UIViewName::TrapDetailPanel, m_detailRoot,
-                TrapDetailPanel::Params{.trapInfo = trap, .refreshTrapCb = {this, &TrapInfoInTrapLab::ShowCurrentTrap}});
+                TrapDetailPanel::Params{.trapInfo = trap,
+                                        .refreshTrapCb = {this, &TrapInfoInTrapLab::ShowCurrentTrap}});
   ShowSource();
 }
 
@@ -67,7 +74,9 @@ void TrapInfoInTrapLab::ShowSource() {
   const LabCatalogue::Source source = GameDataTool::IsHoldTrap(id) ? None : LabCatalogue::SourceOf(id);
   m_source->SetActive(source != None);
   if (source == None) return;
-  SetTextAndFont(m_sourceTitle, source == Coin ? "TrapLab_Source_dimand" : source == Pack ? "TrapLab_Source_Shop" : "TrapLab_Source_Level");
+  SetTextAndFont(m_sourceTitle, source == Coin   ? "TrapLab_Source_dimand"
+                                : source == Pack ? "TrapLab_Source_Shop"
+                                                 : "TrapLab_Source_Level");
   const auto offer = [](Button& button, bool isShown, std::string text) {
     button.Owner().SetActive(isShown);
     SetUsingFont(*button.GetComponentInChildren<Text>(true)).SetText(std::move(text));
@@ -92,7 +101,8 @@ void TrapInfoInTrapLab::Step(int direction) {
 }
 
 void TrapInfoInTrapLab::Buy() {
-  if (GameDataTool::GetCoin() < TrapLabManager::GetTrapPrice(TrapID())) return UIUtilities::CoinNotEnoughTip("LabOverview");
+  if (GameDataTool::GetCoin() < TrapLabManager::GetTrapPrice(TrapID()))
+    return UIUtilities::CoinNotEnoughTip("LabOverview");
   LabCatalogue::Buy(TrapID(), {this, &TrapInfoInTrapLab::ShowCurrentTrap});
 }
 

@@ -28,10 +28,12 @@ class TrapInfoInTrapLab : public UIView<LabPageParams> {
   Widget<Button> m_back{this, "Bg/BackBtn"}, m_left{this, "Bg/Left"}, m_right{this, "Bg/Right"};
   Widget<Transform> m_title{this, "Bg/Title"}, m_modelRoot{this, "Bg/TrapModelRoot/ModelRoot"};
   Widget<Transform> m_detailRoot{this, "Bg/DetailRoot"}, m_counterRoots{this, "Bg/ItemRoots"};
-  Widget<Text> m_name{this, "Bg/Title/Text"}, m_description{this, "Bg/Texts/Description"}, m_story{this, "Bg/Texts/Story"};
+  Widget<Text> m_name{this, "Bg/Title/Text"}, m_description{this, "Bg/Texts/Description"},
+      m_story{this, "Bg/Texts/Story"};
   Widget<SceneObject> m_source{this, "Bg/Source"};
   Widget<Text> m_sourceTitle{this, "Bg/Source/Title"};
-  Widget<Button> m_buy{this, "Bg/Source/BuyBtn"}, m_shop{this, "Bg/Source/GoToShop"}, m_level{this, "Bg/Source/GoToLevel"};
+  Widget<Button> m_buy{this, "Bg/Source/BuyBtn"}, m_shop{this, "Bg/Source/GoToShop"},
+      m_level{this, "Bg/Source/GoToLevel"};
   ChildViews<> m_counters, m_detail;
   ChildViews<TrapModelShowInLab> m_model;
   size_t m_index = 0;

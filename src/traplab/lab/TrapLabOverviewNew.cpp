@@ -13,10 +13,12 @@ REGISTER_CLASS(TrapLabOverviewNew)
 
 void TrapLabOverviewNew::Init() {
   Begin();
-  EventManager_::Instance().AddEventListener<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
+  EventManager_::Instance().AddEventListener<UIEvent::OnCloseShopView>(
+      {this, &TrapLabOverviewNew::OnCloseShopView});
   if (LabParts::ResumeSkillChoice([this] { RefreshCardsArrange(); })) return;
   if (GameDataTool::GetShowTrapLabTip()) {
-    UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Common_Explain", .ContentKey = "TrapLabUpdate_Tip"});
+    UIManager::OpenView(UIViewName::MessageBox,
+                        MessageBox::Params{.TitleKey = "Common_Explain", .ContentKey = "TrapLabUpdate_Tip"});
     GameDataTool::SetShowTrapLabTip(false);
   }
   TutorialsCreator::CreateLabTutorial();
@@ -24,7 +26,8 @@ void TrapLabOverviewNew::Init() {
 
 void TrapLabOverviewNew::Clear() {
   LabOverview::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnCloseShopView>(
+      {this, &TrapLabOverviewNew::OnCloseShopView});
 }
 
 void TrapLabOverviewNew::OpenCard(int trapID, size_t index) {
@@ -36,7 +39,8 @@ void TrapLabOverviewNew::OpenCard(int trapID, size_t index) {
 
 void TrapLabOverviewNew::OpenPage(int index) {
   _currentSelTrapIndex = static_cast<size_t>(index);
-  UIManager::OpenView(UIViewName::TrapInfoInTrapLab, PageParams(), {.closed = [this] { RefreshCardsArrange(); }});
+  UIManager::OpenView(UIViewName::TrapInfoInTrapLab, PageParams(),
+                      {.closed = [this] { RefreshCardsArrange(); }});
 }
 
 }  // namespace game

@@ -26,7 +26,8 @@ void TrapLevelUpView::Init() {
                                 .clickMaskTip = [this] { TellWhyNot(); }});
   m_oldLevel->SetText(GrowthRules::LevelText(UIParameters().oldLevel));
   StartOver();
-  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0}, {this, &TrapLevelUpView::CloseSelf});
+  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0},
+                         {this, &TrapLevelUpView::CloseSelf});
 }
 
 void TrapLevelUpView::StartOver() {
@@ -45,7 +46,8 @@ void TrapLevelUpView::ShowPending() {
   const bool hasSteps = _newLv > UIParameters().oldLevel;
   m_newLevel->SetText(GrowthRules::LevelText(_newLv));
   m_cost->SetText(ToText(_costNum));
-  for (SceneObject* part : {&m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()}) part->SetActive(hasSteps);
+  for (SceneObject* part : {&m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()})
+    part->SetActive(hasSteps);
   m_unavailable->SetActive(!hasSteps);
   _levelUpState = GrowthRules::StateAfter(TrapID(), _newLv, _costNum);
   if (_levelUpState == GrowthRules::LevelUpState::CanLevelUp) return;
@@ -69,7 +71,9 @@ void TrapLevelUpView::Confirm() {
 }
 
 Routine TrapLevelUpView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola); }
-Routine TrapLevelUpView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Accelerated); }
+Routine TrapLevelUpView::HideAnimation() {
+  co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Accelerated);
+}
 
 void TrapLevelUpView::Clear() {
   _enhanceBarViews.Close();

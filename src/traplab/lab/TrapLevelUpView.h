@@ -31,7 +31,8 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
 
   Widget<Transform> m_root{this, "Bg"}, m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
   Widget<Text> m_oldLevel{this, "Bg/OldLevel"}, m_newLevel{this, "Bg/NewLevel"}, m_cost{this, "Bg/Cost"};
-  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"}, m_close{this, "Bg/CloseBtn"};
+  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"},
+      m_close{this, "Bg/CloseBtn"};
   Widget<SceneObject> m_unavailable{this, "Bg/UnAva"};
   ChildViews<TrapEnhanceBarItem2> _enhanceBarViews;
   ChildViews<> m_counters;

@@ -17,14 +17,15 @@ void TrapSkillResetPanelNew::Init() {
 void TrapSkillResetPanelNew::ShowSkill() {
   const int trapID = UIParameters().trapInfo->BaseInfo.ID, index = UIParameters().skillIndex;
   _skillViews.Close();
-  TrapSkillItemView& slot = *_skillViews.Open(UIViewName::TrapSkillItemView, m_slot,
-                                              TrapSkillItemView::Params{.trapID = trapID,
-                                                                        .skillRank = index,
-                                                                        .skill = LabParts::SkillAt(trapID, index),
-                                                                        .isSkipInitSelect = true,
-                                                                        .isShowSkillByTween = true,
-                                                                        .useResetPos = true,
-                                                                        .tipPos = {750, 640}});
+  TrapSkillItemView& slot =
+      *_skillViews.Open(UIViewName::TrapSkillItemView, m_slot,
+                        TrapSkillItemView::Params{.trapID = trapID,
+                                                  .skillRank = index,
+                                                  .skill = LabParts::SkillAt(trapID, index),
+                                                  .isSkipInitSelect = true,
+                                                  .isShowSkillByTween = true,
+                                                  .useResetPos = true,
+                                                  .tipPos = {750, 640}});
   slot.BanSelect();
   m_skillID = slot.SkillID();
   const SkillInfoVM& skill = *slot.GetComponent<SkillInfoVM>();

@@ -23,7 +23,8 @@ void EnhanceBarItemView::InitOnce() {
 }
 
 void EnhanceBarItemView::Init() {
-  if (const auto* look = CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(UIParameters().prop.NameI18NKey))
+  if (const auto* look =
+          CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(UIParameters().prop.NameI18NKey))
     _propIcon->SetSprite(UISpriteResources::LoadSprite("TrapProperty", look->IconPath));
   OnRefeshBar();
   SetBarBtnEffect(true);
@@ -53,15 +54,19 @@ void EnhanceBarItemView::MovePoint(bool isIn) {
 
 void EnhanceBarItemView::OnRefeshBar() {
   const TrapUpgradeConfig::Property& property = UIParameters().prop;
-  const float value = property.Properties.empty() ? 0 : LabParts::ConfigOf(TrapID())->Get<float>(property.Properties[0].Property);
-  SetUsingFont(_propText).SetText(Format("{0}：{1}", I18NVM::TextOf(property.NameI18NKey), StringUtils::Round(value, 2)));
+  const float value = property.Properties.empty()
+                          ? 0
+                          : LabParts::ConfigOf(TrapID())->Get<float>(property.Properties[0].Property);
+  SetUsingFont(_propText).SetText(
+      Format("{0}：{1}", I18NVM::TextOf(property.NameI18NKey), StringUtils::Round(value, 2)));
   SetBars();
 }
 
 // The bar has 46 parts, of which a property that nobody has touched fills 15.
 void EnhanceBarItemView::SetBars() {
   const float part = _bgBar->Size().x / 46;
-  const auto level = static_cast<float>(GameDataTool::GetTrapPropertyLevel(TrapID(), UIParameters().prop.NameI18NKey));
+  const auto level =
+      static_cast<float>(GameDataTool::GetTrapPropertyLevel(TrapID(), UIParameters().prop.NameI18NKey));
   const auto SetBarWidth = [](UIRect& bar, float width) {
     bar.Owner().SetActive(width >= 0.1f);
     TransformExt::SetWidth(bar, width);

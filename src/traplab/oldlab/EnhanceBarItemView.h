@@ -27,13 +27,17 @@ class EnhanceBarItemView : public UIView<EnhanceBarItemParams> {
   void OnRefeshBar();
   void SetBars();
 
-  Widget<UIRect> _bgBar{this, "EnhanceBar/PropProgressBar"}, _baseBar{this, "EnhanceBar/PropProgressBar/Base"};
-  Widget<UIRect> _addBar{this, "EnhanceBar/PropProgressBar/Add"}, _subBar{this, "EnhanceBar/PropProgressBar/Sub"};
+  Widget<UIRect> _bgBar{this, "EnhanceBar/PropProgressBar"},
+      _baseBar{this, "EnhanceBar/PropProgressBar/Base"};
+  Widget<UIRect> _addBar{this, "EnhanceBar/PropProgressBar/Add"},
+      _subBar{this, "EnhanceBar/PropProgressBar/Sub"};
   Widget<Image> _propIcon{this, "EnhanceBar/IconBg/Icon"};
   Widget<Button> _addBtn{this, "EnhanceBar/AddBtn"}, _extBtn{this, "EnhanceBar/ExtractBtn"};
   Widget<Text> _propText{this, "EnhanceBar/PropText"};
-  Widget<SceneObject> _addEffect{this, "EnhanceBar/PropProgressBar/AddPoint"}, _extEffect{this, "EnhanceBar/PropProgressBar/refinePoint_new"};
-  Widget<SceneObject> _addBtnEffect{this, "EnhanceBar/AddBtn/Button"}, _extBtnEffect{this, "EnhanceBar/ExtractBtn/Button_2"};
+  Widget<SceneObject> _addEffect{this, "EnhanceBar/PropProgressBar/AddPoint"},
+      _extEffect{this, "EnhanceBar/PropProgressBar/refinePoint_new"};
+  Widget<SceneObject> _addBtnEffect{this, "EnhanceBar/AddBtn/Button"},
+      _extBtnEffect{this, "EnhanceBar/ExtractBtn/Button_2"};
 };
 
 }  // namespace game

@@ -68,10 +68,12 @@ void EnhanceOperationView::ShowEnhanceBars() {
   const TrapUpgradeConfig* upgrades = TrapInfoConfigManager::Instance().GetUpgradeConfig(TrapID());
   if (!upgrades) return;
   for (const TrapUpgradeConfig::Property& property : upgrades->Properties)
-    _bars.Open(UIViewName::EnhanceBarItem, _enhanceBarsContent, EnhanceBarItemParams{UIParameters().trapInfo, property});
+    _bars.Open(UIViewName::EnhanceBarItem, _enhanceBarsContent,
+               EnhanceBarItemParams{UIParameters().trapInfo, property});
 }
 
-// The panel hears of the level before it is stored, and opens this view anew: it is shown once more after that.
+// The panel hears of the level before it is stored, and opens this view anew: it is shown once more after
+// that.
 void EnhanceOperationView::LevelUpClick() {
   const TrapEnhanceInfoVM& growth = _trapEnhanceInfoVM;
   if (growth.HoldingMat.Value() < growth.RequireMat.Value()) return LabParts::OfferShop(ShopPage::Resource);
@@ -87,7 +89,8 @@ void EnhanceOperationView::ResetTrapPoint() {
 }
 
 void EnhanceOperationView::ShowRule() {
-  UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "EnhancePoint_Rule_Content"},
+  UIManager::OpenView(UIViewName::RuleNotice,
+                      RuleNotice::Params{"Common_Explain", "EnhancePoint_Rule_Content"},
                       {.closed = [this] { SetAllBarBtnEffect(true); }});
   SetAllBarBtnEffect(false);
 }
@@ -99,7 +102,9 @@ void EnhanceOperationView::SetAllBarBtnEffect(bool isShown) {
 // Such as "Damage_2,AttackInterval_-1".
 void EnhanceOperationView::ReportPoints() const {
   const int id = TrapID();
-  TrapEnhanceEvent::TrapPoint points{.trapID = id, .trapLevel = GameDataTool::GetTrapLevel(id), .skills = GameDataTool::GetTrapAdditionalPower(id)};
+  TrapEnhanceEvent::TrapPoint points{.trapID = id,
+                                     .trapLevel = GameDataTool::GetTrapLevel(id),
+                                     .skills = GameDataTool::GetTrapAdditionalPower(id)};
   points.skills.resize(GrowthRules::SKILL_SLOT_NUM);
   if (const TrapUpgradeConfig* upgrades = TrapInfoConfigManager::Instance().GetUpgradeConfig(id))
     for (const TrapUpgradeConfig::Property& property : upgrades->Properties)

@@ -31,9 +31,12 @@ class EnhanceOperationView : public UIView<LabTrapParams> {
   void OnCloseShopView(const UIEvent::OnCloseShopView&) { SetAllBarBtnEffect(true); }
 
   Widget<TrapEnhanceInfoVM> _trapEnhanceInfoVM{this, ""};
-  Widget<Image> m_levelBg{this, "LevelQuality"}, _matBar{this, "Bottom/BarBG/MatBar"}, m_matIcon{this, "Bottom/BarBG/MatIcon"};
-  Widget<Text> _levelText{this, "LevelQuality/LevelText"}, m_need{this, "Bottom/NeedText"}, MatNum{this, "Bottom/BarBG/MatNumText"};
-  Widget<Text> m_extractPoints{this, "ExtractPoint/PointText"}, m_enhancePoints{this, "EnhancePoint/PointText"};
+  Widget<Image> m_levelBg{this, "LevelQuality"}, _matBar{this, "Bottom/BarBG/MatBar"},
+      m_matIcon{this, "Bottom/BarBG/MatIcon"};
+  Widget<Text> _levelText{this, "LevelQuality/LevelText"}, m_need{this, "Bottom/NeedText"},
+      MatNum{this, "Bottom/BarBG/MatNumText"};
+  Widget<Text> m_extractPoints{this, "ExtractPoint/PointText"},
+      m_enhancePoints{this, "EnhancePoint/PointText"};
   Widget<Button> _levelUpBtn{this, "Bottom/LevelUpBtn"}, m_reset{this, "RefreshBtn"}, m_rule{this, "TipBtn"};
   Widget<Button> m_goBreakUp{this, "BreakUpTip/GoBreakUp"};
   Widget<SceneObject> _bottom{this, "Bottom"}, _breakUpTip{this, "BreakUpTip"}, _split{this, "Split"};

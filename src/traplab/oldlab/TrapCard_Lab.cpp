@@ -33,7 +33,8 @@ void TrapCard_Lab::SetCardState(const TrapInfo& trap) {
   const int level = GameDataTool::GetTrapLevel(trap.ID), quality = GameDataTool::GetTrapQuality(trap.ID);
   _level->Owner().SetActive(isHold && level > 0);
   _level->SetSprite(TrapEnhanceInfoVM::LevelPlateOf(trap.ID));
-  _levelText->SetText(level < setting.TrapMaxLevel ? Format("lv.{0}", level) : "<size=32>" + setting.MaxLevelString + "</size>");
+  _levelText->SetText(level < setting.TrapMaxLevel ? Format("lv.{0}", level)
+                                                   : "<size=32>" + setting.MaxLevelString + "</size>");
   _levelText->SetColor(LabParts::ByQuality(levelFontColor, quality));
   const LabCatalogue::Source source = isHold ? None : LabCatalogue::SourceOf(trap.ID);
   const int background = source == Coin || source == Pack ? 3 : isHold ? std::min(quality, 3) : 0;
@@ -44,21 +45,26 @@ void TrapCard_Lab::SetCardState(const TrapInfo& trap) {
 
 void TrapCard_Lab::SetLevelUpTip(int trapID) {
   const bool canBreak = GameDataTool::IsTrapCanBreak(trapID), canLevel = GrowthRules::CanLevelUp(trapID);
-  const bool hasPoints = GameDataTool::GetTrapEnhancePoint(trapID) > 0 || GameDataTool::GetTrapExtractPoint(trapID) > 0;
+  const bool hasPoints =
+      GameDataTool::GetTrapEnhancePoint(trapID) > 0 || GameDataTool::GetTrapExtractPoint(trapID) > 0;
   _breakTip->SetActive(canBreak);
   _enhanceTip->SetActive(canLevel && !canBreak);
   _addPointTip->SetActive(hasPoints && !canLevel && !canBreak);
   _redTip->SetActive(canBreak || canLevel || hasPoints);
-  _enhanceState = canBreak ? TrapEnhanceState::BreakAble : canLevel ? TrapEnhanceState::EnhanceAble : TrapEnhanceState::NoImprove;
+  _enhanceState = canBreak   ? TrapEnhanceState::BreakAble
+                  : canLevel ? TrapEnhanceState::EnhanceAble
+                             : TrapEnhanceState::NoImprove;
 }
 
 void TrapCard_Lab::OnClick() {
-  EventManager_::Instance().DispatchEvent(UIEvent::TrapSelectingView_ShowTrapInfo{UIParameters().trapInfo.get()});
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::TrapSelectingView_ShowTrapInfo{UIParameters().trapInfo.get()});
   AudioManager::Instance().PlayAudio(AudioType::sys_change);
 }
 
 Routine TrapCard_Lab::ShowAnimation() {
-  if (UIParameters().IsShowOpenAnimation) co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
+  if (UIParameters().IsShowOpenAnimation)
+    co_await UIAnimation::PopIn(GetTransform(), 0.2f, TweenMode::Parabola);
 }
 
 }  // namespace game

@@ -37,7 +37,8 @@ class TrapCard_Lab : public UIView<TrapCardLabParams> {
   Widget<Image> _bg{this, "Background"}, m_icon{this, "Image-Icon"}, _level{this, "Level"};
   Widget<Text> _levelText{this, "Level/TrapLevel"}, _passLevelText{this, "Image-Mask/Source/PassLevel/Text"};
   Widget<SceneObject> _frame{this, "Image-Frame"}, _iconMask{this, "Image-Mask"}, _redTip{this, "Red"};
-  Widget<SceneObject> _enhanceTip{this, "Red/Bubble/Enhance"}, _breakTip{this, "Red/Bubble/Break"}, _addPointTip{this, "Red/Bubble/AddP"};
+  Widget<SceneObject> _enhanceTip{this, "Red/Bubble/Enhance"}, _breakTip{this, "Red/Bubble/Break"},
+      _addPointTip{this, "Red/Bubble/AddP"};
   TrapEnhanceState _enhanceState = TrapEnhanceState::NoImprove;
 };
 

@@ -54,7 +54,8 @@ void TrapEnhancePanel::ShowCurrentelectTrap() {
 }
 
 void TrapEnhancePanel::TabChange(Tab tab) {
-  constexpr const char* kViews[] = {UIViewName::EnhanceOperationView, UIViewName::TrapSkillOperationView, UIViewName::TrapStoryView};
+  constexpr const char* kViews[] = {UIViewName::EnhanceOperationView, UIViewName::TrapSkillOperationView,
+                                    UIViewName::TrapStoryView};
   _tab = tab;
   m_tabs[tab]->SetIsOn(true, false);
   _lineL->SetActive(tab == Story);
@@ -64,8 +65,11 @@ void TrapEnhancePanel::TabChange(Tab tab) {
 }
 
 void TrapEnhancePanel::Step(int direction) {
-  const auto passes = [this](int id) { return GameDataTool::IsHoldTrap(id) && LabCatalogue::IsIn(UIParameters().typeComparer, id); };
-  _currentSelTrapIndex = LabCatalogue::Step(UIParameters().trapIndex2ID, _currentSelTrapIndex, direction, passes);
+  const auto passes = [this](int id) {
+    return GameDataTool::IsHoldTrap(id) && LabCatalogue::IsIn(UIParameters().typeComparer, id);
+  };
+  _currentSelTrapIndex =
+      LabCatalogue::Step(UIParameters().trapIndex2ID, _currentSelTrapIndex, direction, passes);
   ShowCurrentelectTrap();
 }
 
@@ -85,7 +89,8 @@ void TrapEnhancePanel::TrapBreakShowRefresh() {
 void TrapEnhancePanel::ClickBreakStoneAdd() {
   Hide();
   if (IUIView* overview = UIManager::GetUniqueOpeningView(UIViewName::TrapLabOverview)) overview->Hide();
-  UIManager::OpenView(UIViewName::TurnTableView, ViewOptions{.closed = {this, &TrapEnhancePanel::StoneCloseShow}});
+  UIManager::OpenView(UIViewName::TurnTableView,
+                      ViewOptions{.closed = {this, &TrapEnhancePanel::StoneCloseShow}});
   AudioManager::Instance().PlaySuspendAudio();
 }
 

@@ -27,10 +27,13 @@ class TrapEnhancePanel : public UIView<LabPageParams> {
 
   Widget<TrapSheet> m_sheet{this, "Background/TrapInfo"};
   Widget<Button> m_back{this, "Background/LeftTop/BackBtn"};
-  Widget<Toggle> m_tabs[3]{{this, "Background/Toggle Group/Toggle-Enhance"}, {this, "Background/Toggle Group/Toggle-Skill"},
+  Widget<Toggle> m_tabs[3]{{this, "Background/Toggle Group/Toggle-Enhance"},
+                           {this, "Background/Toggle Group/Toggle-Skill"},
                            {this, "Background/Toggle Group/Toggle-Story"}};
-  Widget<SceneObject> _lineL{this, "Background/Toggle Group/lineL"}, _lineR{this, "Background/Toggle Group/lineR"};
-  Widget<SceneObject> _levelUpEffect{this, "Background/TrapInfo/UI_TrapLevelUp"}, _trapBreakEffect{this, "Background/TrapInfo/UI_TrapBreakTh"};
+  Widget<SceneObject> _lineL{this, "Background/Toggle Group/lineL"},
+      _lineR{this, "Background/Toggle Group/lineR"};
+  Widget<SceneObject> _levelUpEffect{this, "Background/TrapInfo/UI_TrapLevelUp"},
+      _trapBreakEffect{this, "Background/TrapInfo/UI_TrapBreakTh"};
   Widget<Transform> _panelContent{this, "Background/Panel"}, m_counterRoots{this, "Background/ItemRoots"};
   ChildViews<> _tabPanelView, m_counters;
   size_t _currentSelTrapIndex = 0;

@@ -30,12 +30,15 @@ void TrapLabOverview::InitOnce() {
 
 void TrapLabOverview::Show() {
   LabOverview::Show();
-  if (!IsClosed()) EventManager_::Instance().AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>({this, &TrapLabOverview::OnCardClicked});
+  if (!IsClosed())
+    EventManager_::Instance().AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
+        {this, &TrapLabOverview::OnCardClicked});
 }
 
 void TrapLabOverview::Hide() {
   LabOverview::Hide();
-  EventManager_::Instance().RemoveEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>({this, &TrapLabOverview::OnCardClicked});
+  EventManager_::Instance().RemoveEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
+      {this, &TrapLabOverview::OnCardClicked});
 }
 
 void TrapLabOverview::Init() {
@@ -69,7 +72,8 @@ void TrapLabOverview::Select(size_t index) {
 }
 
 void TrapLabOverview::Step(size_t from, int direction) {
-  Select(LabCatalogue::Step(_trapIndex2ID, from, direction, [this](int id) { return LabCatalogue::IsIn(_typeComparer, id); }));
+  Select(LabCatalogue::Step(_trapIndex2ID, from, direction,
+                            [this](int id) { return LabCatalogue::IsIn(_typeComparer, id); }));
 }
 
 // The first of the tab follows the last of all.

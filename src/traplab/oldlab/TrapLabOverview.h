@@ -36,8 +36,10 @@ class TrapLabOverview : public LabOverview {
   void OnCardClicked(const UIEvent::TrapSelectingView_ShowTrapInfo& event);
 
   Widget<TrapSheet> m_sheet{this, "Background/TrapInfo"};
-  Widget<Button> _coinBtn{this, "Background/TrapInfo/Button/BuyBtn"}, _packBtn{this, "Background/TrapInfo/Button/GoToShop"};
-  Widget<Button> _levelBtn{this, "Background/TrapInfo/Button/ShowLevel"}, _enhanceBtn{this, "Background/TrapInfo/Button/Enhance"};
+  Widget<Button> _coinBtn{this, "Background/TrapInfo/Button/BuyBtn"},
+      _packBtn{this, "Background/TrapInfo/Button/GoToShop"};
+  Widget<Button> _levelBtn{this, "Background/TrapInfo/Button/ShowLevel"},
+      _enhanceBtn{this, "Background/TrapInfo/Button/Enhance"};
   Widget<Button> _enhanceAbleBtn{this, "Background/TrapInfo/Button/EnhanceAble"};
   Widget<Button> _breakAbleBtn{this, "Background/TrapInfo/Button/BreakAble"};
   Widget<Text> _trapCoinPrice{this, "Background/TrapInfo/Button/BuyBtn/price"};

@@ -12,7 +12,8 @@ class TrapSheet : public Component {
   Ref<Transform> _showModelRoot, _trapDetailRB;
   Ref<Text> _qualityAndNameText, m_description;
   Ref<Button> m_left, m_right;
-  FIELDS(TrapSheet, _detailTextColor, _qualitySize, _showModelRoot, _trapDetailRB, _qualityAndNameText, m_description, m_left, m_right)
+  FIELDS(TrapSheet, _detailTextColor, _qualitySize, _showModelRoot, _trapDetailRB, _qualityAndNameText,
+         m_description, m_left, m_right)
 
   // The arrows call it with -1 and 1.
   void OnStep(Delegate<void(int direction)> step);

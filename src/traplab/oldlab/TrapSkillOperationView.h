@@ -34,12 +34,16 @@ class TrapSkillOperationView : public UIView<LabTrapParams> {
   Widget<SkillInfoVM> _selectSkillVM{this, ""};
   Widget<Transform> _skillSlots{this, "SkillPanel"};
   Widget<Image> m_levelBg{this, "LevelQuality"}, m_bar{this, "Break/BarBG/MatBar"};
-  Widget<Image> m_trap{this, "Break/BarBG/MatIcon/Trap"}, m_grownTrap{this, "MaxBreakLevelInfo/Light/MatIcon/Trap"};
-  Widget<Text> m_level{this, "LevelQuality/LevelText"}, MatNum{this, "Break/BarBG/MatNumText"}, m_breakText{this, "Break/BreakBtn/Text"};
-  Widget<Text> m_name{this, "SkillInfo/SkillName"}, m_description{this, "SkillInfo/SkillDesc/Viewport/DescriptionText"};
+  Widget<Image> m_trap{this, "Break/BarBG/MatIcon/Trap"},
+      m_grownTrap{this, "MaxBreakLevelInfo/Light/MatIcon/Trap"};
+  Widget<Text> m_level{this, "LevelQuality/LevelText"}, MatNum{this, "Break/BarBG/MatNumText"},
+      m_breakText{this, "Break/BreakBtn/Text"};
+  Widget<Text> m_name{this, "SkillInfo/SkillName"},
+      m_description{this, "SkillInfo/SkillDesc/Viewport/DescriptionText"};
   Widget<SceneObject> m_noSkill{this, "NoSkillText"}, m_skillInfo{this, "SkillInfo"};
   Widget<SceneObject> m_breakArea{this, "Break"}, m_grown{this, "MaxBreakLevelInfo"};
-  Widget<Button> m_recast{this, "SkillInfo/RecastBtn"}, m_break{this, "Break/BreakBtn"}, m_rule{this, "Break/RuleBtn"};
+  Widget<Button> m_recast{this, "SkillInfo/RecastBtn"}, m_break{this, "Break/BreakBtn"},
+      m_rule{this, "Break/RuleBtn"};
   SkillSlots _skillViews;
 };
 

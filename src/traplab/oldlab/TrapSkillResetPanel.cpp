@@ -18,7 +18,9 @@ void TrapSkillResetPanel::Init() {
   _skillLockViews.Close();
   OpenSkills();
   const bool hasLow = GrowthRules::StonesFor(ResetState::LowReset).AreEnough();
-  SetStone(hasLow ? ResetState::LowReset : HasStones(ResetState::HighReset) ? ResetState::HighReset : ResetState::None);
+  SetStone(hasLow                             ? ResetState::LowReset
+           : HasStones(ResetState::HighReset) ? ResetState::HighReset
+                                              : ResetState::None);
   if (resetState != ResetState::None) OpenLocks();
   m_price->SetText("0");
 }
@@ -35,14 +37,18 @@ void TrapSkillResetPanel::OpenSkills() {
   _skillViews.Close();
   for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
     _skillViews.Open(UIViewName::TrapSkillItemView, Get<Transform>(m_slots, Format("Skill{0}", slot + 1)),
-                     TrapSkillItemView::Params{
-                         .clickAction = select, .trapID = TrapID(), .skillRank = slot, .skill = LabParts::SkillAt(TrapID(), slot), .useResetPos = true});
+                     TrapSkillItemView::Params{.clickAction = select,
+                                               .trapID = TrapID(),
+                                               .skillRank = slot,
+                                               .skill = LabParts::SkillAt(TrapID(), slot),
+                                               .useResetPos = true});
 }
 
 void TrapSkillResetPanel::OpenLocks() {
   for (TrapSkillItemView* slot : _skillViews.All())
     if (slot->SkillID() != 0)
-      _skillLockViews.Open(UIViewName::SkillLockItem, Get<Transform>(m_locks, Format("Lock{0}", slot->UIParameters().skillRank + 1)),
+      _skillLockViews.Open(UIViewName::SkillLockItem,
+                           Get<Transform>(m_locks, Format("Lock{0}", slot->UIParameters().skillRank + 1)),
                            SkillLockParams{slot, {this, &TrapSkillResetPanel::OnClickLock}});
   if (_skillLockViews.Count() == 1) _skillLockViews.At(0)->HideSkillLockDirect();
 }
@@ -61,7 +67,8 @@ std::vector<int> TrapSkillResetPanel::Skills(bool areLocked) const {
 void TrapSkillResetPanel::OnClickLock(bool) {
   m_price->SetText(ToText(GrowthRules::LockPrice(Skills(true))));
   const bool isOneLeft = Skills(false).size() <= 1;
-  for (SkillLockItem* lock : _skillLockViews.All()) isOneLeft && lock->IsUnlock() ? lock->HideSkillLock() : lock->RecoverSkillLock();
+  for (SkillLockItem* lock : _skillLockViews.All())
+    isOneLeft && lock->IsUnlock() ? lock->HideSkillLock() : lock->RecoverSkillLock();
 }
 
 void TrapSkillResetPanel::Recast() {
@@ -71,19 +78,22 @@ void TrapSkillResetPanel::Recast() {
   for (TrapSkillItemView* slot : _skillViews.All())
     if (std::ranges::count(replaced, slot->SkillID()) > 0) slot->PlayRefreshEffect();
   GrowthRules::Recast(TrapID(), resetState, replaced, kept);
-  if (IUIView* tab = UIManager::GetUniqueOpeningView(UIViewName::TrapSkillOperationView); tab && !tab->IsClosed())
+  if (IUIView* tab = UIManager::GetUniqueOpeningView(UIViewName::TrapSkillOperationView);
+      tab && !tab->IsClosed())
     tab->As<TrapSkillOperationView>()->ConfirmRefresh(replaced);
   CloseSelf();
 }
 
 void TrapSkillResetPanel::AskForCoins() {
   const Action uncover = [this] { _skillViews.ShowBorderEffects(); };
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
-                                         .ContentKey = "Pop_CoinNotEnough_content",
-                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                         .OnConfirm = [uncover] { LabParts::OpenShop("TrapSkillRefresh", ShopPage::SalePack, uncover); },
-                                         .OnClose = uncover});
+  UIManager::OpenView(
+      UIViewName::MessageBox,
+      MessageBox::Params{
+          .TitleKey = "Pop_CoinNotEnough_title",
+          .ContentKey = "Pop_CoinNotEnough_content",
+          .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+          .OnConfirm = [uncover] { LabParts::OpenShop("TrapSkillRefresh", ShopPage::SalePack, uncover); },
+          .OnClose = uncover});
   _skillViews.HideBorderEffects();
 }
 

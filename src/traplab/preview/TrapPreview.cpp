@@ -28,7 +28,8 @@ void TrapPreview::Init() {
   RemoveModel();
   const Canvas* canvas = m_picture->GetCanvas();
   const Vec2 pixels = m_picture->GetRect().Size() * (canvas ? canvas->Scale() : 1);
-  m_camera->target = std::make_shared<RenderTarget>(std::max(1, RoundToInt(pixels.x)), std::max(1, RoundToInt(pixels.y)));
+  m_camera->target =
+      std::make_shared<RenderTarget>(std::max(1, RoundToInt(pixels.x)), std::max(1, RoundToInt(pixels.y)));
   m_camera->SetEnabled(true);
   m_picture->SetTexture(m_camera->target);
 }
@@ -50,16 +51,17 @@ void TrapPreview::RemoveModel() {
 void TrapPreview::Load(Transform& mount) {
   const std::string address = ModelAddressOf(*UIParameters().trap);
   if (address.empty()) return;
-  AssetsManager::Instance().InstantiateAsync(address, [self = Ref(this), place = Ref(&mount), number = m_loadNumber](SceneObject* model) {
-    if (!model) return;
-    if (!self || self->m_loadNumber != number) {
-      model->SetActive(false);
-      return AssetsManager::Instance().DestroyGameobject(model);
-    }
-    self->m_model = model;
-    model->GetTransform().SetParent(place, false);
-    self->OnLoaded(*model);
-  });
+  AssetsManager::Instance().InstantiateAsync(
+      address, [self = Ref(this), place = Ref(&mount), number = m_loadNumber](SceneObject* model) {
+        if (!model) return;
+        if (!self || self->m_loadNumber != number) {
+          model->SetActive(false);
+          return AssetsManager::Instance().DestroyGameobject(model);
+        }
+        self->m_model = model;
+        model->GetTransform().SetParent(place, false);
+        self->OnLoaded(*model);
+      });
 }
 
 TrapPreview::Pose TrapPreview::PoseOf(const std::vector<float>& values) {

@@ -1,6 +1,5 @@
 #include "traplab/preview/UIModuleDrag.h"
 
-
 namespace game {
 
 REGISTER_CLASS(UIModuleDrag)

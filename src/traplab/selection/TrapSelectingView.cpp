@@ -58,7 +58,8 @@ void TrapSelectingView::OpenCards() {
     if (!config) continue;
     const auto clicked = [this, id = row.ID](bool isSelected) { return OnCardClick(id, isSelected); };
     trapCards[row.ID] = UIManager::OpenView(
-        UIViewName::TrapCard2, TrapCard2::Params{.trapInfo = config, .btnClickCallback = clicked, .showLevel = true},
+        UIViewName::TrapCard2,
+        TrapCard2::Params{.trapInfo = config, .btnClickCallback = clicked, .showLevel = true},
         {.parent = m_cardList});
   }
 }
@@ -96,9 +97,12 @@ void TrapSelectingView::Show() {
   IUIView::Show();
   if (IsClosed() || !m_listeners.empty()) return;
   auto& bus = EventManager_::Instance();
-  m_listeners = {bus.AddEventListener<UIEvent::OnTrapCardInfoShow>({this, &TrapSelectingView::OnTrapCardInfoShow}),
-                 bus.AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
-                     [this](const UIEvent::TrapSelectingView_ShowTrapInfo& event) { ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID); })};
+  m_listeners = {
+      bus.AddEventListener<UIEvent::OnTrapCardInfoShow>({this, &TrapSelectingView::OnTrapCardInfoShow}),
+      bus.AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
+          [this](const UIEvent::TrapSelectingView_ShowTrapInfo& event) {
+            ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID);
+          })};
   EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true, false);
 }
 
@@ -140,11 +144,13 @@ void TrapSelectingView::UnlockCards() {
 void TrapSelectingView::SortCards() {
   const Params& choice = UIParameters();
   const auto rankOf = [&](int id) {
-    return std::tuple(IsAmong(choice.holdTraps, id), GameDataTool::GetTrapLevel(id), GameDataTool::GetTrapQuality(id));
+    return std::tuple(IsAmong(choice.holdTraps, id), GameDataTool::GetTrapLevel(id),
+                      GameDataTool::GetTrapQuality(id));
   };
   std::vector<int> ids;
   for (const auto& [id, card] : trapCards)
-    if (IsAmong(choice.holdTraps, id) || !CfgManager::GetTable<TrapInfoTable>().GetRecord(id)->IsCantGet) ids.push_back(id);
+    if (IsAmong(choice.holdTraps, id) || !CfgManager::GetTable<TrapInfoTable>().GetRecord(id)->IsCantGet)
+      ids.push_back(id);
   std::ranges::stable_sort(ids, {}, rankOf);
   for (const int id : choice.trialTraps)
     if (CardOf(id) && CardOf(id)->CheckIsTryUse()) ids.push_back(id);
@@ -259,7 +265,8 @@ void TrapSelectingView::ShowTrapInfo(int trapID) {
   selectedSkillID = 0;
   IsSelectedSkill = false;
   m_trapVM->UpdateInfo(config);
-  TrapInfoDetailView::OpenRows(detailViews, *config, {.textColor = detailTextColor}, &m_details->GetTransform());
+  TrapInfoDetailView::OpenRows(detailViews, *config, {.textColor = detailTextColor},
+                               &m_details->GetTransform());
   m_details->SetAlpha(detailViews.Count() > 0 ? 1 : 0);
   SetSkillIcon(trapID);
 }
@@ -270,9 +277,13 @@ void TrapSelectingView::SetSkillIcon(int trapID) {
   skills.resize(SKILL_SLOT_NUM);
   for (int rank = 0; const auto& skill : skills) {
     const auto clicked = [this, skill](int skillID) { OnSelectSkill(skillID, *skill); };
-    TrapSkillItemView* icon = trapSkillItemView.Open(
-        UIViewName::TrapSkillItemView, m_skillRow,
-        TrapSkillItemView::Params{.clickAction = clicked, .trapID = trapID, .skillRank = rank++, .skill = skill, .isSkipInitSelect = true, .showBg = true});
+    TrapSkillItemView* icon = trapSkillItemView.Open(UIViewName::TrapSkillItemView, m_skillRow,
+                                                     TrapSkillItemView::Params{.clickAction = clicked,
+                                                                               .trapID = trapID,
+                                                                               .skillRank = rank++,
+                                                                               .skill = skill,
+                                                                               .isSkipInitSelect = true,
+                                                                               .showBg = true});
     icon->GetTransform().SetLocalScale(Vec3::One() * 0.5f);
   }
 }
@@ -288,7 +299,8 @@ void TrapSelectingView::OnSelectSkill(int skillID, const AdditionalPowerConfigBa
 
 // Their glitter would shine through the information above a slot.
 void TrapSelectingView::OnTrapCardInfoShow(const UIEvent::OnTrapCardInfoShow& event) {
-  for (TrapSkillItemView* icon : trapSkillItemView.All()) event.isShow ? icon->HideBorderEffect() : icon->ShowBorderEffect();
+  for (TrapSkillItemView* icon : trapSkillItemView.All())
+    event.isShow ? icon->HideBorderEffect() : icon->ShowBorderEffect();
 }
 
 }  // namespace game

@@ -74,7 +74,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   Widget<LevelInfoVM> m_levelVM{this, ""};
   Widget<TrapIconVM> m_trapVM{this, ""};
   Widget<SkillInfoVM> m_skillVM{this, ""};
-  Widget<Transform> m_slotBar{this, "BottomBar/BotBg/TrapSlots"}, m_maskRoot{this, "BottomBar/BotBg/TrapMask"};
+  Widget<Transform> m_slotBar{this, "BottomBar/BotBg/TrapSlots"},
+      m_maskRoot{this, "BottomBar/BotBg/TrapMask"};
   Widget<WidgetGroup> m_panel{this, "Background"};
   Widget<Transform> m_cardList{this, "Background/Scroll View/Viewport/Content"};
   Widget<Transform> m_tabs{this, "Background/Toggle Group"};

@@ -33,7 +33,8 @@ class RecastPanel : public DimmingView {
 
   Widget<Transform> m_root{this, "BG"};
   Widget<Button> m_close{this, "BG/Close"};
-  Widget<Button> m_low{this, "BG/SkillPanelBottom/SelectStone/Stone1"}, m_high{this, "BG/SkillPanelBottom/SelectStone/Stone2"};
+  Widget<Button> m_low{this, "BG/SkillPanelBottom/SelectStone/Stone1"},
+      m_high{this, "BG/SkillPanelBottom/SelectStone/Stone2"};
   Widget<SceneObject> m_lowMark{this, "BG/SkillPanelBottom/SelectStone/Stone1/Bg/CheckBg/Mark"};
   Widget<SceneObject> m_highMark{this, "BG/SkillPanelBottom/SelectStone/Stone2/Bg/CheckBg/Mark"};
   Widget<Text> LeftStoneCount{this, "BG/SkillPanelBottom/SelectStone/Stone1/Bg/CountText"};

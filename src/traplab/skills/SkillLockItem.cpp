@@ -36,11 +36,12 @@ void SkillLockItem::OnClickBlock() {
   const Params lock = UIParameters();
   _isUnlock ? lock.trapSkillItemView->DoUnlock() : lock.trapSkillItemView->DoLock();
   if (!_isUnlock) lock.trapSkillItemView->LockSkill();
-  DoLocalTranslateX(m_block, _isUnlock ? _blockUnlockPos : _blockLockPos, 0.2f).OnCompleted([this, slot = lock.trapSkillItemView] {
-    m_button->SetInteractable(!m_isHidden);
-    ShowMarks();
-    if (_isUnlock && slot) slot->UnlockSkill();
-  });
+  DoLocalTranslateX(m_block, _isUnlock ? _blockUnlockPos : _blockLockPos, 0.2f)
+      .OnCompleted([this, slot = lock.trapSkillItemView] {
+        m_button->SetInteractable(!m_isHidden);
+        ShowMarks();
+        if (_isUnlock && slot) slot->UnlockSkill();
+      });
   if (lock.onLockStateChange) lock.onLockStateChange(!_isUnlock);
   AudioManager::Instance().PlayAudio(_isUnlock ? AudioType::sys_unlock : AudioType::sys_lock);
 }

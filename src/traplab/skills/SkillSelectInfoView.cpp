@@ -25,7 +25,8 @@ void SkillSelectInfoView::Init() {
   const auto skill = AdditionalConfigManager::Instance().GetConfig(UIParameters().skillID);
   if (!skill) return;
   mVM->UpdateInfo(*skill);
-  m_bg->SetSprite(UISpriteResources::LoadSprite("SelectSkillItemBg", Format("selectSkillBg_{0}", skill->BaseInfo.Quality)));
+  m_bg->SetSprite(UISpriteResources::LoadSprite("SelectSkillItemBg",
+                                                Format("selectSkillBg_{0}", skill->BaseInfo.Quality)));
   ShowQualityEffect(effectList, skill->BaseInfo.Quality);
 }
 

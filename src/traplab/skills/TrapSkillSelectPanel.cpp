@@ -44,7 +44,8 @@ Routine TrapSkillSelectPanel::ShowAnimation() {
 
 void TrapSkillSelectPanel::SetSelect(int index) {
   selectSkillIndex = static_cast<size_t>(index);
-  for (SkillSelectInfoView* card : skillInfosList.All()) card->SetSelect(card->UIParameters().skillIndex == index);
+  for (SkillSelectInfoView* card : skillInfosList.All())
+    card->SetSelect(card->UIParameters().skillIndex == index);
 }
 
 void TrapSkillSelectPanel::OnSureBtnClick() {
@@ -54,14 +55,15 @@ void TrapSkillSelectPanel::OnSureBtnClick() {
   GrowthRules::ChooseSkill(offer.trapID, offer.skillIDList, offer.skillIDList[selectSkillIndex]);
   m_skillsRoot->SetEnabled(false);
   Transform& card = skillInfosList.At(selectSkillIndex)->GetTransform();
-  m_flight = EasyTween::Sequence(this)
-                 .Wait(0.1f)
-                 .Append(DoTranslate(card, m_trapIcon->GetTransform().Position(), 0.5f, TweenMode::Accelerated))
-                 .Insert(0.1f, DoScale(card, Vec3::One() * 0.3f, 0.5f))
-                 .Insert(0.1f, DoAlpha(*card.GetComponent<WidgetGroup>(), 0, 0.5f, TweenMode::Smooth))
-                 .SetIsUnscaleMode(true)
-                 .OnCompleted({this, &TrapSkillSelectPanel::CloseSelf})
-                 .Play();
+  m_flight =
+      EasyTween::Sequence(this)
+          .Wait(0.1f)
+          .Append(DoTranslate(card, m_trapIcon->GetTransform().Position(), 0.5f, TweenMode::Accelerated))
+          .Insert(0.1f, DoScale(card, Vec3::One() * 0.3f, 0.5f))
+          .Insert(0.1f, DoAlpha(*card.GetComponent<WidgetGroup>(), 0, 0.5f, TweenMode::Smooth))
+          .SetIsUnscaleMode(true)
+          .OnCompleted({this, &TrapSkillSelectPanel::CloseSelf})
+          .Play();
 }
 
 void TrapSkillSelectPanel::Clear() {

@@ -38,11 +38,13 @@ void Humanoid::Place_() {
   if (!m_isUpgraded && MapTile(cell)) ClearCell(cell);
 
   const auto& config = Config<ATrapInfo_EnemyTrap>();
-  const auto onArrival = [self = Ref(this), scale = m_isIceWallCreate ? 1 : config.OtherEnemyHPScale](EnemyController& unit) {
+  const auto onArrival = [self = Ref(this),
+                          scale = m_isIceWallCreate ? 1 : config.OtherEnemyHPScale](EnemyController& unit) {
     if (!self || self->IsDestroy()) return Destroy(&unit.Owner());
     if (auto* soldier = unit.As<AHumanoidTrapController>()) self->Follow(*soldier, scale);
   };
-  EnemyGenerator::Instance().Generate(m_isIceWallCreate ? config.EnemyID : config.OtherEnemyID, place, cell, onArrival, 0);
+  EnemyGenerator::Instance().Generate(m_isIceWallCreate ? config.EnemyID : config.OtherEnemyID, place, cell,
+                                      onArrival, 0);
   controller->animator().Owner().SetActive(false);
 }
 

@@ -66,7 +66,8 @@ bool IceMachine::TriggerCondition() {
 
 bool IceMachine::AttackDelay() {
   StartCreateWall();
-  m_effect = EffectManager::Instance().Play(kMachineWorksEffect, {.pos = m_effectRoot->Position(), .parent = m_effectRoot});
+  m_effect = EffectManager::Instance().Play(kMachineWorksEffect,
+                                            {.pos = m_effectRoot->Position(), .parent = m_effectRoot});
   return false;
 }
 
@@ -80,7 +81,8 @@ void IceMachine::StartCreateWall() {
   block.SetLocalRotation({});
   block.SetLocalScale({});
   block.Owner().SetActive(true);
-  m_bornTweens = {DoLocalTranslate(block, {}, Info->DelayTime).SetCustomCurve("IceWallBorn"), DoScale(block, Vec3::One(), Info->DelayTime).SetCustomCurve("IceWallBorn")};
+  m_bornTweens = {DoLocalTranslate(block, {}, Info->DelayTime).SetCustomCurve("IceWallBorn"),
+                  DoScale(block, Vec3::One(), Info->DelayTime).SetCustomCurve("IceWallBorn")};
   m_sfx = PlayLoop(AudioType::machine_ice_run);
 }
 
@@ -103,7 +105,8 @@ void IceMachine::ReleaseWall() {
   if (HasIceNoHurtPower) block.Owner().Add<MachineIceNoHurtBuff>().SetIceWall(*m_curWall);
   const Int2 cell = MapCellAt(Front());
   if (const Tile* tile = MapTile(cell)) {
-    block.SetPositionAndRotation(tile->CraftPos() + Vec3(0, 0.5f, 0), Quat::Euler(0, GetTransform().EulerAngles().y, 0));
+    block.SetPositionAndRotation(tile->CraftPos() + Vec3(0, 0.5f, 0),
+                                 Quat::Euler(0, GetTransform().EulerAngles().y, 0));
     EffectManager::Instance().Play(kBlockLandsEffect, {.pos = tile->CraftPos()});
   }
   m_curWall->Init(cell, config.IceWallLifeTime, config.IceWallHealth);
@@ -122,7 +125,8 @@ void IceMachine::Squash(SceneObject& target) {
   if (auto* victim = target.Get<IDamageable>()) victim->GetDamage(GetFinalDamage(Info->Damage), this);
   if (auto* body = target.Get<IDeformedable>()) body->Deform({1, 0.2f, 1}, 1);
   const Vec3 way = LevelWay(target.GetTransform().Position(), Front()).Normalized();
-  if (auto* body = target.Get<IShifted>()) body->Shifted(Angle(way, GetTransform().Forward()) > 90 ? -way : way, Info->Offset, false, this);
+  if (auto* body = target.Get<IShifted>())
+    body->Shifted(Angle(way, GetTransform().Forward()) > 90 ? -way : way, Info->Offset, false, this);
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Ice-cream Machine: it stands in water, and whenever the cell before it is free it grows a block of ice and sets
-// it down there. Who stands in the way is squashed.
+// Ice-cream Machine: it stands in water, and whenever the cell before it is free it grows a block of ice and
+// sets it down there. Who stands in the way is squashed.
 #pragma once
 
 #include "fx/sound/AudioManager.h"

@@ -47,7 +47,8 @@ bool MachineIceWall::Place() {
     Fall(tile->IsWater());
     return true;
   }
-  if (!TerrainManager::Instance().GetEditorTile(m_target)->SetUpperTile(&iceWall->Owner(), kTileKey)) return false;
+  if (!TerrainManager::Instance().GetEditorTile(m_target)->SetUpperTile(&iceWall->Owner(), kTileKey))
+    return false;
   tile->SetAsDecorativeWall(kTileKey);
   SetSolid(true);
   return true;
@@ -101,9 +102,10 @@ std::vector<Ref<Renderer>> MachineIceWall::GetRenderers() const {
 
 void MachineIceNoHurtBuff::SetIceWall(MachineIceWall& iceWall) {
   m_iceWall = &iceWall;
-  m_listener = EventManager_::Instance().AddEventListener<TrapEvent::OnIceTrapGetAttack>([this](const TrapEvent::OnIceTrapGetAttack& event) {
-    if (m_iceWall == event.Ice) Raise(m_iceWall->GetRenderers());
-  });
+  m_listener = EventManager_::Instance().AddEventListener<TrapEvent::OnIceTrapGetAttack>(
+      [this](const TrapEvent::OnIceTrapGetAttack& event) {
+        if (m_iceWall == event.Ice) Raise(m_iceWall->GetRenderers());
+      });
 }
 
 void MachineIceNoHurtBuff::SetShielded(bool isShielded) {

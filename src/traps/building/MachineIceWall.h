@@ -1,5 +1,5 @@
-// A block of an Ice-cream Machine. On a road it is a wall until it is broken or its time is up; above water or an
-// abyss it drops.
+// A block of an Ice-cream Machine. On a road it is a wall until it is broken or its time is up; above water
+// or an abyss it drops.
 #pragma once
 
 #include "core/roles/IDamageable.h"

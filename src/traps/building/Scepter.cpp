@@ -19,8 +19,10 @@ constexpr int kGleamEffect = 1086;
 
 // Its middle, or one of the points that lie rectLength off it along both axes.
 bool checkRectInCircle(Vec2 pos, float radius, Vec2 rectCenter, float rectLength) {
-  return std::ranges::any_of(std::array<Vec2, 5>{{{0, 0}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}}},
-      [&](Vec2 corner) { return (rectCenter + corner * rectLength - pos).LengthSquared() <= radius * radius; });
+  return std::ranges::any_of(
+      std::array<Vec2, 5>{{{0, 0}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}}}, [&](Vec2 corner) {
+        return (rectCenter + corner * rectLength - pos).LengthSquared() <= radius * radius;
+      });
 }
 
 }  // namespace
@@ -65,7 +67,9 @@ TrapBase* Scepter::ListenerOn(Int2 cell) const {
   const auto& config = Config<TrapInfo_Scepter>();
   const Tile* tile = MapTile(cell);
   if (!tile || !tile->IsRoad()) return nullptr;
-  if (!checkRectInCircle(Vector3Ext::XZ(GetTransform().Position()), config.Range, Vector3Ext::XZ(tile->CraftPos()), 1)) return nullptr;
+  if (!checkRectInCircle(Vector3Ext::XZ(GetTransform().Position()), config.Range,
+                         Vector3Ext::XZ(tile->CraftPos()), 1))
+    return nullptr;
   const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
   TrapBase* trap = traps ? traps->GroundTrap.Get() : nullptr;
   return trap && !std::ranges::count(config.MaskTrapID, trap->ID()) ? trap : nullptr;
@@ -76,9 +80,11 @@ void Scepter::Hurry(TrapBase& trap) const {
   trap.GetRemainedCD(seconds);
   seconds -= trap.Info->WaitTime * Config<TrapInfo_Scepter>().DecreaseCDRate;
   trap.ChangeCD(seconds);
-  EffectManager::Instance().Play(kGleamEffect, {.renderers = trap.Renderers}, [isReady = seconds < 0, duration = EffectDuration](EffectBase* played) {
-    if (auto* gleam = played ? played->As<MaterialEffect>() : nullptr) gleam->SetAutoStateProgress(isReady ? "Golden" : "Blue", duration);
-  });
+  EffectManager::Instance().Play(kGleamEffect, {.renderers = trap.Renderers},
+                                 [isReady = seconds < 0, duration = EffectDuration](EffectBase* played) {
+                                   if (auto* gleam = played ? played->As<MaterialEffect>() : nullptr)
+                                     gleam->SetAutoStateProgress(isReady ? "Golden" : "Blue", duration);
+                                 });
 }
 
 }  // namespace game

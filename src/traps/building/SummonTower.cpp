@@ -15,11 +15,14 @@ namespace {
 constexpr int kSummonEffect = 1136;
 }
 
-void SummonTower::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInfo_SummonTower>().Range, enable); }
+void SummonTower::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Config<TrapInfo_SummonTower>().Range, enable);
+}
 
 void SummonTower::ProcessEnemyDeath(EnemyController& enemy, EnemyDeathStyle style) {
   const Vec3 place = enemy.GetTransform().Position();
-  if (style == EnemyDeathStyle::Explode && LevelWay(GetTransform().Position(), place).Length() <= Config<TrapInfo_SummonTower>().Range)
+  if (style == EnemyDeathStyle::Explode &&
+      LevelWay(GetTransform().Position(), place).Length() <= Config<TrapInfo_SummonTower>().Range)
     Summon(OnWalkingHeight(place));
 }
 

@@ -14,9 +14,10 @@ REGISTER_CLASS(TemporaryTrapWall)
 REGISTER_ASSET(TrapInfo_Temporary)
 
 namespace {
-// Thieves take any way around it. Where there is none they still come up to it, and those who can break it do.
+// Thieves take any way around it. Where there is none they still come up to it, and those who can break it
+// do.
 constexpr float kCushionWeight = 1000;
-}
+}  // namespace
 
 void TemporaryTrapWall::OnCreate() {
   TrapBase::OnCreate();
@@ -26,8 +27,10 @@ void TemporaryTrapWall::OnCreate() {
 
 void TemporaryTrapWall::onGetDamage(float damage) {
   currentHP = std::max(currentHP - damage, 0.0f);
-  const float stepsLeft = currentHP > 0 ? std::ceil(currentHP / (Info->HP / static_cast<float>(totalStepCount))) : 0;
-  pieces->SetCurrentStep(totalStepCount - static_cast<int>(stepsLeft), GetTransform().Position() + GetTransform().Forward());
+  const float stepsLeft =
+      currentHP > 0 ? std::ceil(currentHP / (Info->HP / static_cast<float>(totalStepCount))) : 0;
+  pieces->SetCurrentStep(totalStepCount - static_cast<int>(stepsLeft),
+                         GetTransform().Position() + GetTransform().Forward());
 }
 
 void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& holdTiles) {
@@ -35,7 +38,8 @@ void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& ho
   for (const Int2 cell : holdTiles) {
     Tile* tile = MapTile(cell);
     if (!tile) continue;
-    EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::SetNormalWallInstance{cell, isPlace ? model.Get() : nullptr});
+    EventManager_::Instance().DispatchUniqueEvent(
+        TerrainEvent::SetNormalWallInstance{cell, isPlace ? model.Get() : nullptr});
     tile->type = isPlace ? TileType::ArtificialWall : TileType::Road;
     tile->SetObstacleWeight(isPlace ? kCushionWeight : 0);
     tile->SetTrapRoot(isPlace ? &GetTransform() : nullptr);
@@ -57,7 +61,8 @@ std::vector<Ref<TrapBase>> TemporaryTrapWall::getHoldenTraps() const {
 }
 
 bool TemporaryTrapWall::CheckMove() {
-  return TrapBase::CheckMove() && std::ranges::all_of(getHoldenTraps(), [](const auto& trap) { return trap->CheckMove(); });
+  return TrapBase::CheckMove() &&
+         std::ranges::all_of(getHoldenTraps(), [](const auto& trap) { return trap->CheckMove(); });
 }
 
 void TemporaryTrapWall::OnMoveStart() {
@@ -76,10 +81,12 @@ void TemporaryTrapWall::DestroyTrap(bool isSold) {
   if (IsDestroy()) return;
   if (IsToUpgrade) {
     OnMoveStart();
-    for (const auto& trap : m_holdTrap) trap->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
+    for (const auto& trap : m_holdTrap)
+      trap->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
   } else {
     for (const auto& trap : getHoldenTraps())
-      trap->Sell(static_cast<int>(std::floor(TrapManager::TrapSell() * static_cast<float>(trap->GetFinalPrice()))));
+      trap->Sell(
+          static_cast<int>(std::floor(TrapManager::TrapSell() * static_cast<float>(trap->GetFinalPrice()))));
   }
   TrapBase::DestroyTrap(isSold);
 }

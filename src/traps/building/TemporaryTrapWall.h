@@ -1,5 +1,5 @@
-// Cushion Wall: a wall on the road, which carries wall traps like any other. Thieves can break it; the traps on
-// it are moved and sold with it.
+// Cushion Wall: a wall on the road, which carries wall traps like any other. Thieves can break it; the traps
+// on it are moved and sold with it.
 #pragma once
 
 #include "traps/TrapBase.h"

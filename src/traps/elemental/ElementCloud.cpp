@@ -15,12 +15,14 @@ namespace game {
 
 REGISTER_CLASS(ElementCloud)
 
-void ElementCloud::Launch(const std::string& key, Vec3 place, std::shared_ptr<const IElementBuffData> data, Vec3 velocity, float size, float duration) {
+void ElementCloud::Launch(const std::string& key, Vec3 place, std::shared_ptr<const IElementBuffData> data,
+                          Vec3 velocity, float size, float duration) {
   auto* cloud = PopWidget<ElementCloud>(key);
   if (!cloud) return;
   cloud->GetTransform().SetPosition(place);
   cloud->SetElementData(std::move(data));
-  cloud->Init(velocity, size, duration, [key](ElementCloud& used) { TrapManager::Recycle(key, used.Owner()); });
+  cloud->Init(velocity, size, duration,
+              [key](ElementCloud& used) { TrapManager::Recycle(key, used.Owner()); });
 }
 
 void ElementCloud::OnCreate() {
@@ -31,7 +33,8 @@ void ElementCloud::OnCreate() {
 }
 
 void ElementCloud::SetElementData(std::shared_ptr<const IElementBuffData> data) {
-  if (data && m_elementContainer->Type != ElementType::Empty) m_elementContainer->Element().BuffDataPack = std::move(data);
+  if (data && m_elementContainer->Type != ElementType::Empty)
+    m_elementContainer->Element().BuffDataPack = std::move(data);
 }
 
 void ElementCloud::Init(Vec3 velocity, float size, float duration, Delegate<void(ElementCloud&)> recycleCb) {
@@ -67,7 +70,8 @@ void ElementCloud::OnWind(TriggerState triggerState, Wind& wind) {
     m_velocity = wind.velocity;
     return;
   }
-  WindCalculate::Calculate(wind, triggerState, m_velocity, GetTransform().Position(), [this] { onReverseDirection(); },
+  WindCalculate::Calculate(
+      wind, triggerState, m_velocity, GetTransform().Position(), [this] { onReverseDirection(); },
       [this](Vec3 direction, Vec3 position) { onTurnDirection(direction, position); });
 }
 

@@ -1,5 +1,5 @@
-// A cloud of fire or poison. Winds carry it along; it ends with its time, at a wall, between two winds that blow
-// against each other, or when it explodes.
+// A cloud of fire or poison. Winds carry it along; it ends with its time, at a wall, between two winds that
+// blow against each other, or when it explodes.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,8 @@ struct IElementBuffData;
 class ElementCloud : public Component {
  public:
   // One from the trap manager's pool of that template.
-  static void Launch(const std::string& key, Vec3 place, std::shared_ptr<const IElementBuffData> data, Vec3 velocity, float size, float duration);
+  static void Launch(const std::string& key, Vec3 place, std::shared_ptr<const IElementBuffData> data,
+                     Vec3 velocity, float size, float duration);
 
   void SetElementData(std::shared_ptr<const IElementBuffData> data);
   void Init(Vec3 velocity, float size, float duration, Delegate<void(ElementCloud&)> recycleCb);

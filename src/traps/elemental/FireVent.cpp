@@ -36,8 +36,9 @@ void FireVent::onSpread(TriggerState triggerState, Wind& wind) {
   if (triggerState != TriggerState::Enter) return;
   const ElementBase& fire = jet->Element();
   const Vec3 center = fire.collider->Bounds().center;
-  ElementCloud::Launch("Traps/Widget/FireCloud.prefab", center + ChemicalSystemUtility::WindCenterAxisDistance(center, wind), fire.BuffDataPack,
-      wind.velocity, fire.intensity, ChemicalSystemConfig::Get().FireCloudDuration);
+  ElementCloud::Launch(
+      "Traps/Widget/FireCloud.prefab", center + ChemicalSystemUtility::WindCenterAxisDistance(center, wind),
+      fire.BuffDataPack, wind.velocity, fire.intensity, ChemicalSystemConfig::Get().FireCloudDuration);
 }
 
 }  // namespace game

@@ -20,9 +20,12 @@ void JetTrap::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   m_isBlowing = true;
   jet->SetActive(true);
-  m_effect = EffectManager::Instance().Play(m_effectID, {.pos = effectRoot->Position(), .rotation = GetTransform().Rotation(), .parent = effectRoot}, [](EffectBase* effect) {
-    if (effect) effect->isFollowRotation = true;
-  });
+  m_effect = EffectManager::Instance().Play(
+      m_effectID,
+      {.pos = effectRoot->Position(), .rotation = GetTransform().Rotation(), .parent = effectRoot},
+      [](EffectBase* effect) {
+        if (effect) effect->isFollowRotation = true;
+      });
   StartSounds();
 }
 

@@ -51,8 +51,10 @@ EnemyController* LightningChain::FindNext() const {
   float least = std::numeric_limits<float>::infinity();
   for (EnemyController* enemy : CircleCollection::Collect(m_currentPos, m_linkRange)) {
     const Vec3 way = enemy->Center() - m_currentPos;
-    if (way.LengthSquared() >= least || std::count(m_linkedEnemies.begin(), m_linkedEnemies.end(), enemy)) continue;
-    if (m_curNode > 0 && way != Vec3() && Physics::Raycast(m_currentPos, way, way.Length(), terrain)) continue;
+    if (way.LengthSquared() >= least || std::count(m_linkedEnemies.begin(), m_linkedEnemies.end(), enemy))
+      continue;
+    if (m_curNode > 0 && way != Vec3() && Physics::Raycast(m_currentPos, way, way.Length(), terrain))
+      continue;
     least = way.LengthSquared();
     nearest = enemy;
   }
@@ -65,9 +67,15 @@ bool LightningChain::LinkNext() {
   Transform& body = enemy->GetTransform();
   if (m_curNode > 0) enemy->Shifted(LevelWay(body.Position(), m_currentPos).Normalized(), 0.15f, false, this);
   m_currentPos = enemy->Center();
-  m_effects.push_back(EffectManager::Instance().Play(kChainSparkEffect, {.pos = m_currentPos, .rotation = Quat(), .scale = Vec3::One() * 0.33f, .parent = &body, .offset = m_currentPos - body.Position()}));
+  m_effects.push_back(
+      EffectManager::Instance().Play(kChainSparkEffect, {.pos = m_currentPos,
+                                                         .rotation = Quat(),
+                                                         .scale = Vec3::One() * 0.33f,
+                                                         .parent = &body,
+                                                         .offset = m_currentPos - body.Position()}));
   if (enemy->GetDamage(m_damage, this)) return false;
-  if (auto* container = enemy->GetComponentInChildren<MaterialContainer>()) m_ec->React(container->Material());
+  if (auto* container = enemy->GetComponentInChildren<MaterialContainer>())
+    m_ec->React(container->Material());
   m_linkedEnemies.emplace_back(enemy);
   ++m_curNode;
   return true;

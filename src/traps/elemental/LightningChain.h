@@ -1,5 +1,5 @@
-// Lightning that jumps from thief to thief, hurts and electrifies each, and tugs him towards the one before. A
-// kill ends it.
+// Lightning that jumps from thief to thief, hurts and electrifies each, and tugs him towards the one before.
+// A kill ends it.
 #pragma once
 
 #include <vector>

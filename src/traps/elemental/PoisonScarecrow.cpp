@@ -16,7 +16,8 @@ void PoisonScarecrow::Place_() {
   m_buffData = std::make_shared<PoisonBuffData>(Config<TrapInfo_PoisonScarecrow>().PoisonBuffData);
   m_buffData->Damage = GetFinalDamage(m_buffData->Damage);
   m_buffData->Trap = this;
-  for (const auto& container : m_materialContainer) container->Material().OnMove.Add({this, &PoisonScarecrow::onWind});
+  for (const auto& container : m_materialContainer)
+    container->Material().OnMove.Add({this, &PoisonScarecrow::onWind});
 }
 
 void PoisonScarecrow::ShowOverviewAttack() {
@@ -28,7 +29,8 @@ void PoisonScarecrow::ForwardStateEnter() {
   PlaySound(AudioType::trap_hit_crow_boom);
   TrapBase::ForwardStateEnter();
   const auto& config = Config<TrapInfo_PoisonScarecrow>();
-  ElementCloud::Launch("Traps/Widget/PoisonCloud.prefab", explodePoint->Position(), m_buffData, {}, config.Range, config.PoisonDuration);
+  ElementCloud::Launch("Traps/Widget/PoisonCloud.prefab", explodePoint->Position(), m_buffData, {},
+                       config.Range, config.PoisonDuration);
 }
 
 void PoisonScarecrow::OnCDFinish() { PlaySound(AudioType::trap_hit_crow_ready); }
@@ -43,7 +45,8 @@ void PoisonScarecrow::OnFixedStep() {
   const float step = Time::Delta();
   m_rotateTimer -= step;
   m_fadeTimer = Clamp01(m_fadeTimer + (m_rotateTimer > 0 ? step : -step));
-  if (const float share = windRotateCurve.Evaluate(m_fadeTimer); share != 0) spinner->Rotate({0, share * 900 * step, 0});
+  if (const float share = windRotateCurve.Evaluate(m_fadeTimer); share != 0)
+    spinner->Rotate({0, share * 900 * step, 0});
 }
 
 }  // namespace game

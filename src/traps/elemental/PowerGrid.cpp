@@ -33,7 +33,8 @@ void PowerGrid::Place_() {
   config->AttackDuration = config->Speed == 0 ? 1 : 2 / config->Speed;
   Info = config;
   controller->SetAttackDuration(config->AttackDuration);
-  current->Element().BuffDataPack = std::make_shared<ElectricBuffData>(Config<TrapInfo_PowerGrid>().ElectricBuff);
+  current->Element().BuffDataPack =
+      std::make_shared<ElectricBuffData>(Config<TrapInfo_PowerGrid>().ElectricBuff);
 }
 
 void PowerGrid::ShowOverviewAttack() {
@@ -61,9 +62,12 @@ void PowerGrid::ExecuteObjectsInTrigger() {
   if (std::exchange(m_isAttackMoving, true)) return;
   const size_t to = std::exchange(m_locIndex, 1 - m_locIndex);
   SetLive(true);
-  EffectManager::Instance().Play(kFirstCurrentEffect + static_cast<int>(to), {.pos = attackArea->Position(), .rotation = GetTransform().Rotation()});
+  EffectManager::Instance().Play(kFirstCurrentEffect + static_cast<int>(to),
+                                 {.pos = attackArea->Position(), .rotation = GetTransform().Rotation()});
   PlaySound(AudioType::trap_effect_current);
-  DoLocalTranslate(*attackArea, PingtongPosition[to]->LocalPosition(), Info->AttackDuration, TweenMode::Smooth).OnCompleted([this] { SetLive(false); });
+  DoLocalTranslate(*attackArea, PingtongPosition[to]->LocalPosition(), Info->AttackDuration,
+                   TweenMode::Smooth)
+      .OnCompleted([this] { SetLive(false); });
   TrapBase::ExecuteObjectsInTrigger();
 }
 

@@ -17,7 +17,7 @@ REGISTER_ASSET(TrapInfo_ThunderstormClouds)
 namespace {
 // In cells, and in the trap's own directions.
 constexpr std::array<Vec3, 4> kCloudCorners{{{0, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, 0}}};
-}
+}  // namespace
 
 void ThunderstormClouds::Place_() {
   TrapBase::Place_();
@@ -65,7 +65,10 @@ void ThunderstormClouds::updateFloat() {
 
 bool ThunderstormClouds::AttackDelay() {
   const Targets& targets = m_inTrapTriggerGameObjects;
-  const Transform& target = targets.empty() ? *m_model : targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
+  const Transform& target =
+      targets.empty()
+          ? *m_model
+          : targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
   m_attackTarget = OnWalkingHeight(target.Position());
   PlaySound(AudioType::trap_hit_thunder_ready);
   return false;
@@ -73,7 +76,8 @@ bool ThunderstormClouds::AttackDelay() {
 
 void ThunderstormClouds::PreForwardStateEnter() {
   m_isMove = false;
-  if (const Vec3 way = LevelWay(m_model->Position(), m_attackTarget); way != Vec3()) DoForwardAxis(*m_model, way.Normalized(), 0.3f);
+  if (const Vec3 way = LevelWay(m_model->Position(), m_attackTarget); way != Vec3())
+    DoForwardAxis(*m_model, way.Normalized(), 0.3f);
   if (!m_thunder) return;
   m_thunder->Clear();  // its last flight may never have met the ground
   Transform& bolt = m_thunder->GetTransform();
@@ -90,7 +94,8 @@ void ThunderstormClouds::ForwardStateEnter() {
   if (!m_thunder) return;
   const auto& config = Config<TrapInfo_ThunderstormClouds>();
   m_thunder->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
-  m_thunder->Init(*this, m_attackTarget, config.ThunderVelocity, GetFinalDamage(config.Damage), config.ThunderExplodeRange);
+  m_thunder->Init(*this, m_attackTarget, config.ThunderVelocity, GetFinalDamage(config.Damage),
+                  config.ThunderExplodeRange);
 }
 
 void ThunderstormClouds::BackStateExit() {

@@ -12,7 +12,8 @@ struct TrapInfo_Gear : TrapinfoConfigBase {
 
 class Gear : public GrindingTrap {
  public:
-  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear) : GrindingTrap(sound, "trap_hit_metal_gear") {}
+  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear)
+      : GrindingTrap(sound, "trap_hit_metal_gear") {}
 
  protected:
   void OnWind(TriggerState triggerState, Wind& wind) override;

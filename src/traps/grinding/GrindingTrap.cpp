@@ -22,7 +22,8 @@ void GrindingTrap::Active(bool isPlace) {
 }
 
 void GrindingTrap::OnInitMaterialContainer() {
-  for (const auto& container : m_materialContainer) container->Material().OnMove.Add({this, &GrindingTrap::OnWind});
+  for (const auto& container : m_materialContainer)
+    container->Material().OnMove.Add({this, &GrindingTrap::OnWind});
 }
 
 void GrindingTrap::ExecuteObjectsInDamage() {
@@ -32,7 +33,8 @@ void GrindingTrap::ExecuteObjectsInDamage() {
     auto* victim = target->Get<IDamageable>();
     if (!victim) continue;
     isCutting = true;
-    if (victim->GetDamage(GetFinalDamage(Info->Damage * Time::Delta()), this) || !target->Get<IShifted>()) continue;
+    if (victim->GetDamage(GetFinalDamage(Info->Damage * Time::Delta()), this) || !target->Get<IShifted>())
+      continue;
     Jolt(*target, Random::InsideUnitSphere() * Vec3(Info->ShakeRange, 0, Info->ShakeRange));
   }
   if (!isCutting)

@@ -53,7 +53,8 @@ void Abyss::ExecuteObjectsInDamage() {
 }
 
 void Abyss::Feed(SceneObject& victim) {
-  if (++KillNumber == STEP_COUNT) AchievementManager::Instance().UnlockAchivement(AchievementType::ABYSS_FULL);
+  if (++KillNumber == STEP_COUNT)
+    AchievementManager::Instance().UnlockAchivement(AchievementType::ABYSS_FULL);
   UpdateTrapColor();
   auto* meal = victim.Get<ISwallow>();
   if (!meal) return;
@@ -63,6 +64,8 @@ void Abyss::Feed(SceneObject& victim) {
   if (auto* hand = PopWidget<AbyssHand>(AbyssHand::kTemplate)) hand->Grab(GetTransform().Position(), victim);
 }
 
-void Abyss::UpdateTrapColor() { pit->color = Lerp(m_originColor, FinalColor, Clamp01(static_cast<float>(KillNumber) / STEP_COUNT)); }
+void Abyss::UpdateTrapColor() {
+  pit->color = Lerp(m_originColor, FinalColor, Clamp01(static_cast<float>(KillNumber) / STEP_COUNT));
+}
 
 }  // namespace game

@@ -20,10 +20,12 @@ void AbyssHand::Grab(Vec3 pit, SceneObject& prey) {
 }
 
 void AbyssHand::OnFrame() {
-  if (!m_followObject || !m_followObject->Get<ISwallow>()->SwallowState()) return TrapManager::Recycle(kTemplate, Owner());
+  if (!m_followObject || !m_followObject->Get<ISwallow>()->SwallowState())
+    return TrapManager::Recycle(kTemplate, Owner());
   const Vec3 prey = m_followObject->GetTransform().Position();
   m_animationTimer += Time::Delta();
-  const Vec3 place = m_isInAnimation ? Lerp(m_start, prey, InverseLerp(0, MoveAnimationDuration, m_animationTimer)) : prey;
+  const Vec3 place =
+      m_isInAnimation ? Lerp(m_start, prey, InverseLerp(0, MoveAnimationDuration, m_animationTimer)) : prey;
   GetTransform().SetPosition(place);
   m_isInAnimation = Distance(place, prey) >= 0.1f;
 }

@@ -73,14 +73,17 @@ void Cage::onGetDamage(float damage) {
   if (!m_isReciverDamage) return;
   currentHP = Clamp(currentHP - damage, 0, Info->HP);
   const int groups = StageCount() - 2;
-  const int stage = currentHP > 0 ? static_cast<int>(std::ceil(currentHP / (Info->HP / static_cast<float>(StageCount())))) : 0;
+  const int stage =
+      currentHP > 0 ? static_cast<int>(std::ceil(currentHP / (Info->HP / static_cast<float>(StageCount()))))
+                    : 0;
   while (m_currStage > stage) {
     --m_currStage;
     if (m_currStage == groups) {
       originCage->SetActive(false);
       brokenCage->SetActive(true);
     } else if (m_currStage < groups) {
-      for (const auto& piece : pieceSequence[static_cast<size_t>(groups - m_currStage - 1)].pieces) DropPiece(*piece);
+      for (const auto& piece : pieceSequence[static_cast<size_t>(groups - m_currStage - 1)].pieces)
+        DropPiece(*piece);
     }
   }
 }

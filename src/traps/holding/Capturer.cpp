@@ -17,7 +17,9 @@ void Capturer::Place_() {
   CaptureEffect->GetTransform().SetLocalScale(Vec3::One() * (range / EffectScaleRatio));
 }
 
-void Capturer::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInfo_Capturer>().TriggerRange, enable); }
+void Capturer::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Config<TrapInfo_Capturer>().TriggerRange, enable);
+}
 
 void Capturer::ShowOverviewAttack() {
   TrapBase::ShowOverviewAttack();

@@ -1,5 +1,5 @@
-// Coin Snatcher: from a wall's place it throws a hand on a rope at a thief in sight, takes coins off him for the
-// player, and tugs him nearer.
+// Coin Snatcher: from a wall's place it throws a hand on a rope at a thief in sight, takes coins off him for
+// the player, and tugs him nearer.
 #pragma once
 
 #include "traps/TrapBase.h"
@@ -19,7 +19,8 @@ struct TrapInfo_GoldThief : TrapinfoConfigBase {
   float Backtime = 0.3f;
   float RealCatchLength = 3;  // of its rope
   float TriggerLength = 2;
-  FIELDS_EXTENDING(TrapInfo_GoldThief, TrapinfoConfigBase, StealGlod, OutTime, Backtime, RealCatchLength, TriggerLength)
+  FIELDS_EXTENDING(TrapInfo_GoldThief, TrapinfoConfigBase, StealGlod, OutTime, Backtime, RealCatchLength,
+                   TriggerLength)
 };
 
 class GoldThief : public TrapBase {

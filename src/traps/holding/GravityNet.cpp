@@ -24,7 +24,8 @@ void GravityNet::ExecuteObjectsInDamage() {
     if (!enemy) continue;
     OnContinueAttackEnemy(*target);
     OnAttackEnemy(*target);
-    if (enemy->Info().Mass() >= kHeavy) enemy->Decelerate(config.DecelerateRate, config.DecelerateTime, "Default");
+    if (enemy->Info().Mass() >= kHeavy)
+      enemy->Decelerate(config.DecelerateRate, config.DecelerateTime, "Default");
   }
 }
 

@@ -43,7 +43,8 @@ void TrapCilp::Snap(EnemyController& enemy) {
 
 void TrapCilp::SetBack(const Prisoner& prisoner) {
   if (prisoner.Enemy && !prisoner.Enemy->IsDead())
-    DoTranslate(prisoner.Enemy->GetTransform(), OnWalkingHeight(prisoner.OriginPos), 0.15f).SetIsFixedUpdate(true);
+    DoTranslate(prisoner.Enemy->GetTransform(), OnWalkingHeight(prisoner.OriginPos), 0.15f)
+        .SetIsFixedUpdate(true);
 }
 
 // Their locks run out by themselves.
@@ -53,7 +54,8 @@ void TrapCilp::BackStateEnter() {
 }
 
 void TrapCilp::OnLockCompleted(const EnemyController* enemy) {
-  const auto found = std::ranges::find_if(m_enemyList, [&](const Prisoner& prisoner) { return prisoner.Enemy == enemy; });
+  const auto found =
+      std::ranges::find_if(m_enemyList, [&](const Prisoner& prisoner) { return prisoner.Enemy == enemy; });
   if (found == m_enemyList.end()) return;
   SetBack(*found);
   m_enemyList.erase(found);

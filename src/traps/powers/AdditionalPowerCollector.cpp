@@ -44,7 +44,8 @@ void AdditionalPowerCollector::AddWorkingTrap(TrapAdditionalRelative t, int trap
   held = isValueMul ? held * value : value;
 }
 
-std::optional<float> AdditionalPowerCollector::CheckWorkingTrap(TrapAdditionalRelative t, int trapBaseID) const {
+std::optional<float> AdditionalPowerCollector::CheckWorkingTrap(TrapAdditionalRelative t,
+                                                                int trapBaseID) const {
   const auto found = m_workingValues.find({t, trapBaseID});
   return found == m_workingValues.end() ? std::nullopt : std::optional(found->second);
 }

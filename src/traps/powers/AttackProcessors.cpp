@@ -17,7 +17,9 @@ namespace {
 
 constexpr int kKnockOutEffect = 1131, kGleamEffect = 1086;
 
-float CommonValue(const std::string& key) { return TrapManager::Instance().GetAdditionalCommonValue_float(key, 0); }
+float CommonValue(const std::string& key) {
+  return TrapManager::Instance().GetAdditionalCommonValue_float(key, 0);
+}
 
 bool IsBoss(const EnemyController& enemy) { return enemy.Info().Type == EnemyType::Boss; }
 
@@ -26,8 +28,8 @@ bool IsBoss(const EnemyController& enemy) { return enemy.Info().Type == EnemyTyp
 void DeadlyStrikeProcessor::ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) {
   TrapManager& manager = TrapManager::Instance();
   if (manager.IsInDeadlyStrikeCD(trap.ID()) || IsBoss(enemy)) return;
-  EffectManager::Instance().Play(kKnockOutEffect,
-                                 {.pos = trap.GetTransform().Position() + Vec3(0, 2.3f, 0), .rotation = Quat()});
+  EffectManager::Instance().Play(
+      kKnockOutEffect, {.pos = trap.GetTransform().Position() + Vec3(0, 2.3f, 0), .rotation = Quat()});
   enemy.Kill(true);
   manager.SetDeadlyStrikeCD(trap.ID());
 }
@@ -47,7 +49,8 @@ void CurseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
 }
 
 void WeightLoseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
-  if (!IsBoss(enemy)) enemy.buffController().AddBuff(std::make_shared<WeightLossBuff>(CommonValue("WeightLoseRate")));
+  if (!IsBoss(enemy))
+    enemy.buffController().AddBuff(std::make_shared<WeightLossBuff>(CommonValue("WeightLoseRate")));
 }
 
 void IceAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {

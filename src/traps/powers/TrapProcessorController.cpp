@@ -26,7 +26,8 @@ ATrapProcessorBase* TrapProcessorController::Add(std::shared_ptr<ATrapProcessorB
 }
 
 void TrapProcessorController::Remove(const std::type_info& type) {
-  const auto found = std::ranges::find_if(m_processor, [&](const auto& held) { return IsOfClass(*held, type); });
+  const auto found =
+      std::ranges::find_if(m_processor, [&](const auto& held) { return IsOfClass(*held, type); });
   if (found == m_processor.end()) return;
   const auto removed = *found;
   m_processor.erase(found);
@@ -59,7 +60,8 @@ void TrapProcessorController::OnAttackEnemy(EnemyController& enemy) {
 }
 
 void TrapProcessorController::OnContinueAttackEnemy(EnemyController& enemy) {
-  Tell(TrapBehaviorType::ContinueAttackEnemy, [&](auto& processor) { processor.ExecuteToEnemy(*m_trap, enemy); });
+  Tell(TrapBehaviorType::ContinueAttackEnemy,
+       [&](auto& processor) { processor.ExecuteToEnemy(*m_trap, enemy); });
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// What the Vengeful Scissors send out. It cuts through a row like a dart, and is the larger the harder it cuts.
+// What the Vengeful Scissors send out. It cuts through a row like a dart, and is the larger the harder it
+// cuts.
 #pragma once
 
 #include "traps/projectiles/Dart.h"

@@ -20,7 +20,8 @@ void CrossBow::Init() {
 void CrossBow::OnFixedStep() {
   if (m_accelerateTimer < kAccelerateDuration) {
     m_accelerateTimer += Time::Delta();
-    m_velocity = m_velocity.Normalized() * (m_originIntensity * Lerp(2.0f, 1.0f, m_accelerateTimer / kAccelerateDuration));
+    m_velocity = m_velocity.Normalized() *
+                 (m_originIntensity * Lerp(2.0f, 1.0f, m_accelerateTimer / kAccelerateDuration));
   }
   DoorProjectile::OnFixedStep();
 }

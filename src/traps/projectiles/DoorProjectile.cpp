@@ -30,7 +30,9 @@ void DoorProjectile::Destroy() {
   TrapManager::Recycle(PoolKey, Owner());
 }
 
-bool DoorProjectile::IsWallAhead(const Collider& other) const { return Active() && m_isExitWall && IsOnWallLayer(other); }
+bool DoorProjectile::IsWallAhead(const Collider& other) const {
+  return Active() && m_isExitWall && IsOnWallLayer(other);
+}
 
 void DoorProjectile::OnContactEnter(Collider&, Collider& other) {
   if (IsWallAhead(other)) m_firstCollideWithWall = true;

@@ -22,7 +22,8 @@ void FortBullet::OnCreate() {
   drive.OnCompleted.Add({this, &FortBullet::OnRearchTarget});
 }
 
-void FortBullet::Init(Vec3 target, float speed, float damage, float damageRadius, TrapBase& parent, bool isInOverView) {
+void FortBullet::Init(Vec3 target, float speed, float damage, float damageRadius, TrapBase& parent,
+                      bool isInOverView) {
   m_parent = &parent;
   m_damage = damage;
   m_damageRadius = damageRadius;
@@ -46,7 +47,8 @@ void FortBullet::Explode() {
     victim->GetDamage(m_damage, &*m_parent);
     if (auto* body = part->GetComponent<IShifted>()) body->Shifted(Vec3::Up(), 0.6f, false, &*m_parent);
   }
-  EffectManager::Instance().Play(kShellBlastEffect, {.pos = place + Vec3::Up() * 1.25f, .scale = Vec3::One() * (2 * m_damageRadius)});
+  EffectManager::Instance().Play(
+      kShellBlastEffect, {.pos = place + Vec3::Up() * 1.25f, .scale = Vec3::One() * (2 * m_damageRadius)});
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_fort_boom);
 }
 

@@ -28,7 +28,9 @@ namespace {
 
 constexpr int kMarbleLandingEffect = 1078;
 
-bool IsBlockOfIce(IDamageable& victim) { return dynamic_cast<IceWall*>(&victim) || dynamic_cast<MachineIceWall*>(&victim); }
+bool IsBlockOfIce(IDamageable& victim) {
+  return dynamic_cast<IceWall*>(&victim) || dynamic_cast<MachineIceWall*>(&victim);
+}
 
 }  // namespace
 
@@ -72,7 +74,8 @@ void PinballBullet::Init(Pinball& pinball, Vec3 velocity) {
   m_physicsDrive->ResetDrive();
   // One that sets off within a wall has to get out of it first.
   Collider* wall[1];
-  m_physicsDrive->IsTriggerWall = Physics::Overlaps(GetComponent<CapsuleCollider>()->GetShape(), wall, WallMask()) == 0;
+  m_physicsDrive->IsTriggerWall =
+      Physics::Overlaps(GetComponent<CapsuleCollider>()->GetShape(), wall, WallMask()) == 0;
   Begin(pinball, velocity, values.LifeTime);
 }
 
@@ -83,7 +86,8 @@ void PinballBullet::InitOverview(Pinball& pinball, Vec3 velocity) {
 
 void PinballBullet::OnFrame() {
   const Vec3 axis = m_isActive ? Cross(Vec3::Up(), Velocity()).Normalized() : Vec3();
-  if (axis != Vec3()) model->SetRotation(Quat::AngleAxis(RotateSpeed * Time::Delta(), axis) * model->Rotation());
+  if (axis != Vec3())
+    model->SetRotation(Quat::AngleAxis(RotateSpeed * Time::Delta(), axis) * model->Rotation());
 }
 
 void PinballBullet::OnFixedStep() {
@@ -106,10 +110,12 @@ void PinballBullet::OnContactEnter(Collider& own, Collider& other) {
   m_parent->OnAttackEnemy(target);
   Hurt(*victim, m_damage * m_curDamageRate);
   const TrapInfo_Pinball& values = m_parent->Values();
-  if (values.DamageAttenuation.Rate > 0) m_curDamageRate = std::min(values.DamageAttenuation.After(m_curDamageRate), 1.0f);
+  if (values.DamageAttenuation.Rate > 0)
+    m_curDamageRate = std::min(values.DamageAttenuation.After(m_curDamageRate), 1.0f);
   PlayEffect();
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_stonebump);
-  if (auto* body = target.Get<IShifted>()) body->Shifted(Velocity().Normalized(), values.Offset, false, &*m_parent);
+  if (auto* body = target.Get<IShifted>())
+    body->Shifted(Velocity().Normalized(), values.Offset, false, &*m_parent);
 }
 
 void PinballBullet::Hurt(IDamageable& victim, float damage) {

@@ -1,5 +1,5 @@
-// The marble of a Marble Roller. It bounces off walls, and hurts and shoves whom it touches. Other traps push,
-// throw and inhale it, and where it lands after a throw it smashes all around.
+// The marble of a Marble Roller. It bounces off walls, and hurts and shoves whom it touches. Other traps
+// push, throw and inhale it, and where it lands after a throw it smashes all around.
 #pragma once
 
 #include <string>
@@ -20,7 +20,14 @@ class MaterialContainer;
 class PhysicsDrive;
 class Pinball;
 
-class PinballBullet : public Component, public IPortable, public IInhalable, public IPushed, public IThrown, public IDamageable, public ITrapTarget, public IReuseableObject {
+class PinballBullet : public Component,
+                      public IPortable,
+                      public IInhalable,
+                      public IPushed,
+                      public IThrown,
+                      public IDamageable,
+                      public ITrapTarget,
+                      public IReuseableObject {
  public:
   float RotateSpeed = 700;
   Vec2 RandomOffset{10, 30};  // degrees by which a wall turns it off an axis
@@ -44,7 +51,8 @@ class PinballBullet : public Component, public IPortable, public IInhalable, pub
   void Exit(Vec3 forwardDir, Quat rotation) override;
   Transform* InhalableTransform() override { return PortableTransform(); }
   bool Inhale() override { return Enter(); }
-  void Throw(Vec3 dir, float distance, float damage, float damageRange, float velocity, IAttacker* attacker) override;
+  void Throw(Vec3 dir, float distance, float damage, float damageRange, float velocity,
+             IAttacker* attacker) override;
   void Thrown(Vec3 origin, Vec3 displacement, float angle, IAttacker* attacker) override;
   void Pushed(Vec3 direction, float offset, IAttacker* attacker) override;
   float MaxHP() const override { return m_currHP; }

@@ -31,7 +31,8 @@ void Thunder::Init(TrapBase& parent, Vec3 target, float speed, float damage, flo
   StopAllTweenImmediately(place);
   place.SetLocalScale(Vec3::One());
   place.SetUp(place.Position() - target);
-  DoTranslate(place, target, Distance(place.Position(), target) / speed, TweenMode::Accelerated).OnCompleted([this] { m_hasArrived = true; });
+  DoTranslate(place, target, Distance(place.Position(), target) / speed, TweenMode::Accelerated)
+      .OnCompleted([this] { m_hasArrived = true; });
 }
 
 // One that has met no ground waits for its cloud's next throw, unless there will be none.

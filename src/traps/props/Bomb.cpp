@@ -47,7 +47,9 @@ void Bomb::Blast(SceneObject& target) {
   if (!victim) return;
   const auto& config = Config<TrapInfo_Bomb>();
   const float health = victim->MaxHP();
-  victim->GetDamage(IsBossUnit(target) ? config.BossDamage + health * config.BossDamageRate : config.Damage + health * config.DamageRate, this);
+  victim->GetDamage(IsBossUnit(target) ? config.BossDamage + health * config.BossDamageRate
+                                       : config.Damage + health * config.DamageRate,
+                    this);
   const Vec3 outwards = LevelWay(GetTransform().Position(), target.GetTransform().Position()).Normalized();
   if (auto* body = target.Get<IShifted>()) body->Shifted(outwards, config.Offset, false, this);
 }

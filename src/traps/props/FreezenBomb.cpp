@@ -24,7 +24,8 @@ void FreezenBomb::ForwardStateEnter() {
 
 void FreezenBomb::ExecuteObjectsInDamage() {
   for (const auto& target : UnhurtTargets())
-    if (auto* body = target->Get<IDecelerate>()) body->Frozen(Config<TrapInfo_FreezenBomb>().FrozenDuration, true);
+    if (auto* body = target->Get<IDecelerate>())
+      body->Frozen(Config<TrapInfo_FreezenBomb>().FrozenDuration, true);
   TrapBase::ExecuteObjectsInDamage();
 }
 

@@ -20,12 +20,15 @@ namespace {
 
 // Of the first round; where that names none, any that the map has.
 std::optional<Int2> FirstSpawnCell() {
-  if (const auto* waves = GlobalInfos::Get<EnemyGenerateContainer*>(LevelLogicAttribute::EnemyGenerateContainer)) {
+  if (const auto* waves =
+          GlobalInfos::Get<EnemyGenerateContainer*>(LevelLogicAttribute::EnemyGenerateContainer)) {
     const EnemyGenerateRoundInfo* round = waves->GetRound(1);
     if (round && !round->BornPoint.empty() && !round->BornPoint[0].empty()) return round->BornPoint[0][0];
   } else {
     const LevelManager& level = LevelManager::Instance();
-    if (const auto cell = EnemyGeneratorTableExtension::GetFirstBornPoint(level.CurrentLevelIndex(), level.CurrentLevelMode)) return cell;
+    if (const auto cell = EnemyGeneratorTableExtension::GetFirstBornPoint(level.CurrentLevelIndex(),
+                                                                          level.CurrentLevelMode))
+      return cell;
   }
   const std::vector<Int2>& spawns = TerrainManager::Instance().GetSpawnIndexes();
   return spawns.empty() ? std::nullopt : std::optional(spawns[0]);
@@ -47,7 +50,9 @@ void Slingshot::PreForwardStateUpdate() {
   for (const auto& target : Targets(m_inTrapTriggerGameObjects)) {
     if (most != -1 && std::ssize(m_shootList) >= most) break;
     auto* enemy = target ? target->Get<EnemyController>() : nullptr;
-    if (!enemy || HurtList.contains(target->InstanceId()) || IsBossUnit(*target) || !enemy->CheckShootValidity()) continue;
+    if (!enemy || HurtList.contains(target->InstanceId()) || IsBossUnit(*target) ||
+        !enemy->CheckShootValidity())
+      continue;
     enemy->Grabbed(shootRoot, nullptr);
     enemy->Locked(-1, nullptr);
     enemy->SetAsUncontrollable();
@@ -66,15 +71,18 @@ void Slingshot::OnUpdate() {
 
 void Slingshot::Hang(EnemyController& enemy, float share) {
   Transform& body = enemy.GetTransform();
-  body.SetPositionAndRotation(Lerp(body.Position(), shootRoot->Position(), share), Slerp(body.Rotation(), shootRoot->Rotation(), Clamp01(share)));
+  body.SetPositionAndRotation(Lerp(body.Position(), shootRoot->Position(), share),
+                              Slerp(body.Rotation(), shootRoot->Rotation(), Clamp01(share)));
   if (const float radius = enemy.GetBodyRadius(); radius > 0)
-    body.SetLocalScale(body.LocalScale() * (Lerp(radius, Config<TrapInfo_Slingshot>().MaxEnemyBodySize, share) / radius));
+    body.SetLocalScale(body.LocalScale() *
+                       (Lerp(radius, Config<TrapInfo_Slingshot>().MaxEnemyBodySize, share) / radius));
 }
 
 void Slingshot::UpdateDirection() {
   Transform& place = GetTransform();
   const Vec3 way = LevelWay(place.Position(), m_target);
-  if (IsPlaced && way != Vec3()) place.SetRotation(RotateTowards(place.Rotation(), Quat::LookRotation(way), RotateSpeed * Time::Delta()));
+  if (IsPlaced && way != Vec3())
+    place.SetRotation(RotateTowards(place.Rotation(), Quat::LookRotation(way), RotateSpeed * Time::Delta()));
 }
 
 std::vector<EnemyController*> Slingshot::LetGo() {
@@ -94,7 +102,8 @@ void Slingshot::BackStateEnter() {
   TrapBase::BackStateEnter();
   const auto& config = Config<TrapInfo_Slingshot>();
   for (EnemyController* enemy : LetGo())
-    enemy->Shoot(m_target, config.ShootVelocity, config.ShootAngle, true, config.Damage + config.DamageRate * enemy->MaxHP(), config.DamageRange, this);
+    enemy->Shoot(m_target, config.ShootVelocity, config.ShootAngle, true,
+                 config.Damage + config.DamageRate * enemy->MaxHP(), config.DamageRange, this);
 }
 
 void Slingshot::BackStateExit() {

@@ -1,5 +1,5 @@
-// Big Slingshot: it takes the thieves who come by into its sling, hurls them back to where they came from, and
-// is used up.
+// Big Slingshot: it takes the thieves who come by into its sling, hurls them back to where they came from,
+// and is used up.
 #pragma once
 
 #include "traps/TrapBase.h"
@@ -13,7 +13,8 @@ struct TrapInfo_Slingshot : TrapinfoConfigBase {
   float MaxEnemyBodySize = 0.5f;  // the radius that they have in the sling
   float ShootAngle = 60;
   float DamageRange = 1;
-  FIELDS_EXTENDING(TrapInfo_Slingshot, TrapinfoConfigBase, ShootVelocity, MaxEnemyCount, MaxEnemyBodySize, ShootAngle, DamageRange)
+  FIELDS_EXTENDING(TrapInfo_Slingshot, TrapinfoConfigBase, ShootVelocity, MaxEnemyCount, MaxEnemyBodySize,
+                   ShootAngle, DamageRange)
 };
 
 class Slingshot : public TrapBase {

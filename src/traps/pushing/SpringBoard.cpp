@@ -12,7 +12,8 @@ REGISTER_CLASS(SpringBoard)
 REGISTER_ASSET(TrapInfo_SpringBoard)
 
 void SpringBoard::ShowAttackArea(bool) {
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTrapPointerArea{GetTransform().Position(), GetTransform().Forward(), Info->Displacement});
+  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTrapPointerArea{
+      GetTransform().Position(), GetTransform().Forward(), Info->Displacement});
 }
 
 void SpringBoard::ForwardStateEnter() {

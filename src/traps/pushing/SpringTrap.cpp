@@ -1,6 +1,5 @@
 #include "traps/pushing/SpringTrap.h"
 
-
 namespace game {
 
 bool SpringTrap::HasHadEnough(const SceneObject& target) const {

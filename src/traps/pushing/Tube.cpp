@@ -39,7 +39,9 @@ Tube* TubeOn(Int2 cell) {
 
 }  // namespace
 
-float Tube::TransferInfo::StartTime() const { return EnterTimeStamp + (TransferTimes < 2 ? SCALE_DURATION : 0); }
+float Tube::TransferInfo::StartTime() const {
+  return EnterTimeStamp + (TransferTimes < 2 ? SCALE_DURATION : 0);
+}
 
 // The chain
 
@@ -54,7 +56,9 @@ void Tube::OnSetTilesInfo(bool isPlace, const std::vector<Int2>&) {
 }
 
 Tube* Tube::getDirTube(Vec3 dir, bool isEnter) const {
-  const auto facing = [isEnter](const Tube& other) { return (isEnter ? other.exitPoint : other.enterPoint)->Forward(); };
+  const auto facing = [isEnter](const Tube& other) {
+    return (isEnter ? other.exitPoint : other.enterPoint)->Forward();
+  };
   const Int2 cell = MapCellAt(GetTransform().Position());
   const Tile* tile = MapTile(cell);
   if (!tile) return nullptr;
@@ -112,7 +116,8 @@ void Tube::Inhale(SceneObject& object) {
   ++m_inhaleCount;
   const Ref<Transform> body = &object.GetTransform();
   StopTween(*body, TweenValue::Scale);  // it may still be growing from its last journey
-  m_inTubeObject.push_back({.Object = &object, .EnterTimeStamp = Time::Now(), .OriginScale = body->LocalScale()});
+  m_inTubeObject.push_back(
+      {.Object = &object, .EnterTimeStamp = Time::Now(), .OriginScale = body->LocalScale()});
   DoScale(*body, {}, SCALE_DURATION).SetIsFixedUpdate(true);
   DoTranslate(*body, enterPoint->Position(), SCALE_DURATION).SetIsFixedUpdate(true).OnCompleted([body] {
     if (body) TransformExt::SetPositionY(*body, -999);
@@ -128,7 +133,8 @@ Tube::TransferInfo Tube::TakeFirst() {
 }
 
 void Tube::OnFixedUpdate() {
-  while (!m_inTubeObject.empty() && Time::Now() >= m_inTubeObject.front().StartTime() + Config<TrapInfo_Tube>().TransportDuration)
+  while (!m_inTubeObject.empty() &&
+         Time::Now() >= m_inTubeObject.front().StartTime() + Config<TrapInfo_Tube>().TransportDuration)
     processTransfer(TakeFirst());
 }
 
@@ -160,7 +166,8 @@ void Tube::Release(const TransferInfo& info, Vec3 place, Vec3 direction) {
   StopAllTweenImmediately(body);  // it may still be on its way in
   body.SetPosition(place);
   DoScale(body, info.OriginScale, SCALE_DURATION).SetIsFixedUpdate(true);
-  info.Object->Get<IInhalable>()->Throw(direction, std::max(0.0f, config.Displacement * tubes - 0.55f), GetFinalDamage(config.Damage * tubes),
+  info.Object->Get<IInhalable>()->Throw(
+      direction, std::max(0.0f, config.Displacement * tubes - 0.55f), GetFinalDamage(config.Damage * tubes),
       config.BaseDamageRange + config.UnitDamageRange * (tubes - 1), config.ShootVelocity, this);
   restartCooling();
   PlaySound(AudioType::trap_effect_pipespit);
@@ -169,7 +176,8 @@ void Tube::Release(const TransferInfo& info, Vec3 place, Vec3 direction) {
 // Towards an open side if there is one: that is where the returning wall then pushes it out.
 void Tube::ReleaseInOwnCell(const TransferInfo& info) {
   if (!info.Object) return;
-  const auto open = std::ranges::find_if(Tile::wallDiractions, [this](Vec3 side) { return !checkExitWall(side); });
+  const auto open =
+      std::ranges::find_if(Tile::wallDiractions, [this](Vec3 side) { return !checkExitWall(side); });
   const Vec3 side = open == Tile::wallDiractions.end() ? Vec3() : *open;
   Release(info, GetTransform().Position() + side * (0.45f * CellSize()), side);
 }
@@ -190,7 +198,8 @@ void Tube::OnDestroy() {
 
 void Tube::OnUpdate() {
   const float duration = Config<TrapInfo_Tube>().TransportDuration;
-  if (m_isInOverview) return ShowProgress((Time::Now() - m_overViewTempTimestamp - SCALE_DURATION) / duration);
+  if (m_isInOverview)
+    return ShowProgress((Time::Now() - m_overViewTempTimestamp - SCALE_DURATION) / duration);
   trigger->SetActive(!m_lastTube);
   if (m_inTubeObject.empty()) {
     StopLoop(m_moveSfx);

@@ -1,5 +1,6 @@
-// Straight Straw and Bent Straw: they suck thieves in, pass them on to the straws that are joined to them, and
-// spit them out of the last one. The more straws, the further and harder. A wall at the end sends them back.
+// Straight Straw and Bent Straw: they suck thieves in, pass them on to the straws that are joined to them,
+// and spit them out of the last one. The more straws, the further and harder. A wall at the end sends them
+// back.
 #pragma once
 
 #include <deque>
@@ -17,7 +18,8 @@ struct TrapInfo_Tube : TrapinfoConfigBase {
   float BaseDamageRange = 1;     // of the blast where a thief lands
   float UnitDamageRange = 1.5f;  // what each further straw adds to it
   int EnterTimesLimit = 2;       // for each thief
-  FIELDS_EXTENDING(TrapInfo_Tube, TrapinfoConfigBase, TransportDuration, ShootVelocity, BaseDamageRange, UnitDamageRange, EnterTimesLimit)
+  FIELDS_EXTENDING(TrapInfo_Tube, TrapinfoConfigBase, TransportDuration, ShootVelocity, BaseDamageRange,
+                   UnitDamageRange, EnterTimesLimit)
 };
 struct TrapInfo_TubeI : TrapInfo_Tube {};
 struct TrapInfo_TubeL : TrapInfo_Tube {};

@@ -29,7 +29,8 @@ void WallBoard::OnDestroy() {
 }
 
 bool WallBoard::AttackDelay() {
-  m_dustEffect = EffectManager::Instance().Play(kWallDustEffect, {.pos = dustEffectRoot->Position(), .parent = dustEffectRoot});
+  m_dustEffect = EffectManager::Instance().Play(
+      kWallDustEffect, {.pos = dustEffectRoot->Position(), .parent = dustEffectRoot});
   PlaySound(AudioType::trap_effect_stonewall_sand);
   return false;
 }
@@ -57,10 +58,12 @@ void WallBoard::ExecuteObjectsInDamage() {
   if (!m_isKeep && m_lastAnimProgress < 1) {
     if (CheckExtruding())
       Crush();
-    else if (progress < 1 && std::ranges::any_of(targets, [this](const auto& target) { return HoldsItDown(*target); }))
+    else if (progress < 1 &&
+             std::ranges::any_of(targets, [this](const auto& target) { return HoldsItDown(*target); }))
       Keep();
   }
-  if (std::ranges::any_of(targets, [this](const auto& target) { return CutsInto(*target); })) FinishContinuousAttack();
+  if (std::ranges::any_of(targets, [this](const auto& target) { return CutsInto(*target); }))
+    FinishContinuousAttack();
   m_lastAnimProgress = progress;
   TrapBase::ExecuteObjectsInDamage();
 }
@@ -69,7 +72,8 @@ bool WallBoard::CheckExtruding() const {
   const float length = Distance(raycastStartPoint->Position(), raycastPoints.back()->Position());
   for (const auto& point : raycastPoints) {
     std::array<RayHit, 2> hits;  // one may be its own
-    const size_t count = Physics::RaycastAll(point->Position(), GetTransform().Forward(), hits, length, WallMask());
+    const size_t count =
+        Physics::RaycastAll(point->Position(), GetTransform().Forward(), hits, length, WallMask());
     for (const RayHit& hit : std::span(hits).first(count))
       if (hit.collider != wall) return true;
   }
@@ -81,9 +85,11 @@ void WallBoard::Crush() {
   for (const auto& target : UnhurtTargets()) {
     OnAttackEnemy(*target);
     if (auto* body = target->Get<IExtrudable>())
-      body->Extruding(GetTransform().Forward(), Info->Damage, Config<TrapInfo_WallBoard>().DeformDuration, this);
+      body->Extruding(GetTransform().Forward(), Info->Damage, Config<TrapInfo_WallBoard>().DeformDuration,
+                      this);
   }
-  EffectManager::Instance().Play(kWallCrushEffect, {.pos = raycastStartPoint->Position() + Vec3(0, 0.5f, 0), .rotation = GetTransform().Rotation()});
+  EffectManager::Instance().Play(kWallCrushEffect, {.pos = raycastStartPoint->Position() + Vec3(0, 0.5f, 0),
+                                                    .rotation = GetTransform().Rotation()});
   PlaySound(AudioType::trap_hit_stonewallcrush);
 }
 

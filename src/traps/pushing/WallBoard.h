@@ -20,7 +20,8 @@ class WallBoard : public TrapBase {
   std::vector<Ref<Transform>> raycastPoints;
   Ref<Transform> raycastStartPoint;
   Ref<Transform> dustEffectRoot;
-  FIELDS_EXTENDING(WallBoard, TrapBase, ATTACK_BACK_THRESHOLD, wall, raycastPoints, raycastStartPoint, dustEffectRoot)
+  FIELDS_EXTENDING(WallBoard, TrapBase, ATTACK_BACK_THRESHOLD, wall, raycastPoints, raycastStartPoint,
+                   dustEffectRoot)
 
   bool CheckMove() override { return TrapBase::CheckMove() && !m_isAttack; }
   void ForwardStateEnter() override;

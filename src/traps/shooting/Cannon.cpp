@@ -21,12 +21,16 @@ constexpr int kCannonLoadEffect = 1045, kCannonSmokeEffect = 1017;
 void Cannon::OnStart() { controller->HasPreview(); }
 
 void Cannon::ShowAttackArea(bool) {
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTrapAttackArea{.position = GetTransform().Position(),
-      .direction = GetTransform().Forward(), .gridsCount = static_cast<int>(Info->Displacement), .autoHide = true});
+  EventManager_::Instance().DispatchEvent(
+      TerrainEvent::ShowTrapAttackArea{.position = GetTransform().Position(),
+                                       .direction = GetTransform().Forward(),
+                                       .gridsCount = static_cast<int>(Info->Displacement),
+                                       .autoHide = true});
 }
 
 bool Cannon::Fits(EnemyController& enemy) const {
-  return !std::ranges::count(Config<TrapInfo_Cannon>().ShieldedEnemyIDs, enemy.Info().ID) && !IsBossUnit(enemy.Owner()) && enemy.CheckShootValidity();
+  return !std::ranges::count(Config<TrapInfo_Cannon>().ShieldedEnemyIDs, enemy.Info().ID) &&
+         !IsBossUnit(enemy.Owner()) && enemy.CheckShootValidity();
 }
 
 bool Cannon::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) {
@@ -34,7 +38,9 @@ bool Cannon::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool 
   auto* enemy = other.Get<EnemyController>();
   if (!enemy || !Fits(*enemy) || !enemy->Locked(-1, nullptr)) return false;
   const Vec3 top = enemy->Top();
-  EffectManager::Instance().Play(kCannonLoadEffect, {.pos = top, .parent = &other.GetTransform(), .offset = top - other.GetTransform().Position()});
+  EffectManager::Instance().Play(
+      kCannonLoadEffect,
+      {.pos = top, .parent = &other.GetTransform(), .offset = top - other.GetTransform().Position()});
   m_loaded = enemy;
   m_isReady = false;
   enemy->SetActive(false);
@@ -75,11 +81,13 @@ void Cannon::ObjectExit() {
   m_drawingIn.Stop();
   EnemyController& enemy = *std::exchange(m_loaded, nullptr);
   enemy.GetTransform().SetPosition(GetTransform().Position() + Vec3::Up() * (CellSize() / 2));
-  EffectManager::Instance().Play(kCannonSmokeEffect, {.pos = effectRoot->Position(), .rotation = effectRoot->Rotation()});
+  EffectManager::Instance().Play(kCannonSmokeEffect,
+                                 {.pos = effectRoot->Position(), .rotation = effectRoot->Rotation()});
   enemy.SetActive(true);
   enemy.Unlocked();
   OnAttackEnemy(enemy.Owner());
-  enemy.Shoot(this, GetTransform().Forward(), Info->Offset, GetFinalDamage(Info->Damage), Info->Displacement, Config<TrapInfo_Cannon>().Velocity);
+  enemy.Shoot(this, GetTransform().Forward(), Info->Offset, GetFinalDamage(Info->Damage), Info->Displacement,
+              Config<TrapInfo_Cannon>().Velocity);
   PlaySound(AudioType::trap_hit_cannon_fire);
 }
 

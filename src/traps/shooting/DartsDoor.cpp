@@ -10,7 +10,9 @@ REGISTER_ASSET(TrapInfo_DartsDoor)
 void DartsDoor::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   const auto& config = Config<TrapInfo_DartsDoor>();
-  KeepInTheAir(ThrowDart("Traps/Widget/Dart-Lv{0}.prefab", static_cast<float>(config.LifeTime), config.Damage), config.BulletIimit);
+  KeepInTheAir(
+      ThrowDart("Traps/Widget/Dart-Lv{0}.prefab", static_cast<float>(config.LifeTime), config.Damage),
+      config.BulletIimit);
   PlaySound(AudioType::trap_hit_metal_out);
 }
 

@@ -22,14 +22,16 @@ void Fort::FindTarget() {
     m_targetPos = GetTransform().Position() + rotationRoot->Forward() * trigger->radius;
     return;
   }
-  m_attackTarget = &targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
+  m_attackTarget =
+      &targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
   m_targetPos = m_attackTarget->Position();
 }
 
 // A gun that has to turn does so during the attack, in place of the delay.
 bool Fort::AttackDelay() {
   FindTarget();
-  m_isRotate = !IsAutoAttack() && Angle(rotationRoot->Forward(), LevelWay(GetTransform().Position(), m_targetPos)) >= 5;
+  m_isRotate = !IsAutoAttack() &&
+               Angle(rotationRoot->Forward(), LevelWay(GetTransform().Position(), m_targetPos)) >= 5;
   m_rotateTimer = 0;
   return m_isRotate;
 }
@@ -48,7 +50,8 @@ void Fort::BackStateEnter() {
   TrapBase::BackStateEnter();
   if (m_isInOverview) return Shoot(GetTransform().Position() + GetTransform().Forward() * 5, 14, 0, 1);
   const auto& config = Config<TrapInfo_Fort>();
-  Shoot(OnWalkingHeight(m_targetPos), config.BulletMoveSpeed, GetFinalDamage(config.Damage), config.BulletDamageRange);
+  Shoot(OnWalkingHeight(m_targetPos), config.BulletMoveSpeed, GetFinalDamage(config.Damage),
+        config.BulletDamageRange);
 }
 
 void Fort::Shoot(Vec3 target, float speed, float damage, float radius) {

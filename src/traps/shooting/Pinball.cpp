@@ -27,7 +27,9 @@ void Pinball::ShowOverviewAttack() {
 
 void Pinball::FillBullet() {
   if (m_bullet || m_isShootedBullet) return;
-  const std::string key = m_isInOverview ? "Traps/Widget/PinballBullet_View.prefab" : Format("Traps/Widget/PinballBullet_Lv{0}.prefab", Info->BaseInfo.Level);
+  const std::string key = m_isInOverview
+                              ? "Traps/Widget/PinballBullet_View.prefab"
+                              : Format("Traps/Widget/PinballBullet_Lv{0}.prefab", Info->BaseInfo.Level);
   m_bullet = PopWidget<PinballBullet>(key);
   if (!m_bullet) return;
   m_bullet->PoolKey = key;
@@ -41,11 +43,13 @@ void Pinball::FillBullet() {
 }
 
 bool Pinball::IsWallWithin(Vec3 way) const {
-  return way != Vec3() && Physics::Raycast(GetTransform().Position() + Vec3(0, 0.5f, 0), way, way.Length(), WallMask());
+  return way != Vec3() &&
+         Physics::Raycast(GetTransform().Position() + Vec3(0, 0.5f, 0), way, way.Length(), WallMask());
 }
 
 bool Pinball::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) {
-  return !IsWallWithin(other.GetTransform().Position() - GetTransform().Position()) && TrapBase::OnTrapTrigger(other, triggerObject, isEnter);
+  return !IsWallWithin(other.GetTransform().Position() - GetTransform().Position()) &&
+         TrapBase::OnTrapTrigger(other, triggerObject, isEnter);
 }
 
 void Pinball::FindTarget() {
@@ -76,7 +80,8 @@ bool Pinball::TriggerCondition() {
 void Pinball::OnFixedUpdate() {
   if ((!m_isWaiting && !m_isWaitTrigger) || IsAutoAttack() || m_isInOverview) return;
   FindTarget();
-  GetTransform().SetRotation(RotateTowards(GetTransform().Rotation(), Quat::LookRotation(Aim()), MaxRotateDeltaDegree));
+  GetTransform().SetRotation(
+      RotateTowards(GetTransform().Rotation(), Quat::LookRotation(Aim()), MaxRotateDeltaDegree));
 }
 
 bool Pinball::AttackDelay() {

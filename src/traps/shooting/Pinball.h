@@ -21,7 +21,8 @@ struct TrapInfo_Pinball : TrapinfoConfigBase {
   // What the first push by another trap adds.
   float VelocityIncreaseRate = 0.5f;
   float DamageIncreaseRate = 0.1f;
-  FIELDS_EXTENDING(TrapInfo_Pinball, TrapinfoConfigBase, ShootVlocity, LifeTime, HitGroundDamage, IceWallDamage, HitGroundRange, DamageAttenuation, VelocityIncreaseRate, DamageIncreaseRate)
+  FIELDS_EXTENDING(TrapInfo_Pinball, TrapinfoConfigBase, ShootVlocity, LifeTime, HitGroundDamage,
+                   IceWallDamage, HitGroundRange, DamageAttenuation, VelocityIncreaseRate, DamageIncreaseRate)
 };
 
 class Pinball : public TrapBase {

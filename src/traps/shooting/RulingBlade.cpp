@@ -14,7 +14,8 @@ void RulingBlade::Place_() {
 }
 
 void RulingBlade::RulingAttackCommand(float rawDamage) {
-  if (std::ssize(m_damageCache) < Config<TrapInfo_RulingBlade>().AttackCacheLimit) m_damageCache.push_back(rawDamage);
+  if (std::ssize(m_damageCache) < Config<TrapInfo_RulingBlade>().AttackCacheLimit)
+    m_damageCache.push_back(rawDamage);
 }
 
 void RulingBlade::OnFrame() {
@@ -38,7 +39,8 @@ void RulingBlade::ForwardStateEnter() {
 
 void RulingBlade::Shoot(float damage) {
   const auto& config = Config<TrapInfo_RulingBlade>();
-  KeepInTheAir(ThrowDart("Traps/Widget/BladeShadow-Lv{0}.prefab", config.LifeTime, damage), static_cast<float>(config.BulletLimit));
+  KeepInTheAir(ThrowDart("Traps/Widget/BladeShadow-Lv{0}.prefab", config.LifeTime, damage),
+               static_cast<float>(config.BulletLimit));
   PlaySound(AudioType::trap_hit_blade);
 }
 

@@ -17,7 +17,8 @@ struct TrapInfo_RulingBlade : TrapinfoConfigBase, IDamageAttenuation {
   float BulletSpeed = 5;
   int BulletLimit = 10;
   int AttackCacheLimit = 3;  // losses that may wait for their turn
-  FIELDS_EXTENDING(TrapInfo_RulingBlade, TrapinfoConfigBase, AttenuationRate, LifeTime, DamageConverter, BulletSpeed, BulletLimit, AttackCacheLimit)
+  FIELDS_EXTENDING(TrapInfo_RulingBlade, TrapinfoConfigBase, AttenuationRate, LifeTime, DamageConverter,
+                   BulletSpeed, BulletLimit, AttackCacheLimit)
 
   Attenuation GetAttenuation() const override { return AttenuationRate; }
 };

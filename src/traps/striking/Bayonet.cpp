@@ -32,7 +32,8 @@ bool Bayonet::OnTrapDamage(SceneObject& other, SceneObject& damageObject, bool i
 }
 
 bool Bayonet::AfterHit(SceneObject& target) {
-  if (auto* enemy = target.Get<EnemyController>()) enemy->Shifted(GetTransform().Forward(), Info->Offset, false, this);
+  if (auto* enemy = target.Get<EnemyController>())
+    enemy->Shifted(GetTransform().Forward(), Info->Offset, false, this);
   return true;
 }
 

@@ -16,7 +16,8 @@ constexpr int kHammerImpactEffect = 1028;
 
 void Hammer::ForwardStateEnter() {
   if (!m_isInOverview)
-    EffectManager::Instance().Play(kHammerImpactEffect, {.pos = effectPos->Position(), .rotation = GetTransform().Rotation()});
+    EffectManager::Instance().Play(kHammerImpactEffect,
+                                   {.pos = effectPos->Position(), .rotation = GetTransform().Rotation()});
   PlaySound(AudioType::trap_hit_metal_thump);
   TrapBase::ForwardStateEnter();
 }

@@ -18,15 +18,15 @@ void RotateSpike::Place_() {
   spikeMC->SetActive(false);
 }
 
-void RotateSpike::ShowAttackArea(bool enable) {
-  ShowCircleArea(*this, trigger->radius, enable);
-}
+void RotateSpike::ShowAttackArea(bool enable) { ShowCircleArea(*this, trigger->radius, enable); }
 
 void RotateSpike::PreForwardStateEnter() { PlaySound(AudioType::trap_hit_rollblade); }
 
 void RotateSpike::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
-  if (!m_isInOverview) EffectManager::Instance().Play(AttackEffectID, {.pos = GetTransform().Position(), .parent = &GetTransform()});
+  if (!m_isInOverview)
+    EffectManager::Instance().Play(AttackEffectID,
+                                   {.pos = GetTransform().Position(), .parent = &GetTransform()});
   spikeMC->SetActive(true);
 }
 

@@ -21,7 +21,8 @@ void Vine::OnFixedUpdate() {
   const auto& config = Config<TrapInfo_Vine>();
   float age = 0;
   int stage = 1;
-  for (const float duration : {config.GrowDuration_Stage1To2, config.GrowDuration_Stage2To3, config.GrowDuration_Stage3To4}) {
+  for (const float duration :
+       {config.GrowDuration_Stage1To2, config.GrowDuration_Stage2To3, config.GrowDuration_Stage3To4}) {
     age += duration;
     if (m_curStage == stage++ && m_growTimer > age) changeStage(stage);
   }
@@ -34,7 +35,9 @@ void Vine::OnUpgrade(TrapBase& newTrap) {
 void Vine::changeStage(int stage) {
   if (std::exchange(m_curStage, stage) == stage) return;
   if (!std::exchange(m_isReadyNextStep, true)) controller->SetDestroy();
-  PlaySound(stage == 4 ? AudioType::trap_effect_vinegrow3 : stage == 3 ? AudioType::trap_effect_vinegrow2 : AudioType::trap_effect_vinegrow1);
+  PlaySound(stage == 4   ? AudioType::trap_effect_vinegrow3
+            : stage == 3 ? AudioType::trap_effect_vinegrow2
+                         : AudioType::trap_effect_vinegrow1);
 }
 
 void Vine::DestroyStateExit() {
@@ -50,7 +53,8 @@ SceneObject& Vine::ShowModel(int stage) {
 
 void Vine::ChangeState() {
   SceneObject& model = ShowModel(m_curStage);
-  DoScale(*soil, Vec3::One() * stages[static_cast<size_t>(m_curStage - 1)].SoilSize, 0.3f, TweenMode::Accelerated);
+  DoScale(*soil, Vec3::One() * stages[static_cast<size_t>(m_curStage - 1)].SoilSize, 0.3f,
+          TweenMode::Accelerated);
   SetInfo(Info);  // gives the new animator its speeds
   controller->SetDelayDuration(Info->DelayTime);
   controller->Active(true);
@@ -62,7 +66,8 @@ void Vine::ChangeState() {
   for (Renderer* renderer : model.GetAllInChildren<Renderer>()) Renderers.emplace_back(renderer);
 
   const auto& config = Config<TrapInfo_Vine>();
-  const auto poison = std::make_shared<PoisonBuffData>(m_curStage == kLastStage ? config.PoisonBuffData_Stage4 : config.PoisonBuffData_Stage3);
+  const auto poison = std::make_shared<PoisonBuffData>(
+      m_curStage == kLastStage ? config.PoisonBuffData_Stage4 : config.PoisonBuffData_Stage3);
   poison->Trap = this;
   m_ec.clear();
   for (ElementContainer* container : model.GetAllInChildren<ElementContainer>()) {
@@ -81,16 +86,19 @@ void Vine::SetPoisonous(bool isPoisonous) {
 
 bool Vine::AttackDelay() {
   const Vec3 place = GetTransform().Position();
-  const SceneObject* target = m_curStage == kLastStage ? NearestDamageable(m_inTrapTriggerGameObjects, place) : nullptr;
+  const SceneObject* target =
+      m_curStage == kLastStage ? NearestDamageable(m_inTrapTriggerGameObjects, place) : nullptr;
   if (!target) return true;
-  const Quat facing = Quat::Euler(0, 90, 0) * Quat::LookRotation(LevelWay(place, target->GetTransform().Position()));
+  const Quat facing =
+      Quat::Euler(0, 90, 0) * Quat::LookRotation(LevelWay(place, target->GetTransform().Position()));
   DoRotation(*rotateRoot, facing, Info->DelayTime, TweenMode::Smooth).SetIsFixedUpdate(true);
   return false;
 }
 
 void Vine::PreForwardStateEnter() {
   using enum AudioType;
-  PlaySound(std::array{trap_hit_vine1, trap_hit_vine2, trap_hit_vine3, trap_hit_vine4}[static_cast<size_t>(m_curStage - 1)]);
+  PlaySound(std::array{trap_hit_vine1, trap_hit_vine2, trap_hit_vine3,
+                       trap_hit_vine4}[static_cast<size_t>(m_curStage - 1)]);
 }
 
 void Vine::ForwardStateEnter() {
@@ -105,7 +113,8 @@ void Vine::BackStateEnter() {
 
 float Vine::HitDamage() const {
   const auto& config = Config<TrapInfo_Vine>();
-  return std::array{config.Damage_Stage1, config.Damage_Stage2, config.Damage_Stage3, config.Damage_Stage4}[static_cast<size_t>(m_curStage - 1)];
+  return std::array{config.Damage_Stage1, config.Damage_Stage2, config.Damage_Stage3,
+                    config.Damage_Stage4}[static_cast<size_t>(m_curStage - 1)];
 }
 
 bool Vine::AfterHit(SceneObject& target) {
@@ -120,7 +129,8 @@ bool Vine::AfterHit(SceneObject& target) {
 // In menus
 
 void Vine::ShowUltimateStage() {
-  for (ElementContainer* container : ShowModel(kLastStage).GetAllInChildren<ElementContainer>()) container->SetActive(false);
+  for (ElementContainer* container : ShowModel(kLastStage).GetAllInChildren<ElementContainer>())
+    container->SetActive(false);
   controller->Overview();
 }
 

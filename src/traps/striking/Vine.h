@@ -1,5 +1,5 @@
-// Beanstalk: it grows while the level runs, and hits harder at each of its four stages. The last two poison, and
-// the last one turns to the nearest thief and whips him aside.
+// Beanstalk: it grows while the level runs, and hits harder at each of its four stages. The last two poison,
+// and the last one turns to the nearest thief and whips him aside.
 #pragma once
 
 #include "traps/chemistry/ElementBuffData.h"
@@ -13,7 +13,9 @@ struct TrapInfo_Vine : TrapinfoConfigBase {
   float GrowDuration_Stage1To2 = 0, GrowDuration_Stage2To3 = 0, GrowDuration_Stage3To4 = 0;
   float Damage_Stage1 = 0, Damage_Stage2 = 0, Damage_Stage3 = 0, Damage_Stage4 = 0;
   PoisonBuffData PoisonBuffData_Stage3, PoisonBuffData_Stage4;
-  FIELDS_EXTENDING(TrapInfo_Vine, TrapinfoConfigBase, GrowDuration_Stage1To2, GrowDuration_Stage2To3, GrowDuration_Stage3To4, Damage_Stage1, Damage_Stage2, Damage_Stage3, Damage_Stage4, PoisonBuffData_Stage3, PoisonBuffData_Stage4)
+  FIELDS_EXTENDING(TrapInfo_Vine, TrapinfoConfigBase, GrowDuration_Stage1To2, GrowDuration_Stage2To3,
+                   GrowDuration_Stage3To4, Damage_Stage1, Damage_Stage2, Damage_Stage3, Damage_Stage4,
+                   PoisonBuffData_Stage3, PoisonBuffData_Stage4)
 };
 
 class Vine : public StrikingTrap {

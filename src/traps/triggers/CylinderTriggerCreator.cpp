@@ -19,9 +19,10 @@ void CylinderTriggerCreator::Build() {
   // A side of the polygon, and the way to the opposite one.
   const float side = 2 * radius * std::sin(theta / 2 * kDegreesToRadians);
   const float across = 2 * radius * std::cos(theta / 2 * kDegreesToRadians);
-  const auto [axis, size] = direction == CylinderAxis::Z   ? std::pair(Vec3::Forward(), Vec3(across, side, height))
-                            : direction == CylinderAxis::X ? std::pair(Vec3::Right(), Vec3(height, side, across))
-                                                           : std::pair(Vec3::Up(), Vec3(side, height, across));
+  const auto [axis, size] =
+      direction == CylinderAxis::Z   ? std::pair(Vec3::Forward(), Vec3(across, side, height))
+      : direction == CylinderAxis::X ? std::pair(Vec3::Right(), Vec3(height, side, across))
+                                     : std::pair(Vec3::Up(), Vec3(side, height, across));
   for (int i = 1; i <= boxCount; ++i) AddBox(Quat::AngleAxis(theta * static_cast<float>(i), axis), size);
 }
 

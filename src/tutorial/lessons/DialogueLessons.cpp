@@ -21,7 +21,8 @@ void ArmSpringBoardDialogues() {
       ShowTerrainTip({}, true),
   });
   const Node placed = CheckTrapPlaceForward(kSpringBoard, TileType::Water, true);
-  const ChainRef facing = Script({placed, Unless(IsTargetTileIndex(shore), placed), PausedDialogue({"guide10", 10016})});
+  const ChainRef facing =
+      Script({placed, Unless(IsTargetTileIndex(shore), placed), PausedDialogue({"guide10", 10016})});
   Arm({
       OnCoin(false, 80),
       PauseGame(),
@@ -66,23 +67,31 @@ void Tutorial_1::Create() {
   ArmSpringBoardDialogues();
 
   const ChainRef fail = TutorialNodeCreator::AddEvent(OnGameOver(GameOverState::Fail));
-  TutorialNodeCreator::Switch(fail, {{FailTimesRange({0, 2}), ShowAVG({"loss1", 10008})},
-                                     {FailTimesRange({3, 7}), ShowAVG({"loss2", 10009})},
-                                     {FailTimesRange({8, std::numeric_limits<int>::max()}), ShowAVG({"loss3", 10010})}});
+  TutorialNodeCreator::Switch(
+      fail, {{FailTimesRange({0, 2}), ShowAVG({"loss1", 10008})},
+             {FailTimesRange({3, 7}), ShowAVG({"loss2", 10009})},
+             {FailTimesRange({8, std::numeric_limits<int>::max()}), ShowAVG({"loss3", 10010})}});
   Arm({JustPass(), ActiveChain(TutorialNodeCreator::AddNode(fail, EnterScene(-1)))});
-  Arm({OnGameOver(GameOverState::Win), PresentTrap(kBoltDoor), PresentTrap(kTinArcher), ShowAVG({"guide9", 10015}), EnterScene(0)});
+  Arm({OnGameOver(GameOverState::Win), PresentTrap(kBoltDoor), PresentTrap(kTinArcher),
+       ShowAVG({"guide9", 10015}), EnterScene(0)});
 }
 
 void Tutorial_2::Create() {
   Arm({
       OnEnterScene(),
       Reverse(IsUsedUpgrade()),
-      ActiveChain(Script({OnCandyChanged(false, 5), WaitFrame(3), IsGaming(), PausedDialogue({"update1", 20001})})),
-      ActiveChain(Script({OnCandyChanged(false, 3), WaitFrame(3), IsGaming(), Reverse(IsUsedUpgrade()), PausedDialogue({"update2", 20002})})),
-      ActiveChain(Script({OnGameOver(GameOverState::Fail), Reverse(IsUsedUpgrade()), WaitForTime(2, Clock::Unscaled), PausedDialogue({"update3", 20003})})),
+      ActiveChain(
+          Script({OnCandyChanged(false, 5), WaitFrame(3), IsGaming(), PausedDialogue({"update1", 20001})})),
+      ActiveChain(Script({OnCandyChanged(false, 3), WaitFrame(3), IsGaming(), Reverse(IsUsedUpgrade()),
+                          PausedDialogue({"update2", 20002})})),
+      ActiveChain(Script({OnGameOver(GameOverState::Fail), Reverse(IsUsedUpgrade()),
+                          WaitForTime(2, Clock::Unscaled), PausedDialogue({"update3", 20003})})),
   });
 }
 
-void Tutorial_3::Create() { Arm({OnStartGame(), Reverse(IsMode(LevelMode::Hard)), WinTimesRange({0, 0}), PausedDialogue({"Fan", 20005})}); }
+void Tutorial_3::Create() {
+  Arm({OnStartGame(), Reverse(IsMode(LevelMode::Hard)), WinTimesRange({0, 0}),
+       PausedDialogue({"Fan", 20005})});
+}
 
 }  // namespace game::TarnwickTutorial

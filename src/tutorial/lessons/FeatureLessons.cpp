@@ -18,7 +18,8 @@ void Tutorial_Feature::CreateFanTip() {
 }
 
 void Tutorial_Feature::AttackFly(int enemyID) {
-  const Hollow flyer = Thing<EnemyController>("", [enemyID](Component& unit) { return unit.As<EnemyController>()->Info().ID == enemyID; });
+  const Hollow flyer = Thing<EnemyController>(
+      "", [enemyID](Component& unit) { return unit.As<EnemyController>()->Info().ID == enemyID; });
   Arm({
       OnShowEnemyEnd(enemyID),
       Blocked(WaitForTime(1, Clock::Scaled)),
@@ -26,7 +27,8 @@ void Tutorial_Feature::AttackFly(int enemyID) {
       StopAudio(),
       ActiveChain(Script({JustPass(), BlockedWait(1.5f)})),
       ShowDialogTip("Tutorial_Tip_AttackFly", {220, 570}, kDark,
-                    {flyer, Part(UIViewName::TrapCard, "", CardOf(kBoltDoor)), Part(UIViewName::TrapCard, "", CardOf(kBlockTower))}),
+                    {flyer, Part(UIViewName::TrapCard, "", CardOf(kBoltDoor)),
+                     Part(UIViewName::TrapCard, "", CardOf(kBlockTower))}),
       ResumeGame(),
       PlayAudio(),
       IsViewedTutorial(Record::FEATURE_AttackFly),

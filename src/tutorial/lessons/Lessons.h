@@ -36,7 +36,8 @@ struct PropTutorialData {
 };
 
 struct Tutorial_PreSelectProp {
-  static void CreatePreSelectProp(PropTutorialData propTutorialData, const std::string& tipI18Key, bool isHideAvatar);
+  static void CreatePreSelectProp(PropTutorialData propTutorialData, const std::string& tipI18Key,
+                                  bool isHideAvatar);
 };
 
 struct Tutorial_UseInGameProp {

@@ -10,14 +10,20 @@ using Taught = OperationTipType;
 
 // It stays on the player's list until it has been tried.
 Steps ExplainOperation(Taught operation) {
-  return {OpenUI(UIViewName::OperationTipView, OperationTipView::Params{operation}, true), AddToDoOperation(operation)};
+  return {OpenUI(UIViewName::OperationTipView, OperationTipView::Params{operation}, true),
+          AddToDoOperation(operation)};
 }
 
-Steps HoldLevelStill() { return {ResetLevelCamera(false), WaitFrame(2), PauseGame(), SetCameraOccupied(true), SetTerrainSignInvalid(true)}; }
+Steps HoldLevelStill() {
+  return {ResetLevelCamera(false), WaitFrame(2), PauseGame(), SetCameraOccupied(true),
+          SetTerrainSignInvalid(true)};
+}
 
 // Until the player has set that trap on the cell. then: what follows.
-Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Vec2 dialogPos, Point profilerStep, std::string confirmDialogKey, const Steps& then = {}) {
-  const ChainRef place = KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
+Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Vec2 dialogPos, Point profilerStep,
+                           std::string confirmDialogKey, const Steps& then = {}) {
+  const ChainRef place =
+      KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
   const ChainRef release = AfterDrop({
       EndPointing(),
       AskForButton("Button-Confirm", std::move(confirmDialogKey), dialogPos),
@@ -80,9 +86,11 @@ void Tutorial_Operation::CreateBuildWallTrap() {
       HoldLevelStill(),
       AskForTrap(kBoltDoor, cell, {-30, 100}, "Tutorial_Tip_WallTrap_1", {500, 800}),
       SendTutorialStep(Point::Op_BuildWall_ToPlace),
-      ForceCreateFirstTrap(cell, kBoltDoor, {500, 800}, Point::Op_BuildWall_PlaceSuccess, "Tutorial_Tip_WallTrap_2"),
+      ForceCreateFirstTrap(cell, kBoltDoor, {500, 800}, Point::Op_BuildWall_PlaceSuccess,
+                           "Tutorial_Tip_WallTrap_2"),
   });
-  Arm({OnGameOver(GameOverState::Both), Reverse(IsViewedTutorial(Record::OP_CreateWallTrap, true)), AddToDoOperation(Taught::BuildWallTrap)});
+  Arm({OnGameOver(GameOverState::Both), Reverse(IsViewedTutorial(Record::OP_CreateWallTrap, true)),
+       AddToDoOperation(Taught::BuildWallTrap)});
 }
 
 void Tutorial_Operation::CreateBuildReplaceTrap() {
@@ -104,7 +112,8 @@ void Tutorial_Operation::CreateBuildReplaceTrap() {
       AskForTrap(kBlockTower, cell, {50, 100}, "Tutorial_Tip_ReplaceTrap_1", {500, 800}),
       SendTutorialStep(Point::Op_Replace_ToPlace),
       ActiveChain(turn),
-      ForceCreateFirstTrap(cell, kBlockTower, {625, 475}, Point::Op_Replace_PlaceSuccess, "Tutorial_Tip_ReplaceTrap_2", {DeactivateChain(turn), ActiveChain(adjustView)}),
+      ForceCreateFirstTrap(cell, kBlockTower, {625, 475}, Point::Op_Replace_PlaceSuccess,
+                           "Tutorial_Tip_ReplaceTrap_2", {DeactivateChain(turn), ActiveChain(adjustView)}),
   });
 }
 
@@ -112,20 +121,27 @@ void Tutorial_Operation::CreateMoveTrap() {
   const NodeParamter<Int2> cell({11, 5});
   const NodeParamter<Vec2> place;
   const NodeParamterRef<TrapBase> fan;
-  const auto showFan = [] { return ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, kDark, {Thing<Fan>()}); };
+  const auto showFan = [] {
+    return ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, kDark, {Thing<Fan>()});
+  };
 
-  const ChainRef cancel = Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(), OpenTrapOperationView(fan), Again()});
+  const ChainRef cancel =
+      Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(),
+              OpenTrapOperationView(fan), Again()});
   const ChainRef operate = Script({
       OnOperatePlacedTrap(),
       BlockedWait(0.8f),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear, {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear,
+                    {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
       Blocked(WaitFrame(5)),
       GetTileScreenPosDyn(cell, place),
       ShowPlaceArrow(place, {50, 100}),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true}, {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true},
+                    {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
       Again(),
   });
-  const ChainRef moveStart = Script({OnMoveTrapStart(fan), SetTilePlaceStateDyn(cell, true, true), ShowSingleTerrainTipDyn(cell, false), Again()});
+  const ChainRef moveStart = Script({OnMoveTrapStart(fan), SetTilePlaceStateDyn(cell, true, true),
+                                     ShowSingleTerrainTipDyn(cell, false), Again()});
   const ChainRef drag = TurnMovedFan(fan);
   const ChainRef success = Script({
       OnMoveTrapSuccess(fan),
@@ -179,7 +195,8 @@ void Tutorial_Operation::CreateUpgradeTrap() {
 }
 
 void Tutorial_Operation::CreateAutoAttack() {
-  Arm({OnFinishSelectTrap(), Blocked(WaitFrame(5)), ExplainOperation(Taught::EnableAutoAttack), IsViewedTutorial(Record::OP_AutoAttack)});
+  Arm({OnFinishSelectTrap(), Blocked(WaitFrame(5)), ExplainOperation(Taught::EnableAutoAttack),
+       IsViewedTutorial(Record::OP_AutoAttack)});
 }
 
 }  // namespace game::TarnwickTutorial

@@ -8,22 +8,30 @@ Node AskForButton(const char* button, std::string tipKey, Vec2 offset) {
 
 Steps AskForTrap(int trapID, NodeParamter<Int2> cell, Vec2 arrowOffset, std::string tipKey, Vec2 tipOffset) {
   const NodeParamter<Vec2> place;
-  return {GetTileScreenPosDyn(cell, place), ShowPlaceArrow(place, arrowOffset),
-          ShowDialogTip(std::move(tipKey), tipOffset, {.isUseMask = true, .isUseClickMask = true, .isDarkTransparent = true},
-                        {Part(UIViewName::TrapCard, "", CardOf(trapID)).Forced().WithHand()}, FingerTo(place))};
+  return {
+      GetTileScreenPosDyn(cell, place), ShowPlaceArrow(place, arrowOffset),
+      ShowDialogTip(std::move(tipKey), tipOffset,
+                    {.isUseMask = true, .isUseClickMask = true, .isDarkTransparent = true},
+                    {Part(UIViewName::TrapCard, "", CardOf(trapID)).Forced().WithHand()}, FingerTo(place))};
 }
 
 ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also) {
-  return Script({OnCreateTrap(trapID), MoveCreatingTrapDyn(cell), also, SetTilePlaceStateDyn(cell, true, true), ShowSingleTerrainTipDyn(cell, false), Again()});
+  return Script({OnCreateTrap(trapID), MoveCreatingTrapDyn(cell), also,
+                 SetTilePlaceStateDyn(cell, true, true), ShowSingleTerrainTipDyn(cell, false), Again()});
 }
 
-Steps FreeCells(NodeParamter<Int2> cell) { return {SetTilePlaceStateDyn(cell, false, true), ShowSingleTerrainTipDyn(cell, true)}; }
+Steps FreeCells(NodeParamter<Int2> cell) {
+  return {SetTilePlaceStateDyn(cell, false, true), ShowSingleTerrainTipDyn(cell, true)};
+}
 
 ChainRef AfterDrop(const Steps& steps) {
   const Node fits = Empty();
-  return Script({OnReleaseTrapDrag(), When(CheckCreatingTrapValid(), fits), CloseUI(UIViewName::TrapControl), Again(), fits, steps, Again()});
+  return Script({OnReleaseTrapDrag(), When(CheckCreatingTrapValid(), fits), CloseUI(UIViewName::TrapControl),
+                 Again(), fits, steps, Again()});
 }
 
-Steps EndPointing() { return Blocked({CloseDialogTip(), CloseUI(UIViewName::PlaceArrow), WaitForTime(0.5f, Clock::Unscaled)}); }
+Steps EndPointing() {
+  return Blocked({CloseDialogTip(), CloseUI(UIViewName::PlaceArrow), WaitForTime(0.5f, Clock::Unscaled)});
+}
 
 }  // namespace game::TarnwickTutorial

@@ -20,9 +20,14 @@ constexpr int kPins = 1, kSpringBoard = 3, kBoltDoor = 9, kBlockTower = 20, kDes
 // Tips that wait for the player: words alone, a dark screen, and one that stays clear.
 constexpr TipStyle kSay{.isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true};
 constexpr TipStyle kDark{.isUseMask = true, .isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true};
-constexpr TipStyle kClear{.isUseMask = true, .isTutorialNodeWaitDialogCheck = true, .isUseClickMask = true, .isDarkTransparent = true};
+constexpr TipStyle kClear{.isUseMask = true,
+                          .isTutorialNodeWaitDialogCheck = true,
+                          .isUseClickMask = true,
+                          .isDarkTransparent = true};
 
-inline FingerSettingParams FingerTo(NodeParamter<Vec2> target) { return {.moveType = FingerSettingParams::MoveType::Target, .moveTarget = target}; }
+inline FingerSettingParams FingerTo(NodeParamter<Vec2> target) {
+  return {.moveType = FingerSettingParams::MoveType::Target, .moveTarget = target};
+}
 
 // The chain goes on only the first time.
 inline ConditionNode FirstTime(Record record) { return Reverse(IsViewedTutorial(record)); }

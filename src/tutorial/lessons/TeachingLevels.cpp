@@ -21,7 +21,8 @@ struct Telling {
 
 // A replay begins at the cards.
 Steps Introduction(const Telling& telling, int trapID) {
-  const Hollow born = Thing<BornPointController>("BornPoint", [](Component& point) { return point.As<BornPointController>()->GetActive(); });
+  const Hollow born = Thing<BornPointController>(
+      "BornPoint", [](Component& point) { return point.As<BornPointController>()->GetActive(); });
   const Node cards = Empty();
   return {
       When(IsReplayed(), cards),
@@ -34,7 +35,8 @@ Steps Introduction(const Telling& telling, int trapID) {
       ShowDialogTip("Tutorial_Tip_L0_2", {220, 515}, kDark, {born}),
       SendTutorialStep(telling.spawn),
       FocusOn(Thing<AnimationTerminal>(), telling.terminalOffset, telling.cameraEuler, 1),
-      ShowDialogTip("Tutorial_Tip_L0_3", {220, 515}, kDark, {Thing<AnimationTerminal>().Shifted(telling.terminalHole)}),
+      ShowDialogTip("Tutorial_Tip_L0_3", {220, 515}, kDark,
+                    {Thing<AnimationTerminal>().Shifted(telling.terminalHole)}),
       SendTutorialStep(telling.terminal),
       RecoverCamera(),
       cards,
@@ -44,13 +46,15 @@ Steps Introduction(const Telling& telling, int trapID) {
       AddHoldTrap(trapID, true),
       BlockedWait(0.5f),
       ShowDialogTip("Tutorial_Tip_L0_4", {220, 515}, kDark,
-                    {Part(UIViewName::GamingPanel, "LeftBar/Coins"), Part(UIViewName::TrapCard, "Background/Mask/Coin", CardOf(trapID))}),
+                    {Part(UIViewName::GamingPanel, "LeftBar/Coins"),
+                     Part(UIViewName::TrapCard, "Background/Mask/Coin", CardOf(trapID))}),
       SendTutorialStep(telling.coin),
   };
 }
 
 // Holds the level until the player has set that trap on the cell. then: what follows.
-Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& afterDrop, const Steps& then = {}) {
+Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& afterDrop,
+                         const Steps& then = {}) {
   const ChainRef move = KeepToCell(trapID, cell), release = AfterDrop(afterDrop);
   const ChainRef success = Script({
       OnCreatTrapSuccess(trapID),
@@ -65,11 +69,13 @@ Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& after
       ResumeGame(),
       then,
   });
-  return {SetCameraOccupied(true), SetTerrainSignInvalid(true), PauseGame(), ActiveChain(move), ActiveChain(success), ActiveChain(release)};
+  return {SetCameraOccupied(true), SetTerrainSignInvalid(true), PauseGame(),
+          ActiveChain(move),       ActiveChain(success),        ActiveChain(release)};
 }
 
 Steps ConfirmLaterTrap() {
-  return {WaitForTime(0.2f, Clock::Unscaled), CloseUI(UIViewName::PlaceArrow), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(2)};
+  return {WaitForTime(0.2f, Clock::Unscaled), CloseUI(UIViewName::PlaceArrow),
+          AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(2)};
 }
 
 void ArmSpeechAndKill(const Telling& telling, int kills) {
@@ -80,7 +86,8 @@ void ArmSpeechAndKill(const Telling& telling, int kills) {
       PauseGame(),
       SendEvent<UIEvent::ShowTopBar>(),
       Blocked(FocusOn(Thing<TrapBase>(), telling.trapOffset, telling.cameraEuler, 1)),
-      ShowDialogTip("Tutorial_Tip_L0_6", {500, 360}, kDark, {Thing<TrapBase>(), Part(UIViewName::GamingPanel, "LeftBar/Coins").Lifted()}),
+      ShowDialogTip("Tutorial_Tip_L0_6", {500, 360}, kDark,
+                    {Thing<TrapBase>(), Part(UIViewName::GamingPanel, "LeftBar/Coins").Lifted()}),
       RecoverCamera(),
       SendTutorialStep(telling.kill),
       ResumeGame(),
@@ -92,9 +99,12 @@ void ArmSecondRound(const Telling& telling, Clock clock, const Steps& then) {
       OnRoundStart(2),
       // The wave's last thief may be the kill that is being talked about.
       Await([] { return [] { return !LevelManager::Instance().IsPause; }; }),
-      Blocked({CloseUI(UIViewName::TrapControl), SendTutorialStep(telling.nextWave), WaitForTime(1.5f, clock)}),
+      Blocked(
+          {CloseUI(UIViewName::TrapControl), SendTutorialStep(telling.nextWave), WaitForTime(1.5f, clock)}),
       PauseGame(),
-      ShowDialogTip("Tutorial_Tip_L0_10", {700, 620}, kDark, {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced().WithHole({250, 200}).Shifted({0, -20})}),
+      ShowDialogTip(
+          "Tutorial_Tip_L0_10", {700, 620}, kDark,
+          {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced().WithHole({250, 200}).Shifted({0, -20})}),
       SendTutorialStep(telling.secondWave),
       ResumeGame(),
       then,
@@ -117,7 +127,9 @@ std::vector<std::vector<int>> FirstLevelParams() {
   const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}};
   const TutorialsLevelMap* row = CfgManager::GetTable<TutorialsLevelMapTable>().GetRecord(20002);
   if (!row) return usual;
-  if (std::ranges::equal(row->Params, usual, [](const auto& given, const auto& needed) { return given.size() >= needed.size(); })) return row->Params;
+  if (std::ranges::equal(row->Params, usual,
+                         [](const auto& given, const auto& needed) { return given.size() >= needed.size(); }))
+    return row->Params;
   Log::Error("The Params of row 20002 of TutorialsLevelMap need four cells and two numbers.");
   return usual;
 }
@@ -126,8 +138,9 @@ std::vector<std::vector<int>> FirstLevelParams() {
 
 void Tutorial_ForLevel::Create_TeachLevel2() {
   using enum TutorialProfilerPoint;
-  const Telling telling{Tech_Landing, Tech_ToFight, Tech_Spawn, Tech_Terminal, Tech_Coin, Tech_Kill, Tech_NextWave, Tech_SecondWave, Finish_0_1_Result,
-                        {60, 0, 0}, {0, 10, -5}, {0, 10, -7}, {0, 7, -4}, {-10, 0}};
+  const Telling telling{Tech_Landing, Tech_ToFight,  Tech_Spawn,      Tech_Terminal,     Tech_Coin,
+                        Tech_Kill,    Tech_NextWave, Tech_SecondWave, Finish_0_1_Result, {60, 0, 0},
+                        {0, 10, -5},  {0, 10, -7},   {0, 7, -4},      {-10, 0}};
   const auto params = FirstLevelParams();
   const auto cell = [&](size_t i) { return Int2{params[i][0], params[i][1]}; };
   const NodeParamter<Int2> first(cell(0)), third;
@@ -141,14 +154,16 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
       Introduction(telling, kPins),
       AskForTrap(kPins, first, {-10, 50}, "Tutorial_Tip_NewTech_1", {967, 844}),
       SendTutorialStep(Tech_Place),
-      PlaceUnderGuidance(kPins, first, {EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4)},
+      PlaceUnderGuidance(kPins, first,
+                         {EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4)},
                          {SendEvent<UIEvent::HideTopBar>(), StartGame()}),
   });
   ArmSpeechAndKill(telling, params[5][0]);
 
   const ChainRef thirdTrap = Script({
       JustPass(),
-      Blocked({CloseUI(UIViewName::TrapControl), AddHoldTrap(kSpringBoard, true), AddGameCoin(80), WaitForTime(0.5f, Clock::Unscaled)}),
+      Blocked({CloseUI(UIViewName::TrapControl), AddHoldTrap(kSpringBoard, true), AddGameCoin(80),
+               WaitForTime(0.5f, Clock::Unscaled)}),
       SelectNodeParam(third, {cell(1), cell(2), cell(3)}),
       Test([third] { return third.HasValue(); }),
       AskForTrap(kSpringBoard, third, {-10, 50}, "Tutorial_Tip_NewTech_3", {250, 860}),
@@ -157,8 +172,12 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
   });
   // Whichever comes first brings the spring board.
   const ChainRef thirdWave = TutorialNodeCreator::AddEvent(OnNextWaveStart(3));
-  const ChainRef checkZone = Script({OnEnemyEnterCheckZone(), DeactivateChain(thirdWave), ActiveChain(thirdTrap)});
-  TutorialNodeCreator::AddNode(thirdWave, {DeactivateChain(checkZone), Blocked(WaitForTime(static_cast<float>(params[4][0]), Clock::Scaled)), ActiveChain(thirdTrap)});
+  const ChainRef checkZone =
+      Script({OnEnemyEnterCheckZone(), DeactivateChain(thirdWave), ActiveChain(thirdTrap)});
+  TutorialNodeCreator::AddNode(
+      thirdWave,
+      {DeactivateChain(checkZone), Blocked(WaitForTime(static_cast<float>(params[4][0]), Clock::Scaled)),
+       ActiveChain(thirdTrap)});
   ArmSecondRound(telling, Clock::Unscaled, {ActiveChain(checkZone), ActiveChain(thirdWave)});
   Arm({OnNextWaveStart(3), SendTutorialStep(Tech_ThirdWave)});
   Arm({OnNextWaveStart(4), SendTutorialStep(Tech_FourthWave)});
@@ -167,11 +186,15 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
 
 void Tutorial_ForLevel::Create_TeachLevel() {
   using enum TutorialProfilerPoint;
-  const Telling telling{OldTech_Landing, OldTech_ToFight, OldTech_Spawn, OldTech_Terminal, OldTech_Coin, OldTech_Kill, OldTech_NextWave, OldTech_SecondWave, OldFinish_0_1_Result,
-                        {60, 90, 0}, {-5, 10, 0}, {-5, 10, 2}, {-4, 7, 0}, {-41, 0}};
+  const Telling telling{OldTech_Landing,      OldTech_ToFight, OldTech_Spawn,    OldTech_Terminal,
+                        OldTech_Coin,         OldTech_Kill,    OldTech_NextWave, OldTech_SecondWave,
+                        OldFinish_0_1_Result, {60, 90, 0},     {-5, 10, 0},      {-5, 10, 2},
+                        {-4, 7, 0},           {-41, 0}};
   const NodeParamter<Int2> first({4, 2}), second({6, 2});
 
-  const ChainRef turnBack = Script({OnCreateTrap(kSpringBoard), Reverse(CheckCreatedTrapCount(1, kAnyTrap, true)), RotateCreatingTrap({0, 0, -1}), Again()});
+  const ChainRef turnBack =
+      Script({OnCreateTrap(kSpringBoard), Reverse(CheckCreatedTrapCount(1, kAnyTrap, true)),
+              RotateCreatingTrap({0, 0, -1}), Again()});
   const ChainRef facesWater = Script({
       CheckTrapPlaceForward(kSpringBoard, TileType::Water, false),
       WaitFrame(4),
@@ -196,10 +219,12 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       AskForTrap(kSpringBoard, first, {-10, 50}, "Tutorial_Tip_L0_101", {220, 860}),
       SendTutorialStep(OldTech_Place),
       ActiveChain(turnBack),
-      PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm, {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()}),
+      PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm,
+                         {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()}),
       ActiveChain(facesWater),
   });
-  Arm({OnStartGame(), ActiveChain(Script({OnCreateTrap(kSpringBoard), RotateCreatingTrap({-1, 0, 0}), Again()}))});
+  Arm({OnStartGame(),
+       ActiveChain(Script({OnCreateTrap(kSpringBoard), RotateCreatingTrap({-1, 0, 0}), Again()}))});
   ArmSpeechAndKill(telling, 2);
 
   const ChainRef secondTrap = Script({

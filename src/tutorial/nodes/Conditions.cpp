@@ -21,13 +21,21 @@ int GamesOfThisLevel(bool isWin) {
 
 }  // namespace
 
-ConditionNode AlwaysSuccess() { return Test([] { return true; }); }
+ConditionNode AlwaysSuccess() {
+  return Test([] { return true; });
+}
 
-ConditionNode CheckAccountHoldTrap(int trapID) { return Test([=] { return GameDataTool::IsHoldTrap(trapID); }); }
+ConditionNode CheckAccountHoldTrap(int trapID) {
+  return Test([=] { return GameDataTool::IsHoldTrap(trapID); });
+}
 
-ConditionNode IsUsedProp(int propID) { return Test([=] { return GameDataTool::IsUsedProp(propID); }); }
+ConditionNode IsUsedProp(int propID) {
+  return Test([=] { return GameDataTool::IsUsedProp(propID); });
+}
 
-ConditionNode IsUsedUpgrade() { return Test([] { return GlobalInfos::Get<bool>(GameDataAttribute::Tutorial_IsUseUpgrade); }); }
+ConditionNode IsUsedUpgrade() {
+  return Test([] { return GlobalInfos::Get<bool>(GameDataAttribute::Tutorial_IsUseUpgrade); });
+}
 
 ConditionNode IsViewedTutorial(TutorialRecord tutorialType, bool isJustRead) {
   return Test([=] {
@@ -38,21 +46,33 @@ ConditionNode IsViewedTutorial(TutorialRecord tutorialType, bool isJustRead) {
 }
 
 ConditionNode IsGaming() {
-  return Test([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) && !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver); });
+  return Test([] {
+    return GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
+           !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
+  });
 }
 
-ConditionNode IsMode(LevelMode mode) { return Test([=] { return LevelManager::Instance().CurrentLevelMode == mode; }); }
+ConditionNode IsMode(LevelMode mode) {
+  return Test([=] { return LevelManager::Instance().CurrentLevelMode == mode; });
+}
 
-ConditionNode IsReplayed() { return Test([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsReplayed); }); }
+ConditionNode IsReplayed() {
+  return Test([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsReplayed); });
+}
 
-ConditionNode FailTimesRange(Int2 range) { return Test([=] { return IsWithin(GamesOfThisLevel(false), range); }); }
+ConditionNode FailTimesRange(Int2 range) {
+  return Test([=] { return IsWithin(GamesOfThisLevel(false), range); });
+}
 
-ConditionNode WinTimesRange(Int2 range) { return Test([=] { return IsWithin(GamesOfThisLevel(true), range); }); }
+ConditionNode WinTimesRange(Int2 range) {
+  return Test([=] { return IsWithin(GamesOfThisLevel(true), range); });
+}
 
 ConditionNode PlayTimesRange(int min, int max) {
   return Test([=] {
     const LevelManager& level = LevelManager::Instance();
-    return IsWithin(GameDataTool::GetPlayTimes(level.RealLevelIndex() + 1, level.CurrentLevelMode), {min, max});
+    return IsWithin(GameDataTool::GetPlayTimes(level.RealLevelIndex() + 1, level.CurrentLevelMode),
+                    {min, max});
   });
 }
 
@@ -67,7 +87,8 @@ ConditionNode CheckCreatedTrapCount(int count, int trapID, bool isContainUpgrade
   const auto counts = [=](const Ref<TrapBase>& trap) {
     return trapID == kAnyTrap || (isContainUpgrade ? trap->BaseID() : trap->ID()) == trapID;
   };
-  return Test([=] { return std::ranges::count_if(TrapManager::Instance().GetInGameTraps(), counts) >= count; });
+  return Test(
+      [=] { return std::ranges::count_if(TrapManager::Instance().GetInGameTraps(), counts) >= count; });
 }
 
 ConditionNode CheckPlacedMapTrap(int trapID, NodeParamterRef<TrapBase> trapNode) {
@@ -83,7 +104,9 @@ ConditionNode CheckTrapDirection(NodeParamterRef<TrapBase> trap, Vec3 requireDir
   return Test([=] { return trap.HasValue() && trap.Value()->GetTransform().Forward() == requireDirection; });
 }
 
-ConditionNode CheckTilePlaceValid(Int2 tileIndex) { return Test([=] { return IsFreeTile(tileIndex, "CheckTilePlaced-Wrong Index."); }); }
+ConditionNode CheckTilePlaceValid(Int2 tileIndex) {
+  return Test([=] { return IsFreeTile(tileIndex, "CheckTilePlaced-Wrong Index."); });
+}
 
 ConditionNode CheckCreatingTrapValid() {
   return Test([] {
@@ -97,7 +120,8 @@ ConditionNode IsTrapValid() { return CheckCreatingTrapValid(); }
 ConditionNode IsTargetTileIndex(std::vector<Int2> targetIndex) {
   return Test([=] {
     const TrapBase* trap = TrapInHand();
-    return trap && std::ranges::count(targetIndex, TerrainManager::Instance().Position2GridIndex(trap->GetTransform().Position())) > 0;
+    return trap && std::ranges::count(targetIndex, TerrainManager::Instance().Position2GridIndex(
+                                                       trap->GetTransform().Position())) > 0;
   });
 }
 

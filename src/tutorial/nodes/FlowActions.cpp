@@ -23,7 +23,9 @@ bool IsListedProp(int itemID, bool isInGame) {
   return std::ranges::count(isInGame ? config.InGamePropID : config.PreSelectPropID, itemID) > 0;
 }
 
-void GiveForFree(int itemID, int count) { GameDataTool::ModifyROIItemCount(itemID, count, PropComeFromType::Null, PropCostForType::Null); }
+void GiveForFree(int itemID, int count) {
+  GameDataTool::ModifyROIItemCount(itemID, count, PropComeFromType::Null, PropCostForType::Null);
+}
 
 // Not at once: whoever has told of the level's end is still at work in it.
 Routine RestartSoon() {
@@ -33,16 +35,22 @@ Routine RestartSoon() {
 
 }  // namespace
 
-Node Empty() { return Do([] {}); }
+Node Empty() {
+  return Do([] {});
+}
 
-Node ActiveChain(ChainRef chain) { return Do([=] { TutorialManager::Instance().AddChain(chain); }); }
+Node ActiveChain(ChainRef chain) {
+  return Do([=] { TutorialManager::Instance().AddChain(chain); });
+}
 
 Node DeactivateChain(const ChainRef& chain) {
   // Chains that stop each other mustn't keep each other.
   return Do([other = std::weak_ptr(chain)] { TutorialManager::Instance().RemoveChain(other.lock()); });
 }
 
-Node InterlockKeyAction(std::shared_ptr<InterlockCondition> interLock) { return Do([=] { interLock->Lock(); }); }
+Node InterlockKeyAction(std::shared_ptr<InterlockCondition> interLock) {
+  return Do([=] { interLock->Lock(); });
+}
 
 Node SelectNodeParam(NodeParamter<Int2> useTo, std::vector<Int2> selectFrom) {
   return Do([=] {
@@ -54,7 +62,9 @@ Node SelectNodeParam(NodeParamter<Int2> useTo, std::vector<Int2> selectFrom) {
 
 Node WaitForTime(float time, Clock clock) {
   return Await([=] {
-    return [=, timer = 0.0f]() mutable { return (timer += clock == Clock::Unscaled ? Time::UnscaledDelta() : Time::Delta()) >= time; };
+    return [=, timer = 0.0f]() mutable {
+      return (timer += clock == Clock::Unscaled ? Time::UnscaledDelta() : Time::Delta()) >= time;
+    };
   });
 }
 
@@ -62,13 +72,19 @@ Node WaitFrame(int frame) {
   return Await([=] { return [left = frame]() mutable { return --left < 1; }; });
 }
 
-Node PauseGame() { return Do([] { LevelManager::Instance().Pause(TutorialManager::kPauseFlag); }); }
+Node PauseGame() {
+  return Do([] { LevelManager::Instance().Pause(TutorialManager::kPauseFlag); });
+}
 
-Node ResumeGame() { return Do([] { LevelManager::Instance().Resume(TutorialManager::kPauseFlag); }); }
+Node ResumeGame() {
+  return Do([] { LevelManager::Instance().Resume(TutorialManager::kPauseFlag); });
+}
 
 Node StartGame() { return SendEvent<LevelLogicEvent::StartLevel>(); }
 
-Node RestartGame() { return Do([] { TutorialManager::Instance().StartRoutine(RestartSoon()); }); }
+Node RestartGame() {
+  return Do([] { TutorialManager::Instance().StartRoutine(RestartSoon()); });
+}
 
 Node ReplayGame() { return RestartGame(); }
 
@@ -79,16 +95,25 @@ Node EnterScene(int sceneIndex) {
     else
       SceneManager::Instance().TryEnterLevelScene(sceneIndex);
   };
-  return Do([=] { UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = enter}); });
+  return Do(
+      [=] { UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = enter}); });
 }
 
-Node PlayAudio() { return Do([] { AudioManager::Instance().LoadLevelBGM(AudioType::normal_variation_1, true); }); }
+Node PlayAudio() {
+  return Do([] { AudioManager::Instance().LoadLevelBGM(AudioType::normal_variation_1, true); });
+}
 
-Node StopAudio() { return Do([] { AudioManager::Instance().StopAllAudio(); }); }
+Node StopAudio() {
+  return Do([] { AudioManager::Instance().StopAllAudio(); });
+}
 
-Node BanExtraCard(bool isBan) { return Do([=] { CardManager::Instance().IsExtraCardBanned = isBan; }); }
+Node BanExtraCard(bool isBan) {
+  return Do([=] { CardManager::Instance().IsExtraCardBanned = isBan; });
+}
 
-Node AddGameCoin(int giveCount) { return Do([=] { LevelManager::Instance().Logic->IncreaseCoin(giveCount); }); }
+Node AddGameCoin(int giveCount) {
+  return Do([=] { LevelManager::Instance().Logic->IncreaseCoin(giveCount); });
+}
 
 Node AddProp(int itemID, int count, bool isInGame) {
   return Do([=] {
@@ -113,7 +138,9 @@ Node GiveFreeItemOnlyOnce(int itemID, int count) {
   });
 }
 
-Node AddToDoOperation(OperationTipType operation) { return Do([=] { GameDataTool::AddToDoOperation(static_cast<int>(operation)); }); }
+Node AddToDoOperation(OperationTipType operation) {
+  return Do([=] { GameDataTool::AddToDoOperation(static_cast<int>(operation)); });
+}
 
 Node SendTutorialStep(TutorialProfilerPoint stepPoint) {
   constexpr int kLastPoint = 128;

@@ -27,16 +27,19 @@ namespace {
 
 class FocusAction : public IAction {
  public:
-  FocusAction(Hollow target, Vec3 offset, Vec3 cameraEuler, float time) : m_target(std::move(target)), m_offset(offset), m_cameraEuler(cameraEuler), m_time(time) {}
+  FocusAction(Hollow target, Vec3 offset, Vec3 cameraEuler, float time)
+      : m_target(std::move(target)), m_offset(offset), m_cameraEuler(cameraEuler), m_time(time) {}
 
   void OnEnter() override {
     m_timer = 0;
     *m_isDone = false;
     const Transform* target = m_target.Find();
     auto& cameras = CameraController::Instance();
-    cameras.Init<FocusCamera>(m_offset + (target ? target->Position() : Vec3()), Quat::Euler(m_cameraEuler), m_time);
+    cameras.Init<FocusCamera>(m_offset + (target ? target->Position() : Vec3()), Quat::Euler(m_cameraEuler),
+                              m_time);
     cameras.Use<FocusCamera>();
-    m_listener = EventManager_::Instance().AddEventListener<TutorialEvent::ShowTarget>([isDone = m_isDone] { *isDone = true; });
+    m_listener = EventManager_::Instance().AddEventListener<TutorialEvent::ShowTarget>(
+        [isDone = m_isDone] { *isDone = true; });
   }
   bool IsCompleted() override { return (m_timer += Time::UnscaledDelta()) >= 2 * m_time || *m_isDone; }
   void OnExit() override { EventManager_::Instance().RemoveEventListenerGroup({m_listener}); }
@@ -58,7 +61,8 @@ Vec3 PlaceOf(Int2 cell) {
 void ForEachTile(const std::function<void(Int2, Tile&)>& visit) {
   const TerrainManager& map = TerrainManager::Instance();
   for (int row = 0; map.VerifyGridIndex({row, 0}); ++row)
-    for (int column = 0; map.VerifyGridIndex({row, column}); ++column) visit({row, column}, *map.GetTile({row, column}));
+    for (int column = 0; map.VerifyGridIndex({row, column}); ++column)
+      visit({row, column}, *map.GetTile({row, column}));
 }
 
 // Only those are freed that it has taken itself: traps may stand on others.
@@ -88,20 +92,29 @@ Routine SpawnForLesson(EnemyBornPointGenerateInfo info, bool isGuineapig) {
     do {
       if (spawned > 0) co_await Seconds(info.bornTime);
       if (!TerrainManager::Instance().IsBuilt()) co_return;
-      EnemyGenerator::Instance().Generate(entry.x, info.bornPoint, info.targetPoint, nullptr, EnemyShow::kBornProp, isGuineapig);
+      EnemyGenerator::Instance().Generate(entry.x, info.bornPoint, info.targetPoint, nullptr,
+                                          EnemyShow::kBornProp, isGuineapig);
     } while (++spawned < entry.y);
   }
 }
 
 }  // namespace
 
-Node FocusOn(Hollow target, Vec3 offset, Vec3 cameraEuler, float durationTime) { return std::make_shared<FocusAction>(std::move(target), offset, cameraEuler, durationTime); }
+Node FocusOn(Hollow target, Vec3 offset, Vec3 cameraEuler, float durationTime) {
+  return std::make_shared<FocusAction>(std::move(target), offset, cameraEuler, durationTime);
+}
 
-Node RecoverCamera() { return Do([] { CameraController::Instance().Use<LevelCamera>(); }); }
+Node RecoverCamera() {
+  return Do([] { CameraController::Instance().Use<LevelCamera>(); });
+}
 
-Node ResetLevelCamera(bool isAnim) { return Do([=] { EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, bool{isAnim}); }); }
+Node ResetLevelCamera(bool isAnim) {
+  return Do([=] { EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, bool{isAnim}); });
+}
 
-Node SetCameraOccupied(bool isOccupied) { return Do([=] { EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, bool{isOccupied}); }); }
+Node SetCameraOccupied(bool isOccupied) {
+  return Do([=] { EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, bool{isOccupied}); });
+}
 
 Node ShakeCamera(float duration, float intensity, float interval) {
   return Await([=] {
@@ -113,18 +126,24 @@ Node ShakeCamera(float duration, float intensity, float interval) {
 
 Node AdjustCamera() { return OnTrapControl(&TrapControlView::AdjustBtnShow); }
 
-Node GetTileScreenPos(Int2 index, NodeParamter<Vec2> param) { return GetTileScreenPosDyn(NodeParamter<Int2>(index), param); }
+Node GetTileScreenPos(Int2 index, NodeParamter<Vec2> param) {
+  return GetTileScreenPosDyn(NodeParamter<Int2>(index), param);
+}
 
 Node GetTileScreenPosDyn(NodeParamter<Int2> index, NodeParamter<Vec2> param) {
   return Do([=] {
     Vec3 place = PlaceOf(index.Value());
     // A trap that is dragged to a wall's foot lands on the cell before it.
     if (TerrainManager::Instance().GetTile(index.Value())->IsTrapWall()) place.y += 0.9f;
-    param.SetValue(UIUtilities::WorldPositionToScreenPosition(place, UIManager::GetReferenceResolution(UIViewType::InfoPanel), *CameraController::Instance().MainCamera()));
+    param.SetValue(UIUtilities::WorldPositionToScreenPosition(
+        place, UIManager::GetReferenceResolution(UIViewType::InfoPanel),
+        *CameraController::Instance().MainCamera()));
   });
 }
 
-Node SetTilePlaceState(Int2 index, bool isPlace, bool isInvert) { return SetTilePlaceStateDyn(NodeParamter<Int2>(index), isPlace, isInvert); }
+Node SetTilePlaceState(Int2 index, bool isPlace, bool isInvert) {
+  return SetTilePlaceStateDyn(NodeParamter<Int2>(index), isPlace, isInvert);
+}
 
 Node SetTilePlaceStateDyn(NodeParamter<Int2> index, bool isPlace, bool isInvert) {
   return Do([=] {
@@ -148,23 +167,28 @@ Node MaskNotNearWaterTile(bool isCancel) {
 }
 
 Node SetTerrainSignInvalid(bool isInvalid) {
-  return Do([=] { EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::InvalidateTrapPlaceableSign{isInvalid}); });
+  return Do([=] {
+    EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::InvalidateTrapPlaceableSign{isInvalid});
+  });
 }
 
 Node ShowTerrainTip(std::vector<Int2> index, bool isCancel) {
-  return isCancel ? SendEvent<TerrainEvent::HideTutorialTileTip>() : SendEvent(TerrainEvent::ShowTutorialTileTip{std::move(index)});
+  return isCancel ? SendEvent<TerrainEvent::HideTutorialTileTip>()
+                  : SendEvent(TerrainEvent::ShowTutorialTileTip{std::move(index)});
 }
 
 Node ShowSingleTerrainTipDyn(NodeParamter<Int2> index, bool isCancel) {
   if (isCancel) return ShowTerrainTip({}, true);
   return Do([=] {
-    if (index.HasValue()) EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTutorialTileTip{{index.Value()}});
+    if (index.HasValue())
+      EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTutorialTileTip{{index.Value()}});
   });
 }
 
 Node CreateTrapAction(int trapID, int propROIID) {
   const auto spend = [propROIID](bool isSuccess) {
-    if (isSuccess && propROIID != -1) GameDataTool::ModifyROIItemCount(propROIID, -1, PropComeFromType::Null, PropCostForType::InGame);
+    if (isSuccess && propROIID != -1)
+      GameDataTool::ModifyROIItemCount(propROIID, -1, PropComeFromType::Null, PropCostForType::InGame);
   };
   return SendEvent(TrapEvent::CreateTrap{.ID = trapID, .OnPlaceCompleted = spend});
 }
@@ -178,15 +202,20 @@ Node AddTrapOnMap(int trapID, Int2 index) {
   });
 }
 
-Node AddHoldTrap(int trapID, bool isUseUnlockEffect) { return SendEvent(LevelLogicEvent::AddHoldTrap{trapID, isUseUnlockEffect}); }
+Node AddHoldTrap(int trapID, bool isUseUnlockEffect) {
+  return SendEvent(LevelLogicEvent::AddHoldTrap{trapID, isUseUnlockEffect});
+}
 
-Node HideTrapOperation(OperatorMaskEnum operation) { return SendEvent(TutorialEvent::SetTrapOperationActive{false, operation}); }
+Node HideTrapOperation(OperatorMaskEnum operation) {
+  return SendEvent(TutorialEvent::SetTrapOperationActive{false, operation});
+}
 
 Node MoveCreatingTrap(Int2 index) { return MoveCreatingTrapDyn(NodeParamter<Int2>(index)); }
 
 Node MoveCreatingTrapDyn(NodeParamter<Int2> index) {
   return Do([=] {
-    if (TrapBase* trap = TrapInHand(); trap && index.HasValue()) trap->GetTransform().SetPosition(PlaceOf(index.Value()));
+    if (TrapBase* trap = TrapInHand(); trap && index.HasValue())
+      trap->GetTransform().SetPosition(PlaceOf(index.Value()));
   });
 }
 
@@ -197,15 +226,22 @@ Node RotateCreatingTrap(Vec3 direction) {
 }
 
 Node WaitTrapPlaceValid() {
-  return Await([] { return [trap = Ref<TrapBase>(TrapInHand())] { return trap && trap->CheckValid() == PlaceValidType::Success; }; });
+  return Await([] {
+    return [trap = Ref<TrapBase>(TrapInHand())] {
+      return trap && trap->CheckValid() == PlaceValidType::Success;
+    };
+  });
 }
 
 Node StopTrapDrag() { return OnTrapControl(&TrapControlView::StopDrag); }
 
 Node GenerateEnemy(EnemyBornPointGenerateInfo enemyGenerateInfo, bool isGuineapig) {
-  return Do([=] { TutorialManager::Instance().StartRoutine(SpawnForLesson(enemyGenerateInfo, isGuineapig)); });
+  return Do(
+      [=] { TutorialManager::Instance().StartRoutine(SpawnForLesson(enemyGenerateInfo, isGuineapig)); });
 }
 
-Node BreakGenerateLevelEnemy(bool isBreak) { return SendEvent(LevelLogicEvent::BreakingBeforeGeneretor{isBreak}); }
+Node BreakGenerateLevelEnemy(bool isBreak) {
+  return SendEvent(LevelLogicEvent::BreakingBeforeGeneretor{isBreak});
+}
 
 }  // namespace game::TarnwickTutorial

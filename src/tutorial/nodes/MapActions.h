@@ -9,7 +9,7 @@ namespace game::TarnwickTutorial {
 
 struct EnemyBornPointGenerateInfo {
   Int2 bornPoint, targetPoint;
-  float bornTime = 0;              // between two
+  float bornTime = 0;               // between two
   std::vector<Int2> enemyIDxCount;  // (enemy, how many have come in all when its turn ends)
 };
 

@@ -58,11 +58,13 @@ Node OnGameOver(GameOverState registerState) {
 }
 
 Node OnCandyChanged(bool isIgnoreCount, int count) {
-  return Hears()->If<LevelLogicEvent::LoseCandy>([=](const auto& loss) { return isIgnoreCount || loss.candy == count; });
+  return Hears()->If<LevelLogicEvent::LoseCandy>(
+      [=](const auto& loss) { return isIgnoreCount || loss.candy == count; });
 }
 
 Node OnCoin(bool isIgnoreNum, int coin) {
-  return Hears()->If<LevelLogicEvent::CoinChanged>([=](const auto& now) { return isIgnoreNum || now.currCoin >= coin; });
+  return Hears()->If<LevelLogicEvent::CoinChanged>(
+      [=](const auto& now) { return isIgnoreNum || now.currCoin >= coin; });
 }
 
 Node OnClickNextWave() { return Hears()->Any<LevelLogicEvent::GotoNextRound>(); }
@@ -76,7 +78,8 @@ Node OnNextWaveStart(int round) {
 }
 
 Node OnRoundEnemyShow(int round, int index) {
-  return Hears()->Replacing()->If<TutorialEvent::NewEnemy>([=](const auto& event) { return event.round == round && event.index == index; });
+  return Hears()->Replacing()->If<TutorialEvent::NewEnemy>(
+      [=](const auto& event) { return event.round == round && event.index == index; });
 }
 
 Node OnRoundGenerateOver() { return Hears()->Replacing()->Any<TutorialEvent::GenerateOver>(); }
@@ -88,7 +91,8 @@ Node OnRoundClear(int round) {
 Node ShowTrapBox(int round, int /*trapID*/) { return OnRoundClear(round); }
 
 Node OnKillEnemy(int count) {
-  return Hears()->Replacing()->If<TutorialEvent::KillEnemy>([=](const auto& kill) { return kill.count == count; });
+  return Hears()->Replacing()->If<TutorialEvent::KillEnemy>(
+      [=](const auto& kill) { return kill.count == count; });
 }
 
 Node OnEnemyEnterCheckZone() { return Hears()->Replacing()->Any<TutorialEvent::EnemyEnter>(); }
@@ -96,50 +100,61 @@ Node OnEnemyEnterCheckZone() { return Hears()->Replacing()->Any<TutorialEvent::E
 Node OnGenerateFirstBuffEnemy() { return Hears()->Any<TutorialEvent::GenerateFirstBuffEnemy>(); }
 
 Node OnGuineapigDisaper(int targetCount) {
-  return Hears()->Replacing()->If<TutorialEvent::RemoveGuineapig>([targetCount, gone = std::make_shared<int>()] { return targetCount != 0 && ++*gone >= targetCount; });
+  return Hears()->Replacing()->If<TutorialEvent::RemoveGuineapig>(
+      [targetCount, gone = std::make_shared<int>()] { return targetCount != 0 && ++*gone >= targetCount; });
 }
 
 Node OnShowEnemyEnd(int enemyID) {
-  return Hears()->If<TutorialEvent::EndNewEnemyShow>([=](const auto& event) { return event.enemyID == enemyID; });
+  return Hears()->If<TutorialEvent::EndNewEnemyShow>(
+      [=](const auto& event) { return event.enemyID == enemyID; });
 }
 
-Node ShowEnemyMessageBox(int round, std::vector<int> index, std::vector<std::string> contentKey, int duration) {
+Node ShowEnemyMessageBox(int round, std::vector<int> index, std::vector<std::string> contentKey,
+                         int duration) {
   const auto spoken = std::make_shared<std::vector<bool>>(index.size());
   return Hears()->Replacing()->If<TutorialEvent::NewEnemy>([=](const TutorialEvent::NewEnemy& event) {
     const auto i = static_cast<size_t>(std::ranges::find(index, event.index) - index.begin());
     if (event.round != round || i == index.size()) return false;
     (*spoken)[i] = true;
     Transform& body = event.enemyController->GetTransform();
-    UIManager::OpenView(UIViewName::DialogBox, DialogBox::Params{&body, contentKey.at(i), static_cast<float>(duration), event.enemyController->Top() - body.Position()});
+    UIManager::OpenView(UIViewName::DialogBox,
+                        DialogBox::Params{&body, contentKey.at(i), static_cast<float>(duration),
+                                          event.enemyController->Top() - body.Position()});
     return std::count(spoken->begin(), spoken->end(), false) == 0;
   });
 }
 
 Node OnCreateTrap(int trapID) {
-  return Hears()->If<TrapEvent::TrapCreateStart>([=](const auto& event) { return trapID == kAnyTrap || event.trapID == trapID; });
+  return Hears()->If<TrapEvent::TrapCreateStart>(
+      [=](const auto& event) { return trapID == kAnyTrap || event.trapID == trapID; });
 }
 
 Node OnCancelCreatTrap(int trapID) {
-  return Hears()->If<TrapEvent::OnCancelTrapOperation>([=](const auto& event) { return !event.IsMove && (trapID == kAnyTrap || event.TrapID == trapID); });
+  return Hears()->If<TrapEvent::OnCancelTrapOperation>(
+      [=](const auto& event) { return !event.IsMove && (trapID == kAnyTrap || event.TrapID == trapID); });
 }
 
 Node OnReleaseTrapDrag() { return Hears()->Any<UIEvent::OnReleaseTrapDrag>(); }
 
 Node OnClickPlaceButton(int trapID) {
-  return Hears()->Unique()->If<TrapEvent::CheckTrapPlaceValid>([=](const auto& event) { return IsTrap(event.trap, trapID); });
+  return Hears()->Unique()->If<TrapEvent::CheckTrapPlaceValid>(
+      [=](const auto& event) { return IsTrap(event.trap, trapID); });
 }
 
 Node OnCreatTrapSuccess(int trapID) {
-  return Hears()->If<TrapEvent::TrapCreateEndData>([=](const auto& event) { return IsTrap(event.trap, trapID); });
+  return Hears()->If<TrapEvent::TrapCreateEndData>(
+      [=](const auto& event) { return IsTrap(event.trap, trapID); });
 }
 
 Node OnTrapCreateEnd(int trapID) {
-  return Hears()->If<TrapEvent::TrapCreateEnd>([=](const auto& event) { return IsTrap(event.trap, trapID) && event.trap->IsPlaced; });
+  return Hears()->If<TrapEvent::TrapCreateEnd>(
+      [=](const auto& event) { return IsTrap(event.trap, trapID) && event.trap->IsPlaced; });
 }
 
 Node CheckTrapPlaceForward(int trapID, TileType tileType, bool isConditionReverse) {
   return Hears()->If<TrapEvent::TrapCreateEnd>([=](const auto& event) {
-    return IsTrap(event.trap, trapID) && event.trap->IsPlaced && Faces(*event.trap, tileType) != isConditionReverse;
+    return IsTrap(event.trap, trapID) && event.trap->IsPlaced &&
+           Faces(*event.trap, tileType) != isConditionReverse;
   });
 }
 
@@ -156,7 +171,8 @@ Node OnMoveTrap() { return Hears()->Any<UIEvent::OnClickMoveTrap>()->Any<UIEvent
 Node OnReleaseTrapMoveDrag() { return Hears()->Any<UIEvent::OnReleaseTrapMoveDrag>(); }
 
 Node OnCancelMoveTrap(int trapID) {
-  return Hears()->If<TrapEvent::OnCancelTrapOperation>([=](const auto& event) { return event.IsMove && event.TrapID == trapID; });
+  return Hears()->If<TrapEvent::OnCancelTrapOperation>(
+      [=](const auto& event) { return event.IsMove && event.TrapID == trapID; });
 }
 
 Node OnMoveTrapSuccess(NodeParamterRef<TrapBase> trap) {

@@ -43,7 +43,8 @@ Node OnGenerateFirstBuffEnemy();
 Node OnGuineapigDisaper(int targetCount);
 Node OnShowEnemyEnd(int enemyID);
 // Those thieves of the round say a text each; the chain runs once all have.
-Node ShowEnemyMessageBox(int round, std::vector<int> index, std::vector<std::string> contentKey, int duration);
+Node ShowEnemyMessageBox(int round, std::vector<int> index, std::vector<std::string> contentKey,
+                         int duration);
 
 // Traps
 

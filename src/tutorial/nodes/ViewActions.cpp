@@ -24,12 +24,16 @@ namespace {
 
 class DialogTipAction : public IAction {
  public:
-  DialogTipAction(DialogTipParams tip, FingerSettingParams finger, bool waits) : m_tip(std::move(tip)), m_finger(std::move(finger)), m_waits(waits) {}
+  DialogTipAction(DialogTipParams tip, FingerSettingParams finger, bool waits)
+      : m_tip(std::move(tip)), m_finger(std::move(finger)), m_waits(waits) {}
 
   void OnEnter() override {
     using enum FingerSettingParams::MoveType;
-    m_tip.fingerSetting = {.isFlip = m_finger.isFlip, .isFingerMove = m_finger.moveType != None, .isUI2Target = m_finger.moveType == Target,
-                           .target = m_finger.moveTarget.Value(), .offset = m_finger.moveTarget.HasValue() ? Vec2() : m_finger.offset};
+    m_tip.fingerSetting = {.isFlip = m_finger.isFlip,
+                           .isFingerMove = m_finger.moveType != None,
+                           .isUI2Target = m_finger.moveType == Target,
+                           .target = m_finger.moveTarget.Value(),
+                           .offset = m_finger.moveTarget.HasValue() ? Vec2() : m_finger.offset};
     m_view = UIManager::OpenView(UIViewName::DialogTipView, m_tip);
   }
   bool IsCompleted() override {
@@ -53,10 +57,13 @@ class DialogueAction : public IAction {
 
   void OnEnter() override {
     ++m_entries;
-    const auto found = std::ranges::find_if(m_avgs, [this](const auto& avg) { return avg.first >= m_entries; });
+    const auto found =
+        std::ranges::find_if(m_avgs, [this](const auto& avg) { return avg.first >= m_entries; });
     const AVGData& data = (found == m_avgs.end() ? m_avgs.back() : *found).second;
-    m_listener = EventManager_::Instance().AddEventListener<UIEvent::EndAVG>([id = data.ID, hasEnded = m_hasEnded](const UIEvent::EndAVG& end) { *hasEnded |= end.avgID == id; });
-    VornDialogManager::Instance().LoadAVGView("AVG/" + data.Name + ".asset", data.ID, UIViewName::AVGDialog, true);
+    m_listener = EventManager_::Instance().AddEventListener<UIEvent::EndAVG>(
+        [id = data.ID, hasEnded = m_hasEnded](const UIEvent::EndAVG& end) { *hasEnded |= end.avgID == id; });
+    VornDialogManager::Instance().LoadAVGView("AVG/" + data.Name + ".asset", data.ID, UIViewName::AVGDialog,
+                                              true);
   }
   bool IsCompleted() override { return *m_hasEnded; }
   void OnExit() override { EventManager_::Instance().RemoveEventListenerGroup({m_listener}); }
@@ -70,20 +77,29 @@ class DialogueAction : public IAction {
 
 Poll OpenUntilClosed(std::string_view viewName, std::any parameters) {
   const auto isClosed = std::make_shared<bool>();
-  if (!UIManager::OpenView(viewName, std::move(parameters), {.closed = [isClosed] { *isClosed = true; }}).Get()) *isClosed = true;
+  if (!UIManager::OpenView(viewName, std::move(parameters), {.closed = [isClosed] { *isClosed = true; }})
+           .Get())
+    *isClosed = true;
   return [isClosed] { return *isClosed; };
 }
 
 }  // namespace
 
-Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows, FingerSettingParams finger) {
-  DialogTipParams tip{.dialogKey = std::move(tipKey), .offset = offset, .useDarkMask = style.isUseMask, .isDrakMaskTransparent = style.isDarkTransparent,
-                      .isHideAvatar = style.isHideAvatar, .hollows = std::move(hollows), .isUseClickMask = style.isUseClickMask};
+Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows,
+                   FingerSettingParams finger) {
+  DialogTipParams tip{.dialogKey = std::move(tipKey),
+                      .offset = offset,
+                      .useDarkMask = style.isUseMask,
+                      .isDrakMaskTransparent = style.isDarkTransparent,
+                      .isHideAvatar = style.isHideAvatar,
+                      .hollows = std::move(hollows),
+                      .isUseClickMask = style.isUseClickMask};
   for (const Hollow& hollow : tip.hollows) {
     tip.isAddOverrideCanvas |= hollow.isForUI && hollow.uiSetting.isOverrideCanvas;
     tip.isForceClick |= hollow.isForUI && hollow.uiSetting.isForceClick;
   }
-  return std::make_shared<DialogTipAction>(std::move(tip), std::move(finger), style.isTutorialNodeWaitDialogCheck);
+  return std::make_shared<DialogTipAction>(std::move(tip), std::move(finger),
+                                           style.isTutorialNodeWaitDialogCheck);
 }
 
 Node CloseDialogTip() { return CloseUI(UIViewName::DialogTipView); }
@@ -92,49 +108,65 @@ Selector CardOf(int trapID) {
   return [trapID](Component& view) { return view.As<TrapCard>() && view.As<TrapCard>()->ID() == trapID; };
 }
 
-Node MaskUI(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast, PointerEvents finishEvent, Selector checkFunc) {
+Node MaskUI(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast,
+            PointerEvents finishEvent, Selector checkFunc) {
   if (!checkFunc) checkFunc = [](Component&) { return true; };
-  return OpenUI(UIViewName::MaskUIView, MaskUIView::Params{viewName, relactivePath, checkFunc, isMaskRaycast, waitTime, finishEvent}, true);
+  return OpenUI(UIViewName::MaskUIView,
+                MaskUIView::Params{viewName, relactivePath, checkFunc, isMaskRaycast, waitTime, finishEvent},
+                true);
 }
 
-Node MaskUIWithHollow(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast, PointerEvents finishEvent) {
+Node MaskUIWithHollow(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast,
+                      PointerEvents finishEvent) {
   return MaskUI(std::move(viewName), std::move(relactivePath), waitTime, isMaskRaycast, finishEvent);
 }
 
 Node MaskHoldTrapUI(int trapID, float waitTime, bool isMaskRaycast) {
-  return MaskUI(UIViewName::TrapCard, "Background", waitTime, isMaskRaycast, PointerEvents::Click | PointerEvents::Exit, CardOf(trapID));
+  return MaskUI(UIViewName::TrapCard, "Background", waitTime, isMaskRaycast,
+                PointerEvents::Click | PointerEvents::Exit, CardOf(trapID));
 }
 
 Node BanClickWithMask(bool isToRecover) {
   return isToRecover ? CloseUI(UIViewName::NoClickMaskView) : OpenUI(UIViewName::NoClickMaskView, {}, false);
 }
 
-Node BanInput(bool isToRecover) { return Do([=] { UIManager::ActiveInput(isToRecover); }); }
+Node BanInput(bool isToRecover) {
+  return Do([=] { UIManager::ActiveInput(isToRecover); });
+}
 
 Steps Blocked(const Steps& steps) { return {BanClickWithMask(false), steps, BanClickWithMask(true)}; }
 
 Steps BlockedWait(float seconds) { return Blocked(WaitForTime(seconds, Clock::Unscaled)); }
 
-Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose, std::function<bool()> condition) {
+Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose,
+            std::function<bool()> condition) {
   return Await([=]() -> Poll {
     const Poll isClosed = !condition || condition() ? OpenUntilClosed(viewName, datapack) : nullptr;
     return isWaitingForClose ? isClosed : nullptr;
   });
 }
 
-Node CloseUI(std::string viewName) { return Do([=] { UIManager::CloseView(viewName); }); }
+Node CloseUI(std::string viewName) {
+  return Do([=] { UIManager::CloseView(viewName); });
+}
 
 Node OpenLevelPassPanel(int levelIndex) {
   return Await([=] {
     const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelIndex);
     const int candy = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth);
     const int all = level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
-    return OpenUntilClosed(UIViewName::LevelPassPanel, LevelPassPanel::Params{.Level = levelIndex, .Mode = LevelManager::Instance().CurrentLevelMode, .IsPerfect = candy == all, .Candy = candy, .lastCandy = 0});
+    return OpenUntilClosed(UIViewName::LevelPassPanel,
+                           LevelPassPanel::Params{.Level = levelIndex,
+                                                  .Mode = LevelManager::Instance().CurrentLevelMode,
+                                                  .IsPerfect = candy == all,
+                                                  .Candy = candy,
+                                                  .lastCandy = 0});
   });
 }
 
 Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap) {
-  return Do([=] { UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap.Value()}}); });
+  return Do(
+      [=] { UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap.Value()}}); });
 }
 
 Node ShowPlaceArrow(NodeParamter<Vec2> param, Vec2 offset) {
@@ -142,10 +174,13 @@ Node ShowPlaceArrow(NodeParamter<Vec2> param, Vec2 offset) {
 }
 
 Node ShowPropTip(int propID, bool isCancel) {
-  return isCancel ? SendEvent<TutorialEvent::HideTutorialPropTip>() : SendEvent(TutorialEvent::ShowTutorialPropTip{propID});
+  return isCancel ? SendEvent<TutorialEvent::HideTutorialPropTip>()
+                  : SendEvent(TutorialEvent::ShowTutorialPropTip{propID});
 }
 
-Node ShowUnlockPropEffect(int propID, bool isReady) { return SendEvent(TutorialEvent::ShowPropUnlockEffect{propID, isReady}); }
+Node ShowUnlockPropEffect(int propID, bool isReady) {
+  return SendEvent(TutorialEvent::ShowPropUnlockEffect{propID, isReady});
+}
 
 Node SendClickPropEvent(int propID) { return SendEvent(UIEvent::OnClickPropView{propID}); }
 
@@ -153,6 +188,8 @@ Node LocateLabTrap(int trapID) { return SendEvent(UIEvent::LocateTrapOverviewTra
 
 Node ShowAVG(AVGData data) { return ShowAVGByTimes({{1, std::move(data)}}); }
 
-Node ShowAVGByTimes(std::vector<std::pair<int, AVGData>> avgs) { return std::make_shared<DialogueAction>(std::move(avgs)); }
+Node ShowAVGByTimes(std::vector<std::pair<int, AVGData>> avgs) {
+  return std::make_shared<DialogueAction>(std::move(avgs));
+}
 
 }  // namespace game::TarnwickTutorial

@@ -34,13 +34,16 @@ struct AVGData {
 };
 
 // offset: of the text, from the lower left corner of a screen of 1920 x 1080. An empty key shows no text.
-Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows = {}, FingerSettingParams finger = {});
+Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows = {},
+                   FingerSettingParams finger = {});
 Node CloseDialogTip();
 // For hollows and masks.
 Selector CardOf(int trapID);
 // Dark but for one widget, until the pointer does that to it. waitTime -1: however long it takes.
-Node MaskUI(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast, PointerEvents finishEvent, Selector checkFunc = nullptr);
-Node MaskUIWithHollow(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast, PointerEvents finishEvent);
+Node MaskUI(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast,
+            PointerEvents finishEvent, Selector checkFunc = nullptr);
+Node MaskUIWithHollow(std::string viewName, std::string relactivePath, float waitTime, bool isMaskRaycast,
+                      PointerEvents finishEvent);
 Node MaskHoldTrapUI(int trapID, float waitTime, bool isMaskRaycast);
 Node BanClickWithMask(bool isToRecover);
 Node BanInput(bool isToRecover);
@@ -50,7 +53,8 @@ Steps BlockedWait(float seconds);
 
 // Views by name
 
-Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose, std::function<bool()> condition = nullptr);
+Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose,
+            std::function<bool()> condition = nullptr);
 Node CloseUI(std::string viewName);
 Node OpenLevelPassPanel(int levelIndex);
 Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap);

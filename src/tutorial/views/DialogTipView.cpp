@@ -22,10 +22,13 @@ namespace {
 constexpr float kDialogWaitMinTime = 0.5f, kFingerSpeed = 600;
 
 Vec2 OnTipCanvas(Vec3 position, const Camera& camera) {
-  return UIUtilities::WorldPositionToScreenPosition(position, UIManager::GetReferenceResolution(UIViewType::CtrlViews), camera);
+  return UIUtilities::WorldPositionToScreenPosition(
+      position, UIManager::GetReferenceResolution(UIViewType::CtrlViews), camera);
 }
 
-Vec2 MiddleOnTipCanvas(const UIRect& widget) { return OnTipCanvas(widget.TransformPoint(widget.LocalRect().Center()), UIManager::UICamera()); }
+Vec2 MiddleOnTipCanvas(const UIRect& widget) {
+  return OnTipCanvas(widget.TransformPoint(widget.LocalRect().Center()), UIManager::UICamera());
+}
 
 }  // namespace
 
@@ -81,7 +84,8 @@ void DialogTipView::StartMask() {
     if (!target) continue;
     isAnyFound = true;
     const bool isLifted = hollow.isForUI && hollow.uiSetting.isOverrideCanvas;
-    if (!isLifted || hollow.uiSetting.isOverrideAndShowHollow) SetHollowPlace(*m_holes->Children()[i]->As<UIRect>(), hollow, *target);
+    if (!isLifted || hollow.uiSetting.isOverrideAndShowHollow)
+      SetHollowPlace(*m_holes->Children()[i]->As<UIRect>(), hollow, *target);
     if (isLifted) AddOverrideMaskForHighlightUI(*target->As<UIRect>(), hollow.uiSetting);
   }
   m_darkMask->SetAlpha(MaskAlpha());
@@ -93,7 +97,8 @@ void DialogTipView::StartMask() {
 
 void DialogTipView::SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target) {
   const UIRect* widget = hollow.isForUI ? target.As<UIRect>() : nullptr;
-  const Vec2 place = widget ? MiddleOnTipCanvas(*widget) : OnTipCanvas(target.Position(), *CameraController::Instance().MainCamera());
+  const Vec2 place = widget ? MiddleOnTipCanvas(*widget)
+                            : OnTipCanvas(target.Position(), *CameraController::Instance().MainCamera());
   hole.SetAnchoredPosition(place + hollow.offset);
   hole.SetSize(widget && hollow.size == Vec2() ? widget->Size() : hollow.size);
   hole.Owner().SetActive(true);
@@ -101,7 +106,8 @@ void DialogTipView::SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform
 
 // Widgets above the dark
 
-void DialogTipView::AddOverrideMaskForHighlightUI(UIRect& widget, const Hollow::HollowSettingForUIElement& setting) {
+void DialogTipView::AddOverrideMaskForHighlightUI(UIRect& widget,
+                                                  const Hollow::HollowSettingForUIElement& setting) {
   SceneObject& object = widget.Owner();
   for (Transform* at = &widget; at && !at->Owner().IsActive(); at = at->Parent()) at->Owner().SetActive(true);
   Canvas* canvas = Canvas::AddTo(object);
@@ -133,7 +139,8 @@ void DialogTipView::HearTaps(SceneObject& widget, bool hears) {
   const Action check{this, &DialogTipView::OnCheck};
   const Delegate<void(bool)> checkToggle{this, &DialogTipView::OnCheckWhenToggle};
   const bool hasOwn = widget.Get<PointerEventTrigger>() || widget.Get<Button>() || widget.Get<Toggle>();
-  if (auto* trigger = hasOwn ? widget.Get<PointerEventTrigger>() : widget.GetInChildren<PointerEventTrigger>())
+  if (auto* trigger =
+          hasOwn ? widget.Get<PointerEventTrigger>() : widget.GetInChildren<PointerEventTrigger>())
     hears ? trigger->OnPointerDown(check) : trigger->RemovePointerDown(check);
   else if (auto* button = hasOwn ? widget.Get<Button>() : widget.GetInChildren<Button>())
     hears ? void(button->Clicked().Add(check)) : void(button->Clicked().Remove(check));
@@ -173,7 +180,8 @@ void DialogTipView::ShowForceClickTip(const UIRect& widget) {
 
   const Vec2 way = end - start;
   const float seconds = way.Length() / kFingerSpeed;
-  Tween travel = DoAnchoredTranslate(m_finger, end, finger.isUI2Target ? seconds : 1.25f * seconds, TweenMode::Smooth);
+  Tween travel =
+      DoAnchoredTranslate(m_finger, end, finger.isUI2Target ? seconds : 1.25f * seconds, TweenMode::Smooth);
   travel.SetIsUnscaleTime(true).SetLoopTimes(-1);
   if (!finger.isUI2Target) {
     travel.SetCustomCurve("FingerClick");
@@ -190,7 +198,8 @@ void DialogTipView::ShowForceClickTip(const UIRect& widget) {
 
 Routine DialogTipView::ShowAnimation() {
   if (std::exchange(lastDialogKey_, UIParameters().dialogKey) == UIParameters().dialogKey) co_return;
-  const std::pair<Transform*, Vec3> parts[] = {{m_avatar.Get(), m_originAvatarLocalPos}, {m_label.Get(), m_originLabelLocalPos}};
+  const std::pair<Transform*, Vec3> parts[] = {{m_avatar.Get(), m_originAvatarLocalPos},
+                                               {m_label.Get(), m_originLabelLocalPos}};
   for (const auto& [part, home] : parts) {
     part->SetLocalScale({0, 0, 0});
     part->SetLocalPosition(home - Vec3(0, 200, 0));
@@ -234,7 +243,8 @@ void DialogTipView::Clear() {
   StopAllTween(*m_darkMask, false);
   StopAllTweenImmediately(m_finger);
   StopAllTweenImmediately(m_directionBar);
-  for (SceneObject* part : {&m_pointer->Owner(), &m_finger->Owner(), &m_direction->Owner()}) part->SetActive(false);
+  for (SceneObject* part : {&m_pointer->Owner(), &m_finger->Owner(), &m_direction->Owner()})
+    part->SetActive(false);
 }
 
 }  // namespace game

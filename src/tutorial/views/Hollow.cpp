@@ -18,9 +18,11 @@ Transform* FindUIElement(const Hollow& hollow) {
 }
 
 Transform* FindWorldObj(const Hollow& hollow) {
-  const SceneObject* named = hollow.check || hollow.targetName.empty() ? nullptr : FindObject(hollow.targetName);
+  const SceneObject* named =
+      hollow.check || hollow.targetName.empty() ? nullptr : FindObject(hollow.targetName);
   for (Component* thing : hollow.worldObjSetting.type())
-    if (hollow.check ? hollow.check(*thing) : !named || named == &thing->Owner()) return &thing->GetTransform();
+    if (hollow.check ? hollow.check(*thing) : !named || named == &thing->Owner())
+      return &thing->GetTransform();
   return nullptr;
 }
 
@@ -66,7 +68,10 @@ Hollow Hollow::Shifted(Vec2 by) const {
 }
 
 Hollow Part(std::string viewName, std::string relativePath, Selector check) {
-  return {.isForUI = true, .targetName = std::move(viewName), .check = std::move(check), .uiSetting = {.relativePath = std::move(relativePath)}};
+  return {.isForUI = true,
+          .targetName = std::move(viewName),
+          .check = std::move(check),
+          .uiSetting = {.relativePath = std::move(relativePath)}};
 }
 
 }  // namespace game

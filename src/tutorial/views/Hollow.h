@@ -54,7 +54,10 @@ Hollow Thing(std::string objName = "", Selector check = nullptr) {
     const std::vector<T*> found = FindComponents<T>();
     return std::vector<Component*>(found.begin(), found.end());
   };
-  return {.size = {300, 300}, .targetName = std::move(objName), .check = std::move(check), .worldObjSetting = {all}};
+  return {.size = {300, 300},
+          .targetName = std::move(objName),
+          .check = std::move(check),
+          .worldObjSetting = {all}};
 }
 
 }  // namespace game

@@ -11,7 +11,8 @@ void MaskUIView::InitOnce() {
 
 void MaskUIView::Init() {
   const Params& mask = UIParameters();
-  Transform* widget = mask.UICheckFunc ? Part(mask.UIName, mask.RelactivePath, mask.UICheckFunc).Find() : nullptr;
+  Transform* widget =
+      mask.UICheckFunc ? Part(mask.UIName, mask.RelactivePath, mask.UICheckFunc).Find() : nullptr;
   if (!widget) return CloseSelf();
   m_trackObject = widget->As<UIRect>();
   m_timer = mask.WaitTime;

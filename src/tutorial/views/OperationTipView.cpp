@@ -15,7 +15,9 @@ namespace game {
 REGISTER_CLASS(OperationTipView)
 
 int OperationTipView::GetTypeID(OperationTipType type) {
-  return type >= OperationTipType::BuildWallTrap && type <= OperationTipType::EnableAutoAttack ? static_cast<int>(type) + 1 : 0;
+  return type >= OperationTipType::BuildWallTrap && type <= OperationTipType::EnableAutoAttack
+             ? static_cast<int>(type) + 1
+             : 0;
 }
 
 std::string OperationTipView::SetTutorTipTitleText(OperationTipType operationType) {
@@ -33,9 +35,11 @@ void OperationTipView::Init() {
   int number = 0;
   for (Transform* picture : m_pictures->Children()) picture->Owner().SetActive(++number == id);
   SetUsingFont(m_title).SetText(SetTutorTipTitleText(type));
-  SetUsingFont(m_body).SetText(id == 0 ? "" : I18NVM::TextOf(Format("Tutorial_Window_{0}_Content", id), kIcons[id], "<sprite=7>"));
+  SetUsingFont(m_body).SetText(
+      id == 0 ? "" : I18NVM::TextOf(Format("Tutorial_Window_{0}_Content", id), kIcons[id], "<sprite=7>"));
   if (UIParameters().isReappear)
-    EventManager_::Instance().DispatchEvent(TutorialEvent::OnTipReappear{id, GameDataTool::AddAndGetOperationTipCount(type)});
+    EventManager_::Instance().DispatchEvent(
+        TutorialEvent::OnTipReappear{id, GameDataTool::AddAndGetOperationTipCount(type)});
   DimmingView::Init();
   m_window->SetLocalScale({0.25f, 0.25f, 0.25f});
   ViewMotions::ScaleTo(m_window, 1, 0.3f).SetCustomCurve("SettingPanelShow");
@@ -43,7 +47,8 @@ void OperationTipView::Init() {
 
 void OperationTipView::OnConfirm() {
   using enum TutorialProfilerPoint;
-  constexpr TutorialProfilerPoint kSteps[] = {Close_Op_Tip_BuildWallTrap, Close_Op_Tip_UpgradeTrap, Close_Op_Tip_AdjustView, Close_Op_Tip_MoveTrap};
+  constexpr TutorialProfilerPoint kSteps[] = {Close_Op_Tip_BuildWallTrap, Close_Op_Tip_UpgradeTrap,
+                                              Close_Op_Tip_AdjustView, Close_Op_Tip_MoveTrap};
   auto& bus = EventManager_::Instance();
   const int id = GetTypeID(UIParameters().operationType);
   if (id >= 1 && id <= std::ssize(kSteps)) bus.DispatchEvent(TutorialEvent::OnStep{kSteps[id - 1]});

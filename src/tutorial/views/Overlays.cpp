@@ -19,11 +19,14 @@ namespace {
 constexpr int kGuideDialogue = 10001;
 }
 
-void PlaceArrow::Init() { GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos + UIParameters().offset); }
+void PlaceArrow::Init() {
+  GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos + UIParameters().offset);
+}
 
 void TutorialAVGPreloadView::Init() {
   EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
-  VornDialogManager::Instance().LoadAVGView("AVG/guidemenu.asset", kGuideDialogue, UIViewName::AVGDialog, false);
+  VornDialogManager::Instance().LoadAVGView("AVG/guidemenu.asset", kGuideDialogue, UIViewName::AVGDialog,
+                                            false);
 }
 
 void TutorialAVGPreloadView::Clear() {

@@ -35,15 +35,20 @@ Routine TutorialTip::ShowAnimation() {
   co_await DoLocalTranslateX(m_root, 0, 0.2f, TweenMode::Parabola).SetIsUnscaleTime(true);
 }
 
-Routine TutorialTip::HideAnimation() { co_await DoLocalTranslateX(m_root, kTipAway, 0.2f, TweenMode::Parabola).SetIsUnscaleTime(true); }
+Routine TutorialTip::HideAnimation() {
+  co_await DoLocalTranslateX(m_root, kTipAway, 0.2f, TweenMode::Parabola).SetIsUnscaleTime(true);
+}
 
 void TutorialTip::ShowTips() {
   const OperationTipType type = UIParameters().operationType;
   UIManager::OpenView(UIViewName::OperationTipView, OperationTipView::Params{type, true});
-  if (auto* bar = GetComponentInParents<TutorialTipsCollectVM>()) bar->TipTypesInt.Remove(static_cast<int>(type));
+  if (auto* bar = GetComponentInParents<TutorialTipsCollectVM>())
+    bar->TipTypesInt.Remove(static_cast<int>(type));
 }
 
-void TutorialTipsBar::InitOnce() { tipsVM_->TipTypesInt.OnValueChanged(this, &TutorialTipsBar::UpdateTipInfo); }
+void TutorialTipsBar::InitOnce() {
+  tipsVM_->TipTypesInt.OnValueChanged(this, &TutorialTipsBar::UpdateTipInfo);
+}
 
 void TutorialTipsBar::Init() {
   tipsVM_->InitValue();
@@ -51,14 +56,17 @@ void TutorialTipsBar::Init() {
   UIRect& bar = *GetComponent<UIRect>();
   bar.SetAnchoredPosition(startPos);
   canvasGroup_->SetAlpha(startAlpha);
-  DoAnchoredTranslate(bar, endPos, 1, TweenMode::Smooth).SetCustomCurve("TipsFallDown").SetIsUnscaleTime(true);
+  DoAnchoredTranslate(bar, endPos, 1, TweenMode::Smooth)
+      .SetCustomCurve("TipsFallDown")
+      .SetIsUnscaleTime(true);
   ViewMotions::Fade(canvasGroup_, 1, 0.35f);
 }
 
 void TutorialTipsBar::UpdateTipInfo() {
   tips_.Close();
   for (const int type : tipsVM_->TipTypesInt)
-    tips_.Open(UIViewName::TutorialTipIcon, &GetTransform(), TutorialTip::Params{static_cast<OperationTipType>(type)});
+    tips_.Open(UIViewName::TutorialTipIcon, &GetTransform(),
+               TutorialTip::Params{static_cast<OperationTipType>(type)});
 }
 
 }  // namespace game

@@ -40,7 +40,8 @@ void CommonGamingPanel::Clear() {
 void CommonGamingPanel::OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot) {
   const Params& rules = UIParameters();
   for (const int id : trapIDs)
-    OpenTrapCard(id, root, maskRoot, rules.isNeglectOfSelectingTrap && std::ranges::count(rules.trialTraps, id) > 0);
+    OpenTrapCard(id, root, maskRoot,
+                 rules.isNeglectOfSelectingTrap && std::ranges::count(rules.trialTraps, id) > 0);
   SetBanTrap();
 }
 
@@ -50,17 +51,19 @@ void CommonGamingPanel::OpenTrapCards(const std::vector<int>& trapIDs, Transform
   SetBanTrap();
 }
 
-void CommonGamingPanel::OpenTrapCard(int trapID, Transform* root, Transform* maskRoot, bool isUseUnlockEffect) {
+void CommonGamingPanel::OpenTrapCard(int trapID, Transform* root, Transform* maskRoot,
+                                     bool isUseUnlockEffect) {
   const auto config = TrapInfoConfigManager::Instance().GetConfig(trapID, true);
   if (!config) return;
-  trapCards.Open(UIViewName::TrapCard, root,
-                 TrapCard::Params{.trapInfo = config,
-                                  .btnClickCallback = [this, trapID](bool isDrag) { CreateTrap(trapID, isDrag); },
-                                  .isGaming = true,
-                                  .enableDrag = true,
-                                  .ListID = static_cast<int>(trapCards.Count()),
-                                  .maskRoot = maskRoot,
-                                  .isUseUnlockEffect = isUseUnlockEffect});
+  trapCards.Open(
+      UIViewName::TrapCard, root,
+      TrapCard::Params{.trapInfo = config,
+                       .btnClickCallback = [this, trapID](bool isDrag) { CreateTrap(trapID, isDrag); },
+                       .isGaming = true,
+                       .enableDrag = true,
+                       .ListID = static_cast<int>(trapCards.Count()),
+                       .maskRoot = maskRoot,
+                       .isUseUnlockEffect = isUseUnlockEffect});
 }
 
 void CommonGamingPanel::SetBanTrap() {
@@ -91,7 +94,8 @@ void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(b
 }
 
 std::optional<Vec3> CommonGamingPanel::GetCenterTilePosition() {
-  const auto center = EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter);
+  const auto center =
+      EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter);
   if (!center || !*center) return std::nullopt;
   const TerrainManager& map = TerrainManager::Instance();
   const Tile* tile = map.GetTile(map.Position2GridIndex((*center)->Position(), true));

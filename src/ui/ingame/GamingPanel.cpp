@@ -27,7 +27,8 @@ REGISTER_CLASS(GamingPanel)
 namespace {
 
 void Highlight(Button& button, bool isOn) {
-  button.GetComponent<Image>()->SetSprite(UISpriteResources::LoadSprite("InGameNew", isOn ? "inBtn_spec" : "inBtn_norm"));
+  button.GetComponent<Image>()->SetSprite(
+      UISpriteResources::LoadSprite("InGameNew", isOn ? "inBtn_spec" : "inBtn_norm"));
 }
 
 void BindBouncing(Text& text, TBindableValue<int>& number) {
@@ -157,7 +158,8 @@ void GamingPanel::InitButtons() {
 }
 
 void GamingPanel::SetMapHead() {
-  const auto head = UISpriteResources::LoadSprite("LevelMan", Format("ingame_man{0}", std::max(1, LevelManager::Instance().CurrentChapter())));
+  const auto head = UISpriteResources::LoadSprite(
+      "LevelMan", Format("ingame_man{0}", std::max(1, LevelManager::Instance().CurrentChapter())));
   m_MapHead->SetSprite(head ? head : UISpriteResources::LoadSprite("LevelMan", "ingame_man1"));
 }
 

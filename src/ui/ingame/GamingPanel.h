@@ -1,5 +1,5 @@
-// The display around a running level: four bars that slide in from the edges, with candy, rounds, coins, cards
-// and buttons. The sources are cut by topic: GamingPanelBars.cpp, GamingPanelCoins.cpp.
+// The display around a running level: four bars that slide in from the edges, with candy, rounds, coins,
+// cards and buttons. The sources are cut by topic: GamingPanelBars.cpp, GamingPanelCoins.cpp.
 #pragma once
 
 #include <array>

@@ -57,7 +57,8 @@ Tween GamingPanel::MoveBars(int selector, bool isShow, bool useTween) {
     const Vec2 place = m_barOrigins[i] + (isShow ? Vec2{} : kBarWays[i]);
     StopAllTweenImmediately(*bars[i]);
     if (useTween)
-      last = DoAnchoredTranslate(*bars[i], place, kBarSeconds, isShow ? TweenMode::Parabola : TweenMode::Accelerated)
+      last = DoAnchoredTranslate(*bars[i], place, kBarSeconds,
+                                 isShow ? TweenMode::Parabola : TweenMode::Accelerated)
                  .SetIsUnscaleTime(true);
     else
       bars[i]->SetAnchoredPosition(place);

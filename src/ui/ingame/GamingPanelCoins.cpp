@@ -63,12 +63,12 @@ void GamingPanel::OnShowCoinBoomEffect() {
 
 void GamingPanel::ShowGoldPackAge(const CoinBagEvent::CoinBag_Create&) {
   if (m_goldPack.IsOpen() || m_goldFlight.IsOpen()) return;
-  m_goldFlight = UIManager::OpenView(
-      UIViewName::InGameGoldPackageEffectView,
-      InGameGoldPackageEffectView::Params{.Target = tutorialTipBarRoot->Position().XY()},
-      {.closed = [this, panel = OpenedView(this)] {
-        if (panel.IsOpen()) AddGoldPackage();
-      }});
+  m_goldFlight =
+      UIManager::OpenView(UIViewName::InGameGoldPackageEffectView,
+                          InGameGoldPackageEffectView::Params{.Target = tutorialTipBarRoot->Position().XY()},
+                          {.closed = [this, panel = OpenedView(this)] {
+                            if (panel.IsOpen()) AddGoldPackage();
+                          }});
 }
 
 void GamingPanel::AddGoldPackage() {

@@ -38,9 +38,11 @@ void LevelInfoVM::UpdateProperties() {
   SpeedFactor = ShownSpeed();
   IsCountdown = GlobalInfos::Get<bool>(LevelLogicAttribute::IsCountdown);
   const float passed = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyCountLimitTimer);
-  Countdown = static_cast<int>(std::ceil(static_cast<float>(number(LevelLogicAttribute::EnemyCountLimitCountdown)) - passed));
+  Countdown = static_cast<int>(
+      std::ceil(static_cast<float>(number(LevelLogicAttribute::EnemyCountLimitCountdown)) - passed));
   EnemyCountLimit = number(LevelLogicAttribute::EnemyCountLimit);
-  UnLockAccelerate = GameDataTool::HasData() && GameDataTool::IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
+  UnLockAccelerate = GameDataTool::HasData() &&
+                     GameDataTool::IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
 }
 
 }  // namespace game

@@ -19,13 +19,15 @@ Vec3 ScreenMargins::OffsetFor(Vec3 place) const {
 Vec2 ScreenMargins::GetPixelToWorldDistance(Vec2 pixels) {
   const Camera* camera = Camera::Main();
   if (!camera) return {};
-  const float reach = std::tan(camera->fieldOfView / 2 * kDegreesToRadians) * camera->GetTransform().Position().y;
+  const float reach =
+      std::tan(camera->fieldOfView / 2 * kDegreesToRadians) * camera->GetTransform().Position().y;
   return pixels * (reach / (static_cast<float>(Screen::Size().y) / 2));
 }
 
 void ScreenMargins::MoveCamera(Vec3 offset) {
   const float length = offset.Length();
-  CameraController::Instance().levelCamera.MoveCamera(offset, length <= 2 ? 1 : Clamp(1 - 0.15f * length, 0.5f, 1));
+  CameraController::Instance().levelCamera.MoveCamera(offset,
+                                                      length <= 2 ? 1 : Clamp(1 - 0.15f * length, 0.5f, 1));
 }
 
 }  // namespace game

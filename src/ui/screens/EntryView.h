@@ -9,7 +9,7 @@ namespace game {
 // A button that opens a screen.
 class EntryView : public UIView<> {
  public:
-  std::string opens;  // the view's name
+  std::string opens;   // the view's name
   Ref<Button> button;  // none: its own
   FIELDS_EXTENDING(EntryView, IUIView, opens, button)
 

@@ -40,7 +40,8 @@ TEST(PellorSDK, StartsWhatIsSwitchedOnOnceAndKeepsItsKeysToItself) {
   EXPECT_FALSE(AdsManager::Instance().IsIADValid());
   EXPECT_EQ(KestovaAnalysisSDK::GetDeviceId(), Device::Id());
   EXPECT_EQ(JournalOf(ServiceJournal::kSocial), "");
-  EXPECT_THAT(JournalOf(ServiceJournal::kAttribution), testing::AllOf(HasSubstr("connect"), Not(HasSubstr("secret"))));
+  EXPECT_THAT(JournalOf(ServiceJournal::kAttribution),
+              testing::AllOf(HasSubstr("connect"), Not(HasSubstr("secret"))));
 
   const std::vector<std::string> log = stage.TakeLog();
   EXPECT_EQ(std::ranges::count(log, "PellorSDK:AdsManager Init"), 1);
@@ -93,8 +94,9 @@ TEST(KestovaAnalysisSDK, PassesValuesOnWithTheirTypesOnceItIsStarted) {
 
   sdk.Init("app", "shelf", "0", false);
   sdk.SetCustomEvent("play", "label", info, "", false);
-  EXPECT_THAT(JournalOf(ServiceJournal::kAnalysis),
-              HasSubstr(R"({"setCustomEvent":["play","label",{"fps":30,"money":4.5,"level_id":"2-\"5\""},""]})"));
+  EXPECT_THAT(
+      JournalOf(ServiceJournal::kAnalysis),
+      HasSubstr(R"({"setCustomEvent":["play","label",{"fps":30,"money":4.5,"level_id":"2-\"5\""},""]})"));
   sdk.SetCustomEvent("play", "label", info, "", true);
   EXPECT_EQ(info.custom.size(), 12u);
   EXPECT_EQ(std::get<std::string>(info.custom["channel"]), "shelf");
@@ -103,7 +105,8 @@ TEST(KestovaAnalysisSDK, PassesValuesOnWithTheirTypesOnceItIsStarted) {
 TEST(PublisherServices, FailWhereTheyAreMissing) {
   TestHost host;
   int failures = 0;
-  AppleSignInManager::Instance().Login([](const SignedInUser&) { ADD_FAILURE(); }, [&](const std::string&) { ++failures; });
+  AppleSignInManager::Instance().Login([](const SignedInUser&) { ADD_FAILURE(); },
+                                       [&](const std::string&) { ++failures; });
   InAppReviewForPlay::Instance().Prepare([] { ADD_FAILURE(); }, [&] { ++failures; });
   EXPECT_EQ(failures, 2);
 }

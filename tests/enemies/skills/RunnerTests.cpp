@@ -15,10 +15,14 @@ struct DiaryConfig : EnemySkillConfigBase {};
 struct DiarySkill : Skill<DiaryConfig> {
   using EnemySkillBase::breakSkillLoop;
   void OnInit() override {
-    AddStage(1, 2, {SkillClip(0.5f).At(1.5f, [this] { diary += "end "; }).At(0, [this] { diary += "begin "; })});
-    AddStage(2, SkillStage::kEnd,
-             {SkillClip(SkillClip::kLoop).At(0, [this] { diary += "never "; }).EachStep([this](float seconds) { Note(seconds); }),
-              SkillClip(0).EachStep([this](float progress) { Note(progress); })});
+    AddStage(1, 2,
+             {SkillClip(0.5f).At(1.5f, [this] { diary += "end "; }).At(0, [this] { diary += "begin "; })});
+    AddStage(
+        2, SkillStage::kEnd,
+        {SkillClip(SkillClip::kLoop).At(0, [this] { diary += "never "; }).EachStep([this](float seconds) {
+           Note(seconds);
+         }),
+         SkillClip(0).EachStep([this](float progress) { Note(progress); })});
   }
   bool Condition() override { return true; }
   std::shared_ptr<EnemySkillConfigBase> LoadConfig(int) const override { return config; }

@@ -35,8 +35,8 @@ std::string ParametersOf(const ATileDataBase& record) {
 }
 
 int CountBelow(const Transform& root, std::string_view name) {
-  return static_cast<int>(
-      std::ranges::count_if(root.Children(), [&](Transform* child) { return child->Owner().Name() == name; }));
+  return static_cast<int>(std::ranges::count_if(
+      root.Children(), [&](Transform* child) { return child->Owner().Name() == name; }));
 }
 
 }  // namespace
@@ -139,8 +139,24 @@ TEST(TerrainDataParser, SurvivesWhateverAServerSends) {
   MapStage stage({"."});
   std::string sound = MapText({"S>MM v", "PIT~Q<", "#?BDXC"}) + " ";
   std::ranges::replace(sound, '\n', '#');
-  constexpr std::string_view kSplinters[] = {",", "#", " ", "_", "-", "(", ":", "&", "0", "1", "4", "2147483647", "45",
-                                             " 4_0_0", " 3_4_270", " 1_1_0", " T_TerminalItemData_(Tp:2&Ag:-7)", "\xff"};
+  constexpr std::string_view kSplinters[] = {",",
+                                             "#",
+                                             " ",
+                                             "_",
+                                             "-",
+                                             "(",
+                                             ":",
+                                             "&",
+                                             "0",
+                                             "1",
+                                             "4",
+                                             "2147483647",
+                                             "45",
+                                             " 4_0_0",
+                                             " 3_4_270",
+                                             " 1_1_0",
+                                             " T_TerminalItemData_(Tp:2&Ag:-7)",
+                                             "\xff"};
   stage.StartMovingWalls();
   int built = 0;
   for (unsigned seed = 0; seed < 150; ++seed) {
@@ -203,7 +219,8 @@ TEST(WaterMesh, HasNoFacesBetweenItsCells) {
   const auto normals = [&](const std::vector<int>& corners) {
     std::vector<Vec3> found;
     const auto at = [&](size_t i) { return water.GetMesh().vertices[static_cast<size_t>(corners[i])]; };
-    for (size_t i = 0; i < corners.size(); i += 3) found.push_back(Cross(at(i + 1) - at(i), at(i + 2) - at(i)));
+    for (size_t i = 0; i < corners.size(); i += 3)
+      found.push_back(Cross(at(i + 1) - at(i), at(i + 2) - at(i)));
     return found;
   };
   EXPECT_EQ(normals(water.GetMesh().triangles), normals(alone));
@@ -213,7 +230,9 @@ TEST(SecenTileInfoRegistry, FallsBackFromLevelToChapterToAll) {
   TestHost host;
   SecenTileInfoRegistry registry;
   registry.GlobalDefaultTileInfo = {{{"Wall", "all"}, {"Ice", "all"}, {"Road", "all"}}};
-  registry.ChapterInfo = {{1, {{{"Wall", "chapter"}, {"Ice", "chapter"}, {"Road", ""}}}, {{5, {{{"Wall", "level"}, {"Ice", ""}}}}}},
+  registry.ChapterInfo = {{1,
+                           {{{"Wall", "chapter"}, {"Ice", "chapter"}, {"Road", ""}}},
+                           {{5, {{{"Wall", "level"}, {"Ice", ""}}}}}},
                           {1, {{{"Road", "second"}}}, {}}};
   registry.DareTileInfo.SecenInfo.TilePrefab = {{"Wall", {"old"}}, {"Wall", {"a", "b"}}, {"Ice", {}}};
   std::string found;

@@ -58,7 +58,9 @@ TEST(PathfindingAgent, AlwaysTakesACheapestStepWhileTheMapChanges) {
     const auto below = [&](int count) { return static_cast<int>(dice() % static_cast<unsigned>(count)); };
     Graph graph = NumberedGraph({3 + below(9), 3 + below(11)});
     const auto anyCell = [&] { return Int2{below(graph.size.x), below(graph.size.y)}; };
-    const auto anyWeight = [&] { return std::array{0.f, 0.f, 0.f, 0.f, 2.5f, 6.f, kImpassable, kImpassable}[dice() % 8]; };
+    const auto anyWeight = [&] {
+      return std::array{0.f, 0.f, 0.f, 0.f, 2.5f, 6.f, kImpassable, kImpassable}[dice() % 8];
+    };
     for (const Int2 cell : graph.weight.Cells()) graph.weight[cell] = anyWeight();
     Int2 at = anyCell();
     const Int2 goal = anyCell(), other = anyCell();
@@ -109,7 +111,8 @@ TEST(PathfindingAgent, ChoosesAmongEqualWaysByRunAndRound) {
   int round = 1;
   EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue_int, [&](int) { return round; });
   const auto way = [&] {
-    return WalkToGoal(*PathfindingAgentCreator::Instance().GetPathfindingAgent({0, 0}, {3, 4}, 1), stage.Place({0, 0}));
+    return WalkToGoal(*PathfindingAgentCreator::Instance().GetPathfindingAgent({0, 0}, {3, 4}, 1),
+                      stage.Place({0, 0}));
   };
   std::set<std::string> ofRounds, ofRuns;
   for (round = 1; round < 12; ++round) {

@@ -8,7 +8,8 @@ using namespace game;
 namespace {
 
 std::vector<Transform*> ShownCopies(const std::string& key) {
-  std::vector<Transform*> shown = TerrainManager::Instance().Root_Terrain->Owner().GetAllInChildren<Transform>();
+  std::vector<Transform*> shown =
+      TerrainManager::Instance().Root_Terrain->Owner().GetAllInChildren<Transform>();
   std::erase_if(shown, [&](Transform* part) { return part->Owner().Name() != key + "(Clone)"; });
   return shown;
 }
@@ -44,7 +45,8 @@ TEST(TerrainDisplays, ATrapsReachEndsAtWallsAndAtTheMapsEdge) {
   MapStage stage({"...#.."});
   auto& bus = EventManager_::Instance();
   const auto fades = [&](int count, bool overWall) {
-    bus.DispatchEvent(TerrainEvent::ShowTrapAttackArea{stage.Place({0, 0}), Vec3::Right(), count, true, overWall});
+    bus.DispatchEvent(
+        TerrainEvent::ShowTrapAttackArea{stage.Place({0, 0}), Vec3::Right(), count, true, overWall});
     std::map<float, float> fadeAt;
     for (Transform* marker : ShownCopies("AttackArea"))
       fadeAt[marker->Position().x] = marker->GetComponent<Renderer>()->Properties().Float("_Fade");
@@ -59,7 +61,8 @@ TEST(TerrainDisplays, ATrapsReachEndsAtWallsAndAtTheMapsEdge) {
 
   bus.DispatchEvent(TerrainEvent::ShowTrapPointerArea{stage.Place({0, 1}), Vec3::Right(), 2.5f});
   EXPECT_EQ(ShownCopies("Pointer").at(0)->LocalScale().z, 0.75f);
-  EXPECT_TRUE(bus.DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{stage.Place({0, 1}), 2}).at(0).success);
+  EXPECT_TRUE(
+      bus.DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{stage.Place({0, 1}), 2}).at(0).success);
   EXPECT_FALSE(bus.DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{{-3, 0, 0}, 2}).at(0).success);
   EXPECT_TRUE(ShownCopies("Pointer").empty() && ShownCopies("CircleAttackArea").empty());
 }

@@ -16,7 +16,9 @@ struct SelectionStage : HudStage {
     UIManager::OpenView(UIViewName::TrapSelectingView, std::move(params));
     Run(0.5);
   }
-  static std::vector<TrapCard2*> List() { return Open(UIViewName::TrapSelectingView)->Owner().GetAllInChildren<TrapCard2>(); }
+  static std::vector<TrapCard2*> List() {
+    return Open(UIViewName::TrapSelectingView)->Owner().GetAllInChildren<TrapCard2>();
+  }
   void Pick(int trapID) {
     for (const TrapCard2* card : List())
       if (card->ID() == trapID) Click(On(card->Owner()));
@@ -35,7 +37,8 @@ TEST(TrapSelection, IsSkippedWhenAllTrapsFit) {
 }
 
 TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
-  SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .selectedTraps = {1, 3, 9}, .bannedTraps = {7}});
+  SelectionStage stage(
+      {.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .selectedTraps = {1, 3, 9}, .bannedTraps = {7}});
   stage.Pick(6);
   stage.Click(stage.OnCard(3));
   stage.Pick(7);

@@ -14,8 +14,27 @@ namespace game {
 namespace {
 
 // The rows of AdditionalPowerInfo.
-enum Power { kSharp = 1, kSwift, kBargain, kHalfPrice, kSticky, kLight, kLucky, kBounty, kFiery, kFrosty, kPoisonous,
-             kElectric, kUnbreakable, kRushHour, kCurse, kAgain, kInferno, kFree, kKnockOut };
+enum Power {
+  kSharp = 1,
+  kSwift,
+  kBargain,
+  kHalfPrice,
+  kSticky,
+  kLight,
+  kLucky,
+  kBounty,
+  kFiery,
+  kFrosty,
+  kPoisonous,
+  kElectric,
+  kUnbreakable,
+  kRushHour,
+  kCurse,
+  kAgain,
+  kInferno,
+  kFree,
+  kKnockOut
+};
 using Method = AdditionalConfigManager::AdditionalPowerDrawMethod;
 
 struct Powers : testing::Test {
@@ -157,10 +176,16 @@ TEST_F(Powers, AProcessorHearsOnlyOfWhatItWantsUntilItIsRemoved) {
 
 TEST_F(Powers, DrawsMindMasksGroupsAndTheEpicGuarantee) {
   const auto row = [](int id, int quality, int group, std::vector<int> mask = {}, bool isInverse = false) {
-    return AdditionalPowerInfo{.ID = id, .Weight = 100, .Quality = quality, .TrapMask = mask, .InverseMask = isInverse, .OnlyID = group};
+    return AdditionalPowerInfo{.ID = id,
+                               .Weight = 100,
+                               .Quality = quality,
+                               .TrapMask = mask,
+                               .InverseMask = isInverse,
+                               .OnlyID = group};
   };
-  CfgManager::Instance().Store<AdditionalPowerInfoTable>(
-      {row(1, 1, 1), row(2, 1, 1), row(3, 1, 2), row(4, 1, 3, {5}), row(5, 2, 4, {5, 7}, true), row(6, 1, 0)});
+  CfgManager::Instance().Store<AdditionalPowerInfoTable>({row(1, 1, 1), row(2, 1, 1), row(3, 1, 2),
+                                                          row(4, 1, 3, {5}), row(5, 2, 4, {5, 7}, true),
+                                                          row(6, 1, 0)});
   auto& lab = AdditionalConfigManager::Instance();
   using testing::UnorderedElementsAre;
   EXPECT_THAT(lab.DrawPowers(1, 4, Method::Normal), UnorderedElementsAre(1, 2, 3, 4));

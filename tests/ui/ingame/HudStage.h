@@ -28,7 +28,8 @@ struct HudStage : TrapStage {
   // The view's middle is (2, 3).
   HudStage() : TrapStage({"XXXXXXX", "XX#XXXX", "S.....C", "X.....X", "XXXXXXX"}) {
     Screen::SetSize({1920, 1080});
-    for (const char* registry : {"UIViewRegistry", "FontRegistry"}) AssetsManager::Instance().GetAsset<DataAsset>(registry);
+    for (const char* registry : {"UIViewRegistry", "FontRegistry"})
+      AssetsManager::Instance().GetAsset<DataAsset>(registry);
     ViewModelManager::RegisterViewModel<I18NVM>();
     UIManager::Init();
     TimeManager::Instance().Init();
@@ -53,7 +54,9 @@ struct HudStage : TrapStage {
     if (!part) throw std::runtime_error(Format("There is no {0}/{1}", view, path));
     return part->Owner();
   }
-  static std::string TextOf(std::string_view view, std::string_view path) { return Part(view, path).Get<Text>()->GetText(); }
+  static std::string TextOf(std::string_view view, std::string_view path) {
+    return Part(view, path).Get<Text>()->GetText();
+  }
   static Vec2 On(const SceneObject& widget) {
     const UIRect& rect = *widget.Get<UIRect>();
     return Canvas::LocalToScreen(rect, rect.LocalRect().Center());
@@ -65,8 +68,12 @@ struct HudStage : TrapStage {
       if (card->ID() == trapID) return On(card->Owner());
     throw std::runtime_error("There is no such card");
   }
-  static TrapBase* InHand() { return EventManager_::Instance().DispatchUniqueEvent<TrapEvent::GetOperationTrap>()->trap; }
-  Int2 CellOf(const TrapBase& trap) const { return Terrain().Position2GridIndex(trap.GetTransform().Position()); }
+  static TrapBase* InHand() {
+    return EventManager_::Instance().DispatchUniqueEvent<TrapEvent::GetOperationTrap>()->trap;
+  }
+  Int2 CellOf(const TrapBase& trap) const {
+    return Terrain().Position2GridIndex(trap.GetTransform().Position());
+  }
 
   void Point(Vec2 place) {
     Input::MovePointer(place);
@@ -111,13 +118,17 @@ struct HudStage : TrapStage {
     CameraController::Instance().levelCamera.AndroidParams.mClickLimitZoom = {-0.5f, 0.5f, 0.5f, -0.5f};
     Transform* center = &SceneObject::Create("Center").GetTransform();
     center->SetPosition(Place({2, 3}));
-    EventManager::Instance().AddEventListener(CameraEvent::LevelCamera_GetCenter, [center] { return center; });
-    EventManager::Instance().AddEventListener(CameraEvent::LevelCamera_LockMovement, [](bool) { return true; });
+    EventManager::Instance().AddEventListener(CameraEvent::LevelCamera_GetCenter,
+                                              [center] { return center; });
+    EventManager::Instance().AddEventListener(CameraEvent::LevelCamera_LockMovement,
+                                              [](bool) { return true; });
   }
   void AnswerForLevel() {
     LevelManager::Instance().IsInGame = true;
     EventManager& events = EventManager::Instance();
-    events.AddEventListener(LevelLogicEvent_::GetValue_int, [this](int id) { return id == LevelLogicAttribute::Coins ? Level().Coins() : numbers[id]; });
+    events.AddEventListener(LevelLogicEvent_::GetValue_int, [this](int id) {
+      return id == LevelLogicAttribute::Coins ? Level().Coins() : numbers[id];
+    });
     events.AddEventListener(LevelLogicEvent_::GetValue_float, [](int) { return 0.0f; });
     events.AddEventListener(LevelLogicEvent_::GetValue_bool, [this](int id) { return flags.contains(id); });
     events.AddEventListener(LevelLogicEvent_::GetValue, [this](int id) { return objects[id]; });

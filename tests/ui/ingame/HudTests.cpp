@@ -86,7 +86,9 @@ TEST(NextWave, WarnsOfEachKindOnceAndCallsTheWave) {
   HudStage stage;
   auto& bus = EventManager_::Instance();
   using Question = LevelLogicEvent::GetCurrentRoundGenerateEnemy;
-  bus.AddUniqueEventListener<Question>([](const Question&) { return Question::Result{{{3, 2}, {17, 1}, {1, 9}}}; });
+  bus.AddUniqueEventListener<Question>([](const Question&) {
+    return Question::Result{{{3, 2}, {17, 1}, {1, 9}}};
+  });
   int calls = 0;
   bus.AddEventListener<LevelLogicEvent::GotoNextRound>([&] { ++calls; });
   const BossCommonConfig boss{.BossID = 40, .DisplayRound = 2};
@@ -96,7 +98,8 @@ TEST(NextWave, WarnsOfEachKindOnceAndCallsTheWave) {
   stage.OpenHud();
 
   std::vector<int> warnings;
-  for (const NextWaveTipIcon* icon : FindComponents<NextWaveTipIcon>()) warnings.push_back(icon->UIParameters().type);
+  for (const NextWaveTipIcon* icon : FindComponents<NextWaveTipIcon>())
+    warnings.push_back(icon->UIParameters().type);
   EXPECT_EQ(warnings, (std::vector{1, 4}));
   stage.Click(UIViewName::NextWave, "Root/NextWaveBtn");
   stage.flags.insert(LevelLogicAttribute::IsOver);
@@ -107,7 +110,9 @@ TEST(NextWave, WarnsOfEachKindOnceAndCallsTheWave) {
 TEST(ScreenMargins, AskForJustTheWayBeyondThem) {
   HudStage stage;
   const Camera& camera = *Camera::Main();
-  const auto offsetAt = [&](float x, float y) { return ScreenMargins().OffsetFor(camera.ViewportToWorld({x, y, 9})); };
+  const auto offsetAt = [&](float x, float y) {
+    return ScreenMargins().OffsetFor(camera.ViewportToWorld({x, y, 9}));
+  };
   EXPECT_EQ(offsetAt(0.7f, 0.4f), Vec3());
   EXPECT_NEAR(offsetAt(0.5f, 0.9f).z, 0.1f * 2 * camera.Reach(9).y, 0.01);
   EXPECT_NEAR(offsetAt(0.1f, 0.5f).x, -0.1f * 2 * camera.Reach(9).x, 0.01);
@@ -116,12 +121,17 @@ TEST(ScreenMargins, AskForJustTheWayBeyondThem) {
 TEST(TrapDetails, BeginAtTheTrapsLevelAndShowSharesAsPercents) {
   HudStage stage;
   UIManager::OpenView(UIViewName::TrapInfoDetailView,
-                      TrapInfoDetailView::Params{.trapBaseID = HudStage::kSpike, .type = TrapDetailType::Damage, .currentLevel = 2},
+                      TrapInfoDetailView::Params{
+                          .trapBaseID = HudStage::kSpike, .type = TrapDetailType::Damage, .currentLevel = 2},
                       {.parent = &stage.OpenHud().GetTransform()});
   std::vector<std::string> shown;
-  for (const Transform* part : stage.Part(UIViewName::TrapInfoDetailView, "Group/Datas").GetTransform().Children())
+  for (const Transform* part :
+       stage.Part(UIViewName::TrapInfoDetailView, "Group/Datas").GetTransform().Children())
     if (part->Owner().IsActive()) shown.push_back(part->Owner().Name());
-  EXPECT_THAT(shown, testing::ElementsAre("Text (TMP)-Level2", "2>3", "Text (TMP)-Level3", "Text (TMP)-Additional"));
-  EXPECT_THAT(TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType::Decelerate, "0.25"), testing::ElementsAre("25"));
-  EXPECT_THAT(TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType::Decelerate, "0.25|3"), testing::ElementsAre("0.25", "3"));
+  EXPECT_THAT(shown,
+              testing::ElementsAre("Text (TMP)-Level2", "2>3", "Text (TMP)-Level3", "Text (TMP)-Additional"));
+  EXPECT_THAT(TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType::Decelerate, "0.25"),
+              testing::ElementsAre("25"));
+  EXPECT_THAT(TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType::Decelerate, "0.25|3"),
+              testing::ElementsAre("0.25", "3"));
 }

@@ -35,7 +35,8 @@ TEST(Manuals, UnlockedAchievementsComeFirstWithTheirGift) {
   UIManager::OpenView("ManualPanel");
   Screens::Press("ManualPanel", "Tabs/Achievement");
   ASSERT_EQ(Screens::AllOpen("AchievementView").size(), 16u);
-  EXPECT_EQ(game.FindOpen("AchievementView")->As<AchievementView>()->UIParameters().ID, static_cast<int>(AchievementType::A_BIT));
+  EXPECT_EQ(game.FindOpen("AchievementView")->As<AchievementView>()->UIParameters().ID,
+            static_cast<int>(AchievementType::A_BIT));
   EXPECT_FALSE(Screens::Shows("AchievementView", "Gift", 1));
   Screens::Press("AchievementView", "Gift");
   EXPECT_FALSE(Screens::Shows("AchievementView", "Gift"));

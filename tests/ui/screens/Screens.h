@@ -14,7 +14,8 @@ namespace game::Screens {
 inline std::vector<IUIView*> AllOpen(std::string_view name) {
   std::vector<IUIView*> views;
   for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
-    if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed()) views.push_back(view);
+    if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed())
+      views.push_back(view);
   return views;
 }
 
@@ -24,7 +25,9 @@ inline SceneObject& Part(std::string_view view, std::string_view path, size_t wh
   if (!part) throw std::runtime_error(std::string(view) + " has no " + std::string(path));
   return part->Owner();
 }
-inline bool Shows(std::string_view view, std::string_view path, size_t which = 0) { return Part(view, path, which).IsActive(); }
+inline bool Shows(std::string_view view, std::string_view path, size_t which = 0) {
+  return Part(view, path, which).IsActive();
+}
 inline std::string Reads(std::string_view view, std::string_view path, size_t which = 0) {
   return Part(view, path, which).GetInChildren<Text>(true)->GetText();
 }

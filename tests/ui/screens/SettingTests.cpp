@@ -14,10 +14,13 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
   OnlineStage game;
   const auto values = [] {
     std::vector<float> all;
-    for (const int id : {Setting_BGMVolume, Setting_GameEffectVolume, Setting_UIEffectVolume}) all.push_back(GlobalInfos::Get<float>(id));
-    for (const int id : {Setting_Vibration, Setting_EnemyEffect, Setting_TrapEffect, Setting_OpenTrapSelectHelperView, Setting_AutoAdjustCameraOpen})
+    for (const int id : {Setting_BGMVolume, Setting_GameEffectVolume, Setting_UIEffectVolume})
+      all.push_back(GlobalInfos::Get<float>(id));
+    for (const int id : {Setting_Vibration, Setting_EnemyEffect, Setting_TrapEffect,
+                         Setting_OpenTrapSelectHelperView, Setting_AutoAdjustCameraOpen})
       all.push_back(GlobalInfos::Get<bool>(id));
-    for (const int id : {Setting_FrameLock, Setting_GraphicsQuality, Setting_RenderQuality, Setting_ShadowQuality, Setting_ControllerSensitivity, Setting_Language})
+    for (const int id : {Setting_FrameLock, Setting_GraphicsQuality, Setting_RenderQuality,
+                         Setting_ShadowQuality, Setting_ControllerSensitivity, Setting_Language})
       all.push_back(static_cast<float>(GlobalInfos::Get<int>(id)));
     return all;
   };
@@ -26,10 +29,12 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
   UIManager::OpenView("SettingPanel");
   game.Step();
   EXPECT_FALSE(Screens::Part("SettingPanel", "Contents/Basic/Music/Switch").Get<SwitchItem>()->IsOn());
-  for (const char* control : {"Basic/Music/Switch", "Basic/Sounds/Switch", "Basic/Vibration/Toggle", "Tabs/Graphic", "Graphic/EnemyEffect/Toggle",
-                              "Graphic/TrapEffect/Toggle", "Graphic/TrapCamera/Toggle", "Graphic/AutoCamera/Toggle", "Graphic/FrameLock/Choice/Next",
-                              "Graphic/Graphics/Choice/Next", "Graphic/Graphics/Choice/Next", "Graphic/Render/Choice/Last", "Graphic/Shadow/Choice/Last",
-                              "Graphic/Sensitivity/Choice/Next"}) {
+  for (const char* control :
+       {"Basic/Music/Switch", "Basic/Sounds/Switch", "Basic/Vibration/Toggle", "Tabs/Graphic",
+        "Graphic/EnemyEffect/Toggle", "Graphic/TrapEffect/Toggle", "Graphic/TrapCamera/Toggle",
+        "Graphic/AutoCamera/Toggle", "Graphic/FrameLock/Choice/Next", "Graphic/Graphics/Choice/Next",
+        "Graphic/Graphics/Choice/Next", "Graphic/Render/Choice/Last", "Graphic/Shadow/Choice/Last",
+        "Graphic/Sensitivity/Choice/Next"}) {
     Screens::Press("SettingPanel", std::string("Contents/") + control);
     game.Step();
   }
@@ -72,7 +77,9 @@ children:
     TabsItem: {Left: L, Right: R, Page1: /One, Page2: /Two, SelectItem: Marker, MaskItem: Window, MoveRoot: Window/Words}
     children: {L: {Button: }, R: {Button: }, Marker: {}, Window: {children: {Words: {}}}})");
   UIManager::OpenView("Pages");
-  const auto x = [](const char* part) { return Screens::Part("Pages", part).GetTransform().LocalPosition().x; };
+  const auto x = [](const char* part) {
+    return Screens::Part("Pages", part).GetTransform().LocalPosition().x;
+  };
   game.Run(0.6);
   EXPECT_EQ(x("One"), 0);
   EXPECT_GT(x("Two"), 1920);

@@ -32,7 +32,9 @@ void LeaveEditorFor(int level, LevelMode mode) {
 }  // namespace
 
 void InitSettingView::OnCreate() {
-  const auto bind = [this](const char* path, Delegate<void()> handler) { EditorWidgets::OnClick(*this, path, handler); };
+  const auto bind = [this](const char* path, Delegate<void()> handler) {
+    EditorWidgets::OnClick(*this, path, handler);
+  };
   bind("Buttons/New", {this, &InitSettingView::Btn_NewLevel});
   bind("Buttons/Load", [this] { Btn_LoadLevel(false); });
   bind("Buttons/LoadDare", [this] { Btn_LoadLevel(true); });

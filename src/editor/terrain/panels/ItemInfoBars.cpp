@@ -79,7 +79,9 @@ void TerminalToolInfoBar::OnCreate() {
   OfferPicker("TerrainEdit/UI/TerminalPickerPanel", m_typeID);
 }
 
-ItemInfoBar::Record TerminalToolInfoBar::MakeRecord() const { return RecordOfType<TerminalItemData>(m_typeID); }
+ItemInfoBar::Record TerminalToolInfoBar::MakeRecord() const {
+  return RecordOfType<TerminalItemData>(m_typeID);
+}
 
 // Traps
 
@@ -98,8 +100,10 @@ void SceneTrapToolInfoBar::Bind(Record item) {
   const auto config = Trap() ? TrapInfoConfigManager::Instance().GetBaseConfig(Trap()->TrapID) : nullptr;
   EditorWidgets::Node(*this, "Mirror").SetActive(config && config->IsMirrorRotate);
   for (const TrapSwitch& entry : kTrapSwitches)
-    EditorWidgets::Part<Toggle>(*this, entry.path).SetIsOn(Trap() ? Trap()->*entry.field : entry.isOnForNew, false);
-  for (const Tag& tag : m_tags) tag.view->Get<Image>()->SetColor(tag.item == m_item ? m_selectedColor : Color());
+    EditorWidgets::Part<Toggle>(*this, entry.path)
+        .SetIsOn(Trap() ? Trap()->*entry.field : entry.isOnForNew, false);
+  for (const Tag& tag : m_tags)
+    tag.view->Get<Image>()->SetColor(tag.item == m_item ? m_selectedColor : Color());
 }
 
 void SceneTrapToolInfoBar::Fill(const std::vector<Record>& items) {
@@ -111,7 +115,8 @@ void SceneTrapToolInfoBar::Fill(const std::vector<Record>& items) {
 void SceneTrapToolInfoBar::Append(Record item) {
   const int id = static_cast<SceneTrapItemData&>(*item).TrapID;
   const auto config = TrapInfoConfigManager::Instance().GetBaseConfig(id);
-  SceneObject& view = EditorWidgets::Make("TerrainEdit/UI/TrapTag", &EditorWidgets::Node(*this, "Tags").GetTransform());
+  SceneObject& view =
+      EditorWidgets::Make("TerrainEdit/UI/TrapTag", &EditorWidgets::Node(*this, "Tags").GetTransform());
   EditorWidgets::SetLabel(view, config ? config->BaseInfo.Note : ToText(id));
   view.Get<Button>()->Clicked().Add([this, item] { Bind(item); });
   m_tags.push_back({item, &view});
@@ -125,7 +130,8 @@ ItemInfoBar::Record SceneTrapToolInfoBar::MakeRecord() const {
   }
   const auto data = std::make_shared<SceneTrapItemData>();
   data->TrapID = m_trapID;
-  for (const TrapSwitch& entry : kTrapSwitches) (*data).*entry.field = EditorWidgets::Part<Toggle>(*this, entry.path).IsOn();
+  for (const TrapSwitch& entry : kTrapSwitches)
+    (*data).*entry.field = EditorWidgets::Part<Toggle>(*this, entry.path).IsOn();
   return data;
 }
 

@@ -30,7 +30,9 @@ int ToolBarView::Current() const { return static_cast<int>(TerrainEditManager::I
 void ToolBarView::Switch(int mode) { ToolManager::Instance().Switch(static_cast<ToolMode>(mode)); }
 
 const EnumInfo& TileSelectBarView::Modes() const { return *TypeOf<TileMode>().enumeration; }
-int TileSelectBarView::Current() const { return static_cast<int>(TerrainEditManager::Instance().currentTileMode); }
+int TileSelectBarView::Current() const {
+  return static_cast<int>(TerrainEditManager::Instance().currentTileMode);
+}
 
 void TileSelectBarView::Switch(int mode) {
   auto& editor = TerrainEditManager::Instance();

@@ -33,13 +33,15 @@ void PickerPanel::OnConfirm() {
 void TrapPickerPanel::OnCreate() {
   PickerPanel::OnCreate();
   for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>())
-    if (row.Level == 1) Offer(EditorWidgets::Make("TerrainEdit/UI/TrapToggle", &GridRoot()), row.ID, row.Note);
+    if (row.Level == 1)
+      Offer(EditorWidgets::Make("TerrainEdit/UI/TrapToggle", &GridRoot()), row.ID, row.Note);
 }
 
 void TerminalPickerPanel::OnCreate() {
   PickerPanel::OnCreate();
   int type = 0;
-  for (Transform* toggle : GridRoot().Children()) Offer(toggle->Owner(), ++type, std::string(toggle->Owner().Name()));
+  for (Transform* toggle : GridRoot().Children())
+    Offer(toggle->Owner(), ++type, std::string(toggle->Owner().Name()));
 }
 
 }  // namespace game

@@ -13,7 +13,8 @@ void TileDataInput::SetTileData(std::shared_ptr<ATileDataBase> data) {
   Transform& list = EditorWidgets::Node(*this, "Content/FieldList").GetTransform();
   EditorWidgets::DestroyChildren(list);
   m_data = std::move(data);
-  EditorWidgets::SetLabel(EditorWidgets::Node(*this, "Content/Title/Name"), m_data ? m_data->GetClassName() : "");
+  EditorWidgets::SetLabel(EditorWidgets::Node(*this, "Content/Title/Name"),
+                          m_data ? m_data->GetClassName() : "");
   if (!m_data) return;
   for (const auto& [name, value] : m_data->GetParams()) AddField(list, name, value);
 }

@@ -17,7 +17,8 @@ void WallUnitGroupView::UpdateDisplay(TileMode mode) {
   for (const auto& [id, source] : loader.GetTilesDic().at(mode)) {
     SceneObject& button = EditorWidgets::Make("TerrainEdit/UI/TileUnit", &GetTransform());
     button.SetName(TileModeTranslation::ModeIDKey(mode, id));
-    if (thumbnails.contains(id)) EditorWidgets::Part<Image>(button.GetTransform(), "Picture").SetSprite(thumbnails.at(id));
+    if (thumbnails.contains(id))
+      EditorWidgets::Part<Image>(button.GetTransform(), "Picture").SetSprite(thumbnails.at(id));
     const TileInfo* row = CfgManager::GetTable<TileInfoTable>().GetRecord(button.Name());
     EditorWidgets::SetLabel(button, row ? row->Note : button.Name());
     button.Get<Button>()->Clicked().Add([this, &button, id] { Btn_TileClick(button, id); });

@@ -10,7 +10,9 @@ struct EnemySkill_AttackConfig : EnemySkillConfigBase {
 
 // Hits the trap, or whatever else can be broken, that stands in its way.
 class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAttacker {
-  void OnInit() override { SetScript({SkillClip(0.5f, "Attack").At(1, [this] { Attack(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(0.5f, "Attack").At(1, [this] { Attack(); })});
+  }
 
   bool Condition() override {
     static const int props = Layers::Mask({"Prop"});
@@ -20,7 +22,8 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
     for (TrapBase* trap : TubeCollection::CollectTrap(from, 0.1f, Config().AttackDistace, Body().Forward()))
       if (trap->canGetDamage && !target) target = trap;
     if (target) return true;
-    const auto others = TubeCollection::CollectDamageable(from, 0.1f, Config().AttackDistace, Body().Forward(), props);
+    const auto others =
+        TubeCollection::CollectDamageable(from, 0.1f, Config().AttackDistace, Body().Forward(), props);
     if (!others.empty()) m_targetDamageable = others[0];
     return !others.empty();
   }

@@ -11,7 +11,8 @@ struct EnemySkill_AttackHumanoidTrapConfig : EnemySkillConfigBase {
 };
 
 // Fights the player's soldiers for as long as one of them is near.
-class EnemySkill_AttackHumanoidTrap : public Skill<EnemySkill_AttackHumanoidTrapConfig>, public SkillAttacker {
+class EnemySkill_AttackHumanoidTrap : public Skill<EnemySkill_AttackHumanoidTrapConfig>,
+                                      public SkillAttacker {
   void OnInit() override {
     SetScript({SkillClip(1, "Attack").At(0.6f, [this] { Attack(); }),
                SkillClip(Config().AttackInterval, "Idle", -2)
@@ -30,7 +31,8 @@ class EnemySkill_AttackHumanoidTrap : public Skill<EnemySkill_AttackHumanoidTrap
 
   void Attack() {
     if (!std::exchange(m_target, nullptr)) return;
-    for (IDamageable* hit : SectorCollection::Collect(human->Center(), Body().Forward(), 90, Config().Radius, 0.4f, 0, 1))
+    for (IDamageable* hit :
+         SectorCollection::Collect(human->Center(), Body().Forward(), 90, Config().Radius, 0.4f, 0, 1))
       if (dynamic_cast<AHumanoidTrapController*>(hit)) hit->GetDamage(Config().Damage, this);
   }
 

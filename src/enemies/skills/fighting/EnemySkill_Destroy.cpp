@@ -13,7 +13,9 @@ struct EnemySkill_DestroyConfig : EnemySkillConfigBase {
 // Lashes out at the traps on the cells around it, and at everybody near, itself too.
 class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttacker {
   AttackObjectType attackObject() const override { return AttackObjectType::None; }
-  void OnInit() override { SetScript({SkillClip(0.8f, "Attack").At(0.5f, [this] { ReleaseSkill(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(0.8f, "Attack").At(0.5f, [this] { ReleaseSkill(); })});
+  }
   bool Condition() override { return !TrapsAround().empty(); }
   void OnStartWork() override { human->SetSpeedFactor(0); }
   void EndWork(bool isInterrupt) override {
@@ -23,7 +25,8 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
 
   std::vector<Ref<TrapBase>> TrapsAround() const {
     std::vector<Ref<TrapBase>> found;
-    for (const Int2 cell : skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range)) {
+    for (const Int2 cell :
+         skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range)) {
       const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
       if (!traps) continue;
       if (traps->GroundTrap) found.push_back(traps->GroundTrap);
@@ -36,7 +39,8 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
   void ReleaseSkill() {
     for (const Ref<TrapBase>& trap : TrapsAround())
       if (!trap->IsDestroy()) trap->GetDamage(Config().Damage);
-    for (EnemyController* unit : CircleCollection::Collect(Body().Position(), static_cast<float>(Config().Range)))
+    for (EnemyController* unit :
+         CircleCollection::Collect(Body().Position(), static_cast<float>(Config().Range)))
       unit->GetDamage(Config().Damage, this);
   }
 };

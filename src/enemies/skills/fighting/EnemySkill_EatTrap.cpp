@@ -19,7 +19,9 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
   // Each cell gets one try.
   bool Condition() override {
     const Int2 cell = FrontCell();
-    if (Distance(Body().Position(), skill::PlaceOf(cell)) > Config().EatDistance * TerrainManager::Instance().Size) return false;
+    if (Distance(Body().Position(), skill::PlaceOf(cell)) >
+        Config().EatDistance * TerrainManager::Instance().Size)
+      return false;
     return std::exchange(lastPos, cell) != cell && skill::GroundTrapOn(cell);
   }
 
@@ -38,7 +40,8 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
 
   Int2 FrontCell() const {
     const TerrainManager& terrain = TerrainManager::Instance();
-    return terrain.GetValidIndex(skill::Beside(terrain.Position2GridIndex(Body().Position(), true), Body().Forward()));
+    return terrain.GetValidIndex(
+        skill::Beside(terrain.Position2GridIndex(Body().Position(), true), Body().Forward()));
   }
 
   void Eat() {

@@ -11,7 +11,9 @@ struct EnemySkill_FrozenAllTrapConfig : EnemySkillConfigBase {
 
 // Freezes every trap of the level for a while.
 class EnemySkill_FrozenAllTrap : public Skill<EnemySkill_FrozenAllTrapConfig> {
-  void OnInit() override { SetScript({SkillClip(4.6f, "Skill03").At(0.35f, [this] { Release(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(4.6f, "Skill03").At(0.35f, [this] { Release(); })});
+  }
   bool Condition() override { return true; }
 
   void Release() {

@@ -19,7 +19,8 @@ class EnemySkill_ImmuneToTrap : public Skill<EnemySkill_ImmuneToTrapConfig> {
 
   void addMask() {
     if (Config().TrapMask.empty()) return;
-    human->buffController().AddBuff(std::make_shared<InvalidTrapTargetBuff>(Config().TrapMask, Config().Type));
+    human->buffController().AddBuff(
+        std::make_shared<InvalidTrapTargetBuff>(Config().TrapMask, Config().Type));
   }
 };
 REGISTER_SKILL(EnemySkill_ImmuneToTrap)

@@ -14,7 +14,8 @@ class EnemySkill_Sand : public Skill<EnemySkill_SandConfig> {
   bool Condition() override {
     const Int2 own = skill::CellAt(Body().Position());
     return skill::GroundTrapOn(own) ||
-           std::ranges::any_of(skill::CellsAround(own, -Config().Range, Config().Range), &skill::GroundTrapOn);
+           std::ranges::any_of(skill::CellsAround(own, -Config().Range, Config().Range),
+                               &skill::GroundTrapOn);
   }
 };
 REGISTER_SKILL(EnemySkill_Sand)

@@ -25,7 +25,8 @@ void EnemySkill_SwallowBullet::OnInit() {
 bool EnemySkill_SwallowBullet::Condition() {
   static const int layers = Layers::Mask({"Default"});
   const Vec3 middle = human->Center() + Body().Forward() * (Config().Distance / 2);
-  for (SceneObject* object : BoxCollection::CollectObjects(middle, Config().RectRadius * 2, Config().Distance, layers, 10)) {
+  for (SceneObject* object :
+       BoxCollection::CollectObjects(middle, Config().RectRadius * 2, Config().Distance, layers, 10)) {
     auto* bullet = object->Tag() == "Bullet" ? object->Get<ProjectileBase>() : nullptr;
     if (!bullet || !bullet->IsEnabled() || !bullet->Active()) continue;
     m_bullet = bullet;
@@ -39,7 +40,8 @@ void EnemySkill_SwallowBullet::swallow() {
   if (!m_bullet) return EndWork(false);
   skill::Sound(AudioType::monster_state_eat);
   Grow();
-  DoRotation(Body(), Quat::LookRotation(skill::Flat(m_bullet->GetTransform().Position() - Body().Position())), 0.3f);
+  DoRotation(Body(), Quat::LookRotation(skill::Flat(m_bullet->GetTransform().Position() - Body().Position())),
+             0.3f);
   SuckIn();
   skill::CarriedEffect(kGulpCloud, *m_mouseRoot, Vec3::One() * (1.4f * human->GetBodyRadius()));
   AchievementManager::Instance().AddStats(AchievementStatType::I_AM_HUNGREY, 1);
@@ -49,10 +51,12 @@ void EnemySkill_SwallowBullet::Grow() {
   m_bodySizeTween.Stop(true);
   const float growth = std::min(Config().IncreaseSize, Config().MaxIncreaseSize - m_increasedSize);
   m_originBodySize = human->BodySize();
-  m_bodySizeTween = ValueTween::To(human, [this] { return human->BodySize(); }, [this](float size) { human->SetBodySize(size); },
-                                   m_originBodySize + growth, kGulpTime)
-                        .SetCustomCurve("Swallow")
-                        .OnCompleted([this, growth] { m_increasedSize += growth; });
+  m_bodySizeTween =
+      ValueTween::To(
+          human, [this] { return human->BodySize(); }, [this](float size) { human->SetBodySize(size); },
+          m_originBodySize + growth, kGulpTime)
+          .SetCustomCurve("Swallow")
+          .OnCompleted([this, growth] { m_increasedSize += growth; });
 }
 
 void EnemySkill_SwallowBullet::SuckIn() {

@@ -13,7 +13,8 @@ struct EnemySkill_SwallowBulletConfig : EnemySkillConfigBase {
   float Distance = 1;       // and its length
   float IncreaseSize = 0.2f;
   float MaxIncreaseSize = 0.4f;  // in its whole life
-  FIELDS_EXTENDING(EnemySkill_SwallowBulletConfig, EnemySkillConfigBase, RectRadius, Distance, IncreaseSize, MaxIncreaseSize)
+  FIELDS_EXTENDING(EnemySkill_SwallowBulletConfig, EnemySkillConfigBase, RectRadius, Distance, IncreaseSize,
+                   MaxIncreaseSize)
 };
 
 // Catches what traps shoot at it from the front, swallows it and grows a little.

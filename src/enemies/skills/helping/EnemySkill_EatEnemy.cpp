@@ -15,9 +15,10 @@ class EnemySkill_EatEnemy : public Skill<EnemySkill_EatEnemyConfig> {
   bool Condition() override {
     if (human->CurrHP() / human->MaxHP() > 0.5f) return false;
     const float cell = TerrainManager::Instance().Size, side = 2 * cell * Config().Range;
-    return std::ranges::any_of(BoxCollection::Collect(Body().Position(), side, side, cell), [this](EnemyController* unit) {
-      return unit != human && std::ranges::count(Config().EatEnemyID, unit->Info().ID) > 0;
-    });
+    return std::ranges::any_of(
+        BoxCollection::Collect(Body().Position(), side, side, cell), [this](EnemyController* unit) {
+          return unit != human && std::ranges::count(Config().EatEnemyID, unit->Info().ID) > 0;
+        });
   }
 };
 REGISTER_SKILL(EnemySkill_EatEnemy)

@@ -14,12 +14,12 @@ struct EnemySkill_FourPowerConfig : EnemySkillConfigBase {
   float HealthChangeRate = 0.2f;
   float BangRange = 1.5f;  // across the blast
   float BangDamage = 500;
-  FIELDS_EXTENDING(EnemySkill_FourPowerConfig, EnemySkillConfigBase, SwitchBuffDuration, StayDuration, SpeedChangeRate,
-                   HealthChangeRate, BangRange, BangDamage)
+  FIELDS_EXTENDING(EnemySkill_FourPowerConfig, EnemySkillConfigBase, SwitchBuffDuration, StayDuration,
+                   SpeedChangeRate, HealthChangeRate, BangRange, BangDamage)
 };
 
-// Four emblems circle above it, and chance picks one: blue makes it faster, green heals it, black blows up all around
-// it, and pink, only once, dresses it up.
+// Four emblems circle above it, and chance picks one: blue makes it faster, green heals it, black blows up
+// all around it, and pink, only once, dresses it up.
 class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public SkillAttacker {
   static constexpr int kHealed = 1014, kBlast = 1024, kSpeed = 1025, kShowTime = 1033;
   static constexpr int kPowerStage = 2, kShowStage = 3;
@@ -33,20 +33,25 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
   static const std::array<Power, 4> kPowers;
 
   void OnInit() override {
-    AddStage(1, kPowerStage, {SkillClip(Config().SwitchBuffDuration, "Skill02")
-                                  .EachStep([this](float) { m_ring->Rotate({0, 100 * deltaTime, 0}, false); })
-                                  .At(1, [this] { getRandomBuff(); })});
+    AddStage(1, kPowerStage,
+             {SkillClip(Config().SwitchBuffDuration, "Skill02")
+                  .EachStep([this](float) {
+                    m_ring->Rotate({0, 100 * deltaTime, 0}, false);
+                  })
+                  .At(1, [this] { getRandomBuff(); })});
     AddStage(kPowerStage, SkillStage::kEnd,
-             {SkillClip(2, "Skill01").At(0.5f, [this] { skill::Sound(m_power->sound); }).At(1, [this] { release(); })});
+             {SkillClip(2, "Skill01").At(0.5f, [this] { skill::Sound(m_power->sound); }).At(1, [this] {
+               release();
+             })});
     AddStage(kShowStage, SkillStage::kEnd,
              {SkillClip(2)
                   .EachStep([this](float progress) { flash(progress); })
                   .At(0, [this] { addFlashMaterial(); })
                   .At(0.5f, [this] { wearSkirt(); })
                   .At(1, [this] { removeFlashMaterial(); }),
-              SkillClip(2.5f, "Skill01")
-                  .EachStep([this](float progress) { rotate(progress); })
-                  .At(0, [this] { skill::Effect(kShowTime, {.pos = Body().Position()}); })});
+              SkillClip(2.5f, "Skill01").EachStep([this](float progress) { rotate(progress); }).At(0, [this] {
+                skill::Effect(kShowTime, {.pos = Body().Position()});
+              })});
     m_ring = &Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/Effect/Buffs")->Copy(&Body()).GetTransform();
     m_ring->Owner().SetActive(false);
   }
@@ -117,7 +122,8 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
   }
 
   void addFlashMaterial() {
-    m_flashMaterial = EnemySkillUtilities::AddShareMaterial(AssetsManager::Instance().GetAsset<Material>("FlashMaterial"), human);
+    m_flashMaterial = EnemySkillUtilities::AddShareMaterial(
+        AssetsManager::Instance().GetAsset<Material>("FlashMaterial"), human);
   }
 
   void flash(float progress) {
@@ -133,7 +139,9 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
     skill::Unlock(AchievementType::SKIRT_IS_POWER);
   }
 
-  void removeFlashMaterial() { EnemySkillUtilities::RemoveShareMaterial(std::exchange(m_flashMaterial, nullptr), human); }
+  void removeFlashMaterial() {
+    EnemySkillUtilities::RemoveShareMaterial(std::exchange(m_flashMaterial, nullptr), human);
+  }
 
   void rotate(float progress) {
     if (progress <= 0.6f) Body().Rotate({0, 720 * deltaTime, 0}, false);

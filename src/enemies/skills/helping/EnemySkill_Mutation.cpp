@@ -6,12 +6,15 @@ struct EnemySkill_MutationConfig : EnemySkillConfigBase {
   float HealthIncreaseRate = 1.5f;
   float BodyIncreaseRate = 1.5f;
   int Range = 2;  // the side of a square around it
-  FIELDS_EXTENDING(EnemySkill_MutationConfig, EnemySkillConfigBase, HealthIncreaseRate, BodyIncreaseRate, Range)
+  FIELDS_EXTENDING(EnemySkill_MutationConfig, EnemySkillConfigBase, HealthIncreaseRate, BodyIncreaseRate,
+                   Range)
 };
 
 // Makes a common thief near it bigger and tougher.
 class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
-  void OnInit() override { SetScript({SkillClip(1, "Skill").At(1, [this] { Mutation(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(1, "Skill").At(1, [this] { Mutation(); })});
+  }
 
   bool Condition() override {
     const auto side = static_cast<float>(Config().Range);

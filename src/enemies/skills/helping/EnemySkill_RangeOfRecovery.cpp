@@ -12,7 +12,9 @@ struct EnemySkill_RangeOfRecoveryConfig : EnemySkillConfigBase {
 class EnemySkill_RangeOfRecovery : public Skill<EnemySkill_RangeOfRecoveryConfig> {
   static constexpr int kHealed = 1014, kWave = 1100;
 
-  void OnInit() override { SetScript({SkillClip(1).At(1, [this] { Recovery(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(1).At(1, [this] { Recovery(); })});
+  }
   bool Condition() override { return true; }
 
   void Recovery() {

@@ -14,17 +14,21 @@ struct EnemySkill_SpotlightConfig : EnemySkillConfigBase {
   float Duration = 3;
   float ConvergeLightDuration = 0.5f;
   float ShadowIntensity = 1, BrightIntensity = 4;
-  FIELDS_EXTENDING(EnemySkill_SpotlightConfig, EnemySkillConfigBase, BodySizeChangeRate, HealthChangeRate, SpeedChangeRate,
-                   MaxTimes, Range, PreDuration, Duration, ConvergeLightDuration, ShadowIntensity, BrightIntensity)
+  FIELDS_EXTENDING(EnemySkill_SpotlightConfig, EnemySkillConfigBase, BodySizeChangeRate, HealthChangeRate,
+                   SpeedChangeRate, MaxTimes, Range, PreDuration, Duration, ConvergeLightDuration,
+                   ShadowIntensity, BrightIntensity)
 };
 
-// Dances, and the level's lamps swing onto another thief. Whoever stands in their light grows big, tough and slow.
+// Dances, and the level's lamps swing onto another thief. Whoever stands in their light grows big, tough and
+// slow.
 class EnemySkill_Spotlight : public Skill<EnemySkill_SpotlightConfig> {
   static constexpr int kLitSquare = 1044;
 
   void OnInit() override {
     SetScript({SkillClip(Config().PreDuration + Config().ConvergeLightDuration, "Dance", -1),
-               SkillClip(Config().Duration).EachStep([this](float) { strength(); }).At(0, [this] { brightLight(); }),
+               SkillClip(Config().Duration)
+                   .EachStep([this](float) { strength(); })
+                   .At(0, [this] { brightLight(); }),
                SkillClip(0.6f)});
     m_lights = FindComponent<StageLights>();
   }

@@ -24,8 +24,11 @@ class EnemySkill_Whip : public Skill<EnemySkill_WhipConfig> {
   bool Condition() override {
     const Vec3 ahead = Body().Forward();
     float nearest = Physics::kEndless;
-    for (EnemyController* unit : TubeCollection::Collect(human->Center() + ahead * 0.5f, 0.3f, Config().Distance, ahead)) {
-      if (unit == human || skill::IsBoss(*unit) || !unit->IsEnemyCamp() || unit->buffController().GetBuff<WhipBuff>()) continue;
+    for (EnemyController* unit :
+         TubeCollection::Collect(human->Center() + ahead * 0.5f, 0.3f, Config().Distance, ahead)) {
+      if (unit == human || skill::IsBoss(*unit) || !unit->IsEnemyCamp() ||
+          unit->buffController().GetBuff<WhipBuff>())
+        continue;
       const float distance = (unit->GetTransform().Position() - Body().Position()).LengthSquared();
       if (distance > nearest) continue;
       nearest = distance;

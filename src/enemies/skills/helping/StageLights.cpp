@@ -24,7 +24,8 @@ void StageLights::Converge(Vec3 target, float intensity, float duration) {
     swing = DoRotation(place, Quat::LookRotation(target - place.Position()), duration);
     Dim(lamp, intensity, duration);
   }
-  if (m_lamps.size() > 1) swing.OnCompleted([] { AudioManager::Instance().PlayAudio(AudioType::monster_effect_spotlight); });
+  if (m_lamps.size() > 1)
+    swing.OnCompleted([] { AudioManager::Instance().PlayAudio(AudioType::monster_effect_spotlight); });
 }
 
 void StageLights::Flare(float intensity) {
@@ -48,7 +49,9 @@ void StageLights::Rest() {
 void StageLights::Dim(Lamp& lamp, float intensity, float duration) {
   SpotLight* light = lamp.light;
   lamp.dimming.StopImmediately();
-  lamp.dimming = ValueTween::To(light, [light] { return light->intensity; }, [light](float value) { light->intensity = value; }, intensity, duration);
+  lamp.dimming = ValueTween::To(
+      light, [light] { return light->intensity; }, [light](float value) { light->intensity = value; },
+      intensity, duration);
 }
 
 void StageLights::LightFloor(bool isLit) {

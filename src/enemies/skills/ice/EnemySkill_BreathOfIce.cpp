@@ -16,8 +16,8 @@ struct EnemySkill_BreathOfIceConfig : EnemySkillConfigBase {
   float IceIntensity = 1;
   std::string ShootPointPath;
   float MoveSpeed = 1.5f;
-  FIELDS_EXTENDING(EnemySkill_BreathOfIceConfig, EnemySkillConfigBase, Distance, IceRange, Duration, TrapDecelerateRate,
-                   EnemyDecelerateRate, IceIntensity, ShootPointPath, MoveSpeed)
+  FIELDS_EXTENDING(EnemySkill_BreathOfIceConfig, EnemySkillConfigBase, Distance, IceRange, Duration,
+                   TrapDecelerateRate, EnemyDecelerateRate, IceIntensity, ShootPointPath, MoveSpeed)
 };
 
 // A ball of ice, and the frozen patch that it becomes: traps in it cool down slowly, and thieves get cold.
@@ -37,7 +37,8 @@ class IceBreath : public Component {
     ElementBase& element = m_elementContainer->Element();
     element.intensity = config.IceIntensity;
     if (auto* ice = dynamic_cast<Ice*>(&element))
-      ice->SetTemperature(static_cast<float>(ChemicalSystemConfig::Get().TemperatureRange.x) * config.EnemyDecelerateRate);
+      ice->SetTemperature(static_cast<float>(ChemicalSystemConfig::Get().TemperatureRange.x) *
+                          config.EnemyDecelerateRate);
     m_state = State::Flying;
   }
 
@@ -51,7 +52,8 @@ class IceBreath : public Component {
   void OnContactEnter(Collider&, Collider& other) override {
     static const int body = Layers::Find("Prop");
     auto* trap = other.Owner().Layer() == body ? other.GetComponentInParents<TrapBase>() : nullptr;
-    if (trap && m_timeLeft > 0 && m_hurtList.insert(trap->InstanceId()).second) trap->Decelerate(m_trapDecRate, m_timeLeft);
+    if (trap && m_timeLeft > 0 && m_hurtList.insert(trap->InstanceId()).second)
+      trap->Decelerate(m_trapDecRate, m_timeLeft);
   }
 
   void OnDisable() override { skill::StopSound(m_sfx); }
@@ -97,7 +99,8 @@ class EnemySkill_BreathOfIce : public Skill<EnemySkill_BreathOfIceConfig> {
 
   bool Condition() override {
     if (Config().Distance <= 0) return false;
-    for (TrapBase* trap : TubeCollection::CollectTrap(Body().Position(), 0.5f, Config().Distance, Body().Forward())) {
+    for (TrapBase* trap :
+         TubeCollection::CollectTrap(Body().Position(), 0.5f, Config().Distance, Body().Forward())) {
       const TrapType type = trap->Info->BaseInfo.Type;
       if (EnumExt::Contains(type, TrapType::OnWall) || EnumExt::Contains(type, TrapType::Replace)) continue;
       m_shootTarget = trap->GetTransform().Position();
@@ -106,11 +109,14 @@ class EnemySkill_BreathOfIce : public Skill<EnemySkill_BreathOfIceConfig> {
     return false;
   }
 
-  void turnDir(float progress) { skill::TurnTowards(Body(), skill::Flat(m_shootTarget - Body().Position()), progress); }
+  void turnDir(float progress) {
+    skill::TurnTowards(Body(), skill::Flat(m_shootTarget - Body().Position()), progress);
+  }
 
   void breath() {
     const Vec3 mouth = skill::PartOf(*human, Config().ShootPointPath).Position();
-    if (auto* ball = skill::Drop<IceBreath>("Enemies/Items/IceBreath.prefab", mouth)) ball->Play(m_shootTarget, Config());
+    if (auto* ball = skill::Drop<IceBreath>("Enemies/Items/IceBreath.prefab", mouth))
+      ball->Play(m_shootTarget, Config());
     skill::Sound(AudioType::IceDinosaur_skill_breath);
   }
 

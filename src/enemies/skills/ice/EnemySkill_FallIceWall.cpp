@@ -14,7 +14,8 @@ struct EnemySkill_FallIceWallConfig : EnemySkillConfigBase {
   std::vector<Vector2List> FallPointsSet;  // each release takes the cells of one
   float FallSpeed = 6;
   float FallHeight = 6;
-  FIELDS_EXTENDING(EnemySkill_FallIceWallConfig, EnemySkillConfigBase, IceWallLifeTime, IceWallHealth, FallPointsSet, FallSpeed, FallHeight)
+  FIELDS_EXTENDING(EnemySkill_FallIceWallConfig, EnemySkillConfigBase, IceWallLifeTime, IceWallHealth,
+                   FallPointsSet, FallSpeed, FallHeight)
 };
 
 // Calls blocks of ice down on the roads, in three waves.
@@ -39,12 +40,15 @@ class EnemySkill_FallIceWall : public Skill<EnemySkill_FallIceWallConfig> {
   void Release(size_t wave) {
     const size_t third = m_pointSet.size() / 3;
     for (const Int2 cell : m_pointSet.subspan(wave * third, wave < 2 ? third : std::dynamic_extent)) {
-      auto* wall = skill::IsRoad(cell) ? skill::Drop<FallIceWall>("Enemies/Items/FallIceWall.prefab", skill::PlaceOf(cell)) : nullptr;
+      auto* wall = skill::IsRoad(cell)
+                       ? skill::Drop<FallIceWall>("Enemies/Items/FallIceWall.prefab", skill::PlaceOf(cell))
+                       : nullptr;
       if (!wall) continue;
       wall->FreezeCallback = [this, giant = Ref(human)](int count) {
         if (giant) OnFreeze(count);
       };
-      wall->Init(cell, Config().IceWallLifeTime, Config().IceWallHealth, Config().FallSpeed, Config().FallHeight);
+      wall->Init(cell, Config().IceWallLifeTime, Config().IceWallHealth, Config().FallSpeed,
+                 Config().FallHeight);
     }
   }
 

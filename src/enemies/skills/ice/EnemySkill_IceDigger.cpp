@@ -10,8 +10,8 @@ struct EnemySkill_IceDiggerConfig : EnemySkillConfigBase {
   float AttackInterval = 1;
   bool IsIgnoreIceWall = true;  // it plans its way as if there were no ice
   std::string AttackPointPath;  // where the sparks fly
-  FIELDS_EXTENDING(EnemySkill_IceDiggerConfig, EnemySkillConfigBase, AttackDistance, Damage, AttackInterval, IsIgnoreIceWall,
-                   AttackPointPath)
+  FIELDS_EXTENDING(EnemySkill_IceDiggerConfig, EnemySkillConfigBase, AttackDistance, Damage, AttackInterval,
+                   IsIgnoreIceWall, AttackPointPath)
 };
 
 // Takes the way through walls of ice, and hacks at each until it breaks.
@@ -47,7 +47,9 @@ class EnemySkill_IceDigger : public Skill<EnemySkill_IceDiggerConfig> {
     for (int row = -reach; row <= reach; ++row)
       for (int column = -reach; column <= reach; ++column) {
         auto* wall = skill::StandingOn<IceWall>(next + Int2{row, column});
-        if (!wall || skill::Flat(wall->GetTransform().Position() - Body().Position()).Length() > Config().AttackDistance) continue;
+        if (!wall || skill::Flat(wall->GetTransform().Position() - Body().Position()).Length() >
+                         Config().AttackDistance)
+          continue;
         m_target = wall;
         return true;
       }
@@ -59,7 +61,9 @@ class EnemySkill_IceDigger : public Skill<EnemySkill_IceDiggerConfig> {
   void attack() {
     if (!m_target) return;
     const Vec3 pick = skill::PartOf(*human, Config().AttackPointPath).Position();
-    skill::Effect(kSparks, {.pos = pick, .rotation = Quat::LookRotation(skill::Flat(pick - m_target->GetTransform().Position()))});
+    skill::Effect(kSparks,
+                  {.pos = pick,
+                   .rotation = Quat::LookRotation(skill::Flat(pick - m_target->GetTransform().Position()))});
     m_target->GetDamage(Config().Damage, human);
   }
 
@@ -67,7 +71,9 @@ class EnemySkill_IceDigger : public Skill<EnemySkill_IceDiggerConfig> {
     if (m_target) skill::Face(Body(), m_target->GetTransform().Position());
   }
 
-  void checkCondition() { SetNextStage(1, Condition() && human->InternalData().CurrPos == m_curIndex ? 1 : SkillStage::kEnd); }
+  void checkCondition() {
+    SetNextStage(1, Condition() && human->InternalData().CurrPos == m_curIndex ? 1 : SkillStage::kEnd);
+  }
 
   Ref<IceWall> m_target;
   Int2 m_curIndex;  // where it stood when it began

@@ -12,15 +12,18 @@ struct EnemySkill_IceWallSummonConfig : EnemySkillConfigBase {
   float SoulVelocity = 4;
   float Height = 3;
   float IceRiseDuration = 0.7f;
-  FIELDS_EXTENDING(EnemySkill_IceWallSummonConfig, EnemySkillConfigBase, Radius, SummonEnemyID, SoulVelocity, Height, IceRiseDuration)
+  FIELDS_EXTENDING(EnemySkill_IceWallSummonConfig, EnemySkillConfigBase, Radius, SummonEnemyID, SoulVelocity,
+                   Height, IceRiseDuration)
 };
 
-// Lifts a wall of ice and shatters it. The soul that comes out flies to the wizard's place and becomes a thief.
+// Lifts a wall of ice and shatters it. The soul that comes out flies to the wizard's place and becomes a
+// thief.
 class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
   static constexpr int kIceSoul = 1102, kSoulArrives = 1103;
 
   void OnInit() override {
-    SetScript({SkillClip(1).EachStep([this](float progress) { TurnDir(progress); }).At(1, [this] { Release(); })});
+    SetScript(
+        {SkillClip(1).EachStep([this](float progress) { TurnDir(progress); }).At(1, [this] { Release(); })});
   }
 
   bool Condition() override {
@@ -30,7 +33,9 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
     return m_target.has_value();
   }
 
-  void TurnDir(float progress) { skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(*m_target) - Body().Position()), progress); }
+  void TurnDir(float progress) {
+    skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(*m_target) - Body().Position()), progress);
+  }
 
   // What follows takes its course even when the wizard is gone by then.
   struct Summons {
@@ -43,7 +48,8 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
   void Release() {
     auto* wall = skill::StandingOn<IceWall>(*m_target);
     if (!wall) return;
-    const Summons summons{Config().SummonEnemyID, Config().SoulVelocity, Body().Position(), human->InternalData().GoalPos};
+    const Summons summons{Config().SummonEnemyID, Config().SoulVelocity, Body().Position(),
+                          human->InternalData().GoalPos};
     Transform& block = wall->GetTransform();
     DoTranslateY(block, block.Position().y + Config().Height, Config().IceRiseDuration, TweenMode::Parabola)
         .SetIsFixedUpdate(true)

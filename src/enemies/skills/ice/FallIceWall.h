@@ -11,8 +11,8 @@ class EnemyController;
 class IceWall;
 class TrapBase;
 
-// A block of ice that falls on a road and stays there as a wall, until its time is over or it is broken. It holds
-// frozen whoever and whatever it has landed on.
+// A block of ice that falls on a road and stays there as a wall, until its time is over or it is broken. It
+// holds frozen whoever and whatever it has landed on.
 class FallIceWall : public Component {
  public:
   Delegate<void(int)> FreezeCallback;  // how many it has landed on, if any

@@ -49,7 +49,8 @@ bool BuffCoin::GetDamage(float damage, IAttacker*) {
 }
 
 void BuffCoin::ShrinkAway(float scale, float duration) {
-  DoScale(GetTransform(), GetTransform().LocalScale() * scale, duration).OnCompleted({this, &BuffCoin::Clear});
+  DoScale(GetTransform(), GetTransform().LocalScale() * scale, duration)
+      .OnCompleted({this, &BuffCoin::Clear});
 }
 
 void BuffCoin::Clear() {

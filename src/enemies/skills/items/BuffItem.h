@@ -10,7 +10,8 @@ namespace game {
 
 class PhysicsDrive;
 
-// Something that tumbles over the map and gives its buff to the first thief who takes it. Traps can push and break it.
+// Something that tumbles over the map and gives its buff to the first thief who takes it. Traps can push and
+// break it.
 class BuffItem : public Component, public IDamageable, public IPushed, public ITrapTarget {
  public:
   static constexpr float InvincibleTime = 0.6f;

@@ -9,15 +9,20 @@ struct EnemySkill_AngryPunchConfig : EnemySkillConfigBase {
   float RecoverRate = 0.5f;  // the share of their health that it gains
   float MaxRecover = 5000;
   float QuakeHeight = 1;
-  FIELDS_EXTENDING(EnemySkill_AngryPunchConfig, EnemySkillConfigBase, QuakeRange, KillRange, RecoverRate, MaxRecover, QuakeHeight)
+  FIELDS_EXTENDING(EnemySkill_AngryPunchConfig, EnemySkillConfigBase, QuakeRange, KillRange, RecoverRate,
+                   MaxRecover, QuakeHeight)
 };
 
-// Punches the ground. Thieves near it turn into coins and give it their strength; those farther off are tossed up.
+// Punches the ground. Thieves near it turn into coins and give it their strength; those farther off are
+// tossed up.
 class EnemySkill_AngryPunch : public Skill<EnemySkill_AngryPunchConfig>, public SkillAttacker {
   static constexpr int kQuake = 1013, kHealed = 1014;
 
   void OnInit() override {
-    SetScript({SkillClip(1, "Attack").At(0, [] { skill::Sound(AudioType::monster_state_shout); }).At(0.7f, [this] { Punch(); })});
+    SetScript(
+        {SkillClip(1, "Attack").At(0, [] { skill::Sound(AudioType::monster_state_shout); }).At(0.7f, [this] {
+          Punch();
+        })});
   }
   bool Condition() override { return true; }
 

@@ -15,8 +15,9 @@ struct EnemySkill_OvercookConfig : EnemySkillConfigBase {
   float ExplodeVelocity = 3;
   std::string ItemKey;
   std::string AngryEffectRoot;
-  FIELDS_EXTENDING(EnemySkill_OvercookConfig, EnemySkillConfigBase, HealthRate, MoveSpeedIncreaseRate, Countdown, ItemCount,
-                   ItemHealth, WeightRate, IncreaseHealthRate, ExplodeVelocity, ItemKey, AngryEffectRoot)
+  FIELDS_EXTENDING(EnemySkill_OvercookConfig, EnemySkillConfigBase, HealthRate, MoveSpeedIncreaseRate,
+                   Countdown, ItemCount, ItemHealth, WeightRate, IncreaseHealthRate, ExplodeVelocity, ItemKey,
+                   AngryEffectRoot)
 };
 
 // Badly hurt, it turns red, leaps, runs on steaming, and bursts into snacks for the others.
@@ -60,8 +61,9 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
     const auto& config = Config();
     const Vec3 middle = human->Center();
     human->Kill(true);
-    BuffItem::Scatter(middle, {config.ItemKey, config.ItemCount, 60, config.ExplodeVelocity, config.ItemHealth},
-                      WeightAndHealthBuff({config.WeightRate, config.IncreaseHealthRate * human->CurrHP(), "CrabStick"}));
+    BuffItem::Scatter(
+        middle, {config.ItemKey, config.ItemCount, 60, config.ExplodeVelocity, config.ItemHealth},
+        WeightAndHealthBuff({config.WeightRate, config.IncreaseHealthRate * human->CurrHP(), "CrabStick"}));
     skill::Effect(kBurst, {.pos = middle});
     skill::Sound(AudioType::crab_effect_explode);
   }

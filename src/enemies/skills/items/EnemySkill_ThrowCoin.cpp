@@ -11,13 +11,15 @@ struct EnemySkill_ThrowCoinConfig : EnemySkillConfigBase {
   float CoinHealth = 100;
   std::string CoinPath = "Prefabs/Enemies/Items/Coin";
   ShieldBuff::Data ShieldData;
-  FIELDS_EXTENDING(EnemySkill_ThrowCoinConfig, EnemySkillConfigBase, CoinCount, ThrowRange, CoinHealth, CoinPath, ShieldData)
+  FIELDS_EXTENDING(EnemySkill_ThrowCoinConfig, EnemySkillConfigBase, CoinCount, ThrowRange, CoinHealth,
+                   CoinPath, ShieldData)
 };
 
 // Throws a handful of coins on the roads around it. A thief who picks one up gets a shield.
 class EnemySkill_ThrowCoin : public Skill<EnemySkill_ThrowCoinConfig> {
   void OnInit() override {
-    SetScript({SkillClip(3, "Idle", -1), SkillClip(1, "ThrowCoin").At(0.17f, [this] { throwCoin(); }), SkillClip(1.5f)});
+    SetScript({SkillClip(3, "Idle", -1), SkillClip(1, "ThrowCoin").At(0.17f, [this] { throwCoin(); }),
+               SkillClip(1.5f)});
   }
   bool Condition() override { return true; }
 

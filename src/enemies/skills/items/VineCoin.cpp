@@ -14,7 +14,9 @@ class VineCoin : public Component, public IThrowable {
   float Duration_VineDown = 0.1f;
   FIELDS(VineCoin, Speed, Height, StandTime, Duration_VineDown)
 
-  void Throw(Vec3 startPos, Vec3 endPos) override { StartRoutine(Live(ArcFlight(startPos, endPos, Height, Speed))); }
+  void Throw(Vec3 startPos, Vec3 endPos) override {
+    StartRoutine(Live(ArcFlight(startPos, endPos, Height, Speed)));
+  }
 
  private:
   Routine Live(ArcFlight flight) {
@@ -24,7 +26,8 @@ class VineCoin : public Component, public IThrowable {
     } while (!flight.HasArrived());
     const Vec3 place = GetTransform().Position();
     const Quat turn = Quat::Euler(0, static_cast<float>(Random::Range(0, 360)), 0);
-    const Ref<SceneObject> vine = &Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/Effect/Vine")->Copy(place, turn, &GetTransform());
+    const Ref<SceneObject> vine =
+        &Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/Effect/Vine")->Copy(place, turn, &GetTransform());
     co_await Seconds(StandTime);
 
     if (TrapBase* trap = skill::GroundTrapOn(skill::CellAt(place))) trap->DestroyTrap(false);

@@ -5,8 +5,8 @@ namespace game {
 struct EnemySkill_JumpDashConfig : EnemySkillConfigBase {
   int Range = 3, Height = 2;
   float Duration = 1, SkyStopTime = 0.3f, FallTime = 0.3f, GroundStopTime = 1, BackTime = 0.8f;
-  FIELDS_EXTENDING(EnemySkill_JumpDashConfig, EnemySkillConfigBase, Range, Height, Duration, SkyStopTime, FallTime,
-                   GroundStopTime, BackTime)
+  FIELDS_EXTENDING(EnemySkill_JumpDashConfig, EnemySkillConfigBase, Range, Height, Duration, SkyStopTime,
+                   FallTime, GroundStopTime, BackTime)
 };
 
 // Has no script yet, and belongs to nobody.

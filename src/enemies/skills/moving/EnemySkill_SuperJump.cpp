@@ -11,7 +11,8 @@ struct EnemySkill_SuperJumpConfig : EnemySkillConfigBase {
   float RotateVelocity = 360;  // of its somersault
   float flipVelocity = 720;    // not used
   BezierMoveSetting MoveSetting;
-  FIELDS_EXTENDING(EnemySkill_SuperJumpConfig, EnemySkillConfigBase, Distance, RotateVelocity, flipVelocity, MoveSetting)
+  FIELDS_EXTENDING(EnemySkill_SuperJumpConfig, EnemySkillConfigBase, Distance, RotateVelocity, flipVelocity,
+                   MoveSetting)
 };
 
 // Leaps ahead with a somersault. Its other skills hear when it is about to land.
@@ -51,7 +52,8 @@ class EnemySkill_SuperJump : public Skill<EnemySkill_SuperJumpConfig> {
 
   void endJump() {
     skillController->DispatchEvent(EnemySkillEvent::EndSuperJump);
-    skill::Effect(kLanding, {.pos = Body().Position(), .scale = Vec3::One() * (2.5f * human->GetBodyRadius())});
+    skill::Effect(kLanding,
+                  {.pos = Body().Position(), .scale = Vec3::One() * (2.5f * human->GetBodyRadius())});
   }
 
   Ref<Transform> m_model;

@@ -39,7 +39,8 @@ class Tornado : public Component, public IAttacker {
 
   void OnContactEnter(Collider& own, Collider& other) override {
     if (!m_isEnable || &own.Owner() != &Owner() || m_releaseParent == &other.Owner()) return;
-    if (auto* unit = other.GetComponent<EnemyController>()) unit->Shifted(m_speed.Normalized(), m_displacement, true, this);
+    if (auto* unit = other.GetComponent<EnemyController>())
+      unit->Shifted(m_speed.Normalized(), m_displacement, true, this);
   }
 
   void OnDisable() override { Clear(); }
@@ -71,13 +72,16 @@ struct EnemySkill_TornadoConfig : EnemySkillConfigBase {
   float Range = 2;
   float MoveSpeed = 3;
   float Displacement = 3;
-  FIELDS_EXTENDING(EnemySkill_TornadoConfig, EnemySkillConfigBase, ReleaseSkillPoints, Range, MoveSpeed, Displacement)
+  FIELDS_EXTENDING(EnemySkill_TornadoConfig, EnemySkillConfigBase, ReleaseSkillPoints, Range, MoveSpeed,
+                   Displacement)
 };
 
 // At certain places of the map it sends a whirlwind down the road, which blows the others ahead.
 class EnemySkill_Tornado : public Skill<EnemySkill_TornadoConfig> {
   void OnInit() override {
-    SetScript({SkillClip(0.3f, "Idle").EachStep([this](float progress) { skill::TurnTowards(Body(), m_point.Direction, progress); }),
+    SetScript({SkillClip(0.3f, "Idle").EachStep([this](float progress) {
+                 skill::TurnTowards(Body(), m_point.Direction, progress);
+               }),
                SkillClip(1.6f, "Skill01").At(0.45f, [this] { Release(); })});
   }
 

@@ -7,7 +7,9 @@ class CandyBullet : public Component {
  public:
   std::function<void()> OnCompleted;
 
-  void Set(Vec3 startPos, Vec3 targetPos, float Speed) { StartRoutine(IE_Update(startPos, targetPos, Distance(startPos, targetPos) / Speed)); }
+  void Set(Vec3 startPos, Vec3 targetPos, float Speed) {
+    StartRoutine(IE_Update(startPos, targetPos, Distance(startPos, targetPos) / Speed));
+  }
 
  private:
   static constexpr int kLanding = 1037;
@@ -31,7 +33,8 @@ struct CandyShootingConfig : EnemySkillConfigBase {
   int MinDistance = 3;
   float BulletSpeed = 7;
   game::SummonEnemySetting SummonEnemySetting;
-  FIELDS_EXTENDING(CandyShootingConfig, EnemySkillConfigBase, MaxDistance, MinDistance, BulletSpeed, SummonEnemySetting)
+  FIELDS_EXTENDING(CandyShootingConfig, EnemySkillConfigBase, MaxDistance, MinDistance, BulletSpeed,
+                   SummonEnemySetting)
 };
 
 // Shoots sweets at the road ahead, and where one lands a thief comes out of the ground.
@@ -66,13 +69,16 @@ class CandyShooting : public Skill<TConfig> {
     return false;
   }
 
-  void Turn2Target(float progress) { skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(target) - Body().Position()), progress); }
+  void Turn2Target(float progress) {
+    skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(target) - Body().Position()), progress);
+  }
 
   void Shoot(Transform& gun) {
     skill::Effect(kMuzzleFlash, {.pos = m_flashEffect->Position(), .parent = m_flashEffect});
     auto* bullet = skill::Drop<CandyBullet>("Enemies/Items/CandyBullet.prefab", gun.Position());
     if (!bullet) return;
-    bullet->OnCompleted = [cell = target, enemyID = Config().SummonEnemySetting.EnemyID, count = m_summonCount] {
+    bullet->OnCompleted = [cell = target, enemyID = Config().SummonEnemySetting.EnemyID,
+                           count = m_summonCount] {
       skill::SummonAt(enemyID, cell);
       ++*count;
       skill::Sound(AudioType::monster_skill_ghost);
@@ -98,10 +104,11 @@ struct EnemySkill_ShootEnemyConfig : CandyShootingConfig {
 // One sweet at a time.
 class EnemySkill_ShootEnemy : public CandyShooting<EnemySkill_ShootEnemyConfig> {
   void OnInit() override {
-    SetScript({SkillClip(0.8f, "PreShoot")
-                   .EachStep([this](float progress) { Turn2Target(progress); })
-                   .At(0, [] { skill::Sound(AudioType::monster_skill_bean, {.name = "monster_skill_bean"}); }),
-               SkillClip(1, "Shoot").At(0, [this] { Shoot(*m_rightHand); })});
+    SetScript(
+        {SkillClip(0.8f, "PreShoot")
+             .EachStep([this](float progress) { Turn2Target(progress); })
+             .At(0, [] { skill::Sound(AudioType::monster_skill_bean, {.name = "monster_skill_bean"}); }),
+         SkillClip(1, "Shoot").At(0, [this] { Shoot(*m_rightHand); })});
     m_rightHand = &skill::PartOf(*human, Config().HandRootPath);
     m_flashEffect = &skill::PartOf(*human, Config().EffectRootPath);
   }
@@ -122,12 +129,16 @@ class EnemySkill_CrazyShoot : public CandyShooting<EnemySkill_CrazyShootConfig> 
                    .EachStep([this](float progress) { Turn2Target(progress); })
                    .At(0, [] { skill::Sound(AudioType::monster_skill_bean); })
                    .At(1, [this] { Shoot(skill::PartOf(*human, "Gun")); }),
-               SkillClip(0.5f, "Shoot").At(0, [this] { SetNextStage(1, --m_shootTimes > 0 ? 1 : SkillStage::kEnd); })});
+               SkillClip(0.5f, "Shoot").At(0, [this] {
+                 SetNextStage(1, --m_shootTimes > 0 ? 1 : SkillStage::kEnd);
+               })});
     m_rightHand = &skill::PartOf(*human, "Gun");
     m_flashEffect = &skill::PartOf(*human, "FlashEffectRoot");
   }
 
-  bool Condition() override { return human->CurrHP() <= human->MaxHP() * Config().HealthCondition && CandyShooting::Condition(); }
+  bool Condition() override {
+    return human->CurrHP() <= human->MaxHP() * Config().HealthCondition && CandyShooting::Condition();
+  }
 
   void OnStartWork() override {
     CandyShooting::OnStartWork();

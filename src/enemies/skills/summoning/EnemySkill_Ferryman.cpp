@@ -14,8 +14,8 @@ struct EnemySkill_FerrymanBuffConfig : EnemySkillConfigBase {
   float MaxBodySize = 1.6f;
   float EffectMove = 1;        // how fast the souls come
   std::string EffectRootPath;  // and where to
-  FIELDS_EXTENDING(EnemySkill_FerrymanBuffConfig, EnemySkillConfigBase, PerEnemyBuff, Range, WeightIncreaseRate, MaxBodySize,
-                   EffectMove, EffectRootPath)
+  FIELDS_EXTENDING(EnemySkill_FerrymanBuffConfig, EnemySkillConfigBase, PerEnemyBuff, Range,
+                   WeightIncreaseRate, MaxBodySize, EffectMove, EffectRootPath)
 };
 
 // Gathers the souls of those who are beaten near it, and grows with them. It is never released.
@@ -29,9 +29,13 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
   void OnInit() override {}
   bool Condition() override { return false; }
 
-  void Start() override { EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath, {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath}); }
+  void Start() override {
+    EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath,
+                                              {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
+  }
   void End() override {
-    EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath, {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
+    EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath,
+                                                 {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
     for (EffectHandle& soul : m_effects) soul.Stop();
   }
 
@@ -43,7 +47,8 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
     human->SetBodySize(std::min(Config().MaxBodySize, human->BodySize() + Config().WeightIncreaseRate));
 
     std::erase_if(m_effects, [](const EffectHandle& soul) { return soul.IsNull(); });
-    m_effects.push_back(EffectManager::Instance().Play(kSoulRises, {.pos = Body().Position() + way, .scale = Vec3::One() * 0.5f}));
+    m_effects.push_back(EffectManager::Instance().Play(
+        kSoulRises, {.pos = Body().Position() + way, .scale = Vec3::One() * 0.5f}));
     skill::Sound(AudioType::monster_skill_absorb);
     if (human->Owner().IsActive()) human->StartRoutine(MoveSoul(m_effects.back()));
   }
@@ -55,7 +60,9 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
       if (soul.IsNull() || !lantern) break;
       Transform& wisp = soul.Effect()->GetTransform();
       const bool isThere = rest < 0.6f || Distance(wisp.Position(), lantern->Position()) <= 0.1f;
-      wisp.SetPosition(isThere ? lantern->Position() : MoveTowards(wisp.Position(), lantern->Position(), Config().EffectMove * Time::Delta()));
+      wisp.SetPosition(
+          isThere ? lantern->Position()
+                  : MoveTowards(wisp.Position(), lantern->Position(), Config().EffectMove * Time::Delta()));
       if (isThere) rest -= Time::Delta();
     }
     soul.Stop();
@@ -72,25 +79,32 @@ struct EnemySkill_FerrymanConfig : EnemySkillConfigBase {
   int MaxSummon = 10;
   float SoulMoveVlocity = 2;
   int MaxEnemyCount = 15;  // souls and ferrymen together
-  FIELDS_EXTENDING(EnemySkill_FerrymanConfig, EnemySkillConfigBase, PreSkillDuration, HealthCondition, EnemyID, MaxSummon,
-                   SoulMoveVlocity, MaxEnemyCount)
+  FIELDS_EXTENDING(EnemySkill_FerrymanConfig, EnemySkillConfigBase, PreSkillDuration, HealthCondition,
+                   EnemyID, MaxSummon, SoulMoveVlocity, MaxEnemyCount)
 };
 
-// When it is nearly beaten it gives itself up, and sends its souls back to where thieves come from, as new thieves.
+// When it is nearly beaten it gives itself up, and sends its souls back to where thieves come from, as new
+// thieves.
 class EnemySkill_Ferryman : public Skill<EnemySkill_FerrymanConfig> {
   static constexpr int kGlow = 1027, kSoul = 1101;
 
-  void OnInit() override { SetScript({SkillClip(Config().PreSkillDuration, "Skill01").At(1, [this] { Release(); })}); }
+  void OnInit() override {
+    SetScript({SkillClip(Config().PreSkillDuration, "Skill01").At(1, [this] { Release(); })});
+  }
   void Start() override { m_skill = skillController->GetSkill<EnemySkill_FerrymanBuff>(); }
   void End() override { skill::Unlock(AchievementType::FALO_FORGETABLE); }
 
   bool Condition() override {
-    return m_skill && m_skill->BuffCount > 0 && human->CurrHP() * 100 <= static_cast<float>(Config().HealthCondition) * human->MaxHP();
+    return m_skill && m_skill->BuffCount > 0 &&
+           human->CurrHP() * 100 <= static_cast<float>(Config().HealthCondition) * human->MaxHP();
   }
 
   void Release() {
-    const auto isFerryman = [this](const Ref<EnemyController>& unit) { return unit && unit->Info().ID == human->Info().ID; };
-    const auto ferrymen = static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isFerryman));
+    const auto isFerryman = [this](const Ref<EnemyController>& unit) {
+      return unit && unit->Info().ID == human->Info().ID;
+    };
+    const auto ferrymen =
+        static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isFerryman));
     const int souls = std::min({m_skill->BuffCount, Config().MaxEnemyCount - ferrymen, Config().MaxSummon});
     const std::vector<Int2>& bornPoints = TerrainManager::Instance().BornPoints;
     skill::Effect(kGlow, {.pos = human->Center()});
@@ -100,10 +114,11 @@ class EnemySkill_Ferryman : public Skill<EnemySkill_FerrymanConfig> {
   }
 
   void summonSoul(Int2 cell) {
-    Soul::Send(kSoul, human->Center(), skill::PlaceOf(cell), Config().SoulMoveVlocity, [cell, enemyID = Config().EnemyID] {
-      skill::Effect(kGlow, {.pos = skill::PlaceOf(cell)});
-      skill::SummonAt(enemyID, cell);
-    });
+    Soul::Send(kSoul, human->Center(), skill::PlaceOf(cell), Config().SoulMoveVlocity,
+               [cell, enemyID = Config().EnemyID] {
+                 skill::Effect(kGlow, {.pos = skill::PlaceOf(cell)});
+                 skill::SummonAt(enemyID, cell);
+               });
   }
 
   EnemySkill_FerrymanBuff* m_skill = nullptr;

@@ -15,8 +15,8 @@ struct EnemySkill_GodSummonConfig : EnemySkillConfigBase {
   float PreWaitTime = 2;
   float SummonDistance = 0.7f;
   std::string LeftHandRootPath, RightHandRootPath;
-  FIELDS_EXTENDING(EnemySkill_GodSummonConfig, EnemySkillConfigBase, EnemyID, CountRange, MaxSummonCount, SummonDuration,
-                   PreWaitTime, SummonDistance, LeftHandRootPath, RightHandRootPath)
+  FIELDS_EXTENDING(EnemySkill_GodSummonConfig, EnemySkillConfigBase, EnemyID, CountRange, MaxSummonCount,
+                   SummonDuration, PreWaitTime, SummonDistance, LeftHandRootPath, RightHandRootPath)
 };
 
 // Dances, and draws thieves out of a magic circle before it. The moving walls stand still meanwhile.
@@ -30,7 +30,8 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
              {SkillClip(Config().SummonDuration, "SummonEnemy")
                   .At(1, [this] { summonEnemy(); })
                   .EachStep([this](float progress) { updateEffect(progress); })});
-    m_hands = {&skill::PartOf(*human, Config().LeftHandRootPath), &skill::PartOf(*human, Config().RightHandRootPath)};
+    m_hands = {&skill::PartOf(*human, Config().LeftHandRootPath),
+               &skill::PartOf(*human, Config().RightHandRootPath)};
   }
 
   bool Condition() override {
@@ -54,7 +55,9 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
     for (EffectHandle& beam : m_lineEffect) beam.Stop();
   }
 
-  static void activeMoveTile(bool active) { EventManager_::Instance().DispatchEvent(TerrainEvent::ActiveMoveTile{active}); }
+  static void activeMoveTile(bool active) {
+    EventManager_::Instance().DispatchEvent(TerrainEvent::ActiveMoveTile{active});
+  }
 
   void updateEffect(float progress) {
     if (auto* circle = dynamic_cast<SummonEffect*>(m_effect.Effect())) circle->SetProgress(progress);
@@ -68,7 +71,8 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
 
   void summonEnemy() {
     if (Config().EnemyID.empty()) return Log::Info("技能：{0}未配置怪物ID", SkillInfo().ID);
-    EnemyGenerator::Instance().Generate(skill::AnyOf(Config().EnemyID), m_summonPos, human->goalPos, nullptr, -1);
+    EnemyGenerator::Instance().Generate(skill::AnyOf(Config().EnemyID), m_summonPos, human->goalPos, nullptr,
+                                        -1);
     ++m_summonCount;
     SetNextStage(kSummoning, --m_count > 0 ? kSummoning : SkillStage::kEnd);
   }

@@ -10,7 +10,8 @@ struct EnemySkill_SpraySummonConfig : PassiveSkillConfigBase {
   game::SummonEnemySetting SummonEnemySetting;
   float SprayDistance = 1.5f;
   game::BezierMoveSetting BezierMoveSetting;
-  FIELDS_EXTENDING(EnemySkill_SpraySummonConfig, PassiveSkillConfigBase, SummonCount, SummonEnemySetting, SprayDistance, BezierMoveSetting)
+  FIELDS_EXTENDING(EnemySkill_SpraySummonConfig, PassiveSkillConfigBase, SummonCount, SummonEnemySetting,
+                   SprayDistance, BezierMoveSetting)
 };
 
 // Where its leap ends, a ring of little ones splashes out.
@@ -28,8 +29,11 @@ class EnemySkill_SpraySummon : public Skill<EnemySkill_SpraySummonConfig> {
     const Vec3 from = skill::OnGround(Body().Position());
     skill::Effect(kLanding, {.pos = from, .scale = Vec3::One() * 2});
     for (int i = 0; i < config.SummonCount && condition; ++i) {
-      const Vec3 direction = Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(config.SummonCount), 0) * -Body().Forward();
-      const auto spray = [direction, flight = config.BezierMoveSetting, to = from + direction * config.SprayDistance](EnemyController& unit) {
+      const Vec3 direction =
+          Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(config.SummonCount), 0) *
+          -Body().Forward();
+      const auto spray = [direction, flight = config.BezierMoveSetting,
+                          to = from + direction * config.SprayDistance](EnemyController& unit) {
         Spray(unit, flight, direction, to);
       };
       EnemyGenerator::Instance().Generate(config.SummonEnemySetting.EnemyID, from, human->goalPos, spray, 0);

@@ -11,8 +11,8 @@ struct EnemySkill_SummonDragonConfig : EnemySkillConfigBase {
   int Count = 3;
   int Range = 4;  // in cells
   game::SummonEnemySetting SummonEnemySetting;
-  FIELDS_EXTENDING(EnemySkill_SummonDragonConfig, EnemySkillConfigBase, PreSkillDuration, Duration, SummonInterval, Count, Range,
-                   SummonEnemySetting)
+  FIELDS_EXTENDING(EnemySkill_SummonDragonConfig, EnemySkillConfigBase, PreSkillDuration, Duration,
+                   SummonInterval, Count, Range, SummonEnemySetting)
 };
 
 // Calls little dragons out of the roads around it, one after the other.
@@ -23,14 +23,15 @@ class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
   void OnInit() override {
     AddStage(1, kCalling, {SkillClip(Config().PreSkillDuration)});
     AddStage(kCalling, SkillStage::kEnd,
-             {SkillClip(Config().SummonInterval), SkillClip(Config().Duration, "Skill01").At(0.3f, [this] { summonDragon(); }),
-              SkillClip(0.1f)});
+             {SkillClip(Config().SummonInterval),
+              SkillClip(Config().Duration, "Skill01").At(0.3f, [this] { summonDragon(); }), SkillClip(0.1f)});
     EventManager_::Instance().DispatchEvent<AchievementEvent::RegistDragon>();
   }
 
   bool Condition() override {
     if (m_totalSummonCount >= Config().SummonEnemySetting.MaxCount) return false;
-    m_summonPosList = skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range - 1);
+    m_summonPosList =
+        skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range - 1);
     std::erase_if(m_summonPosList, [](Int2 cell) { return !skill::IsRoad(cell); });
     return !m_summonPosList.empty();
   }

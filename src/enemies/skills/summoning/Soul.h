@@ -9,7 +9,8 @@ namespace game {
 class Soul : public Component {
  public:
   // It doesn't arrive when the level ends before.
-  static void Send(int effectID, Vec3 startPos, Vec3 targetPos, float vlocity, std::function<void()> onArrival);
+  static void Send(int effectID, Vec3 startPos, Vec3 targetPos, float vlocity,
+                   std::function<void()> onArrival);
 
   void OnFrame() override;
   void OnDisable() override { m_effect.Stop(); }

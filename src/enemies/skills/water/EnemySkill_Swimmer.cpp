@@ -15,10 +15,12 @@ struct EnemySkill_SwimmerConfig : PassiveSkillConfigBase {
   BezierMoveSetting MoveSetting;
   bool IsUseSFX = false;
   AudioType SFXType{};
-  FIELDS_EXTENDING(EnemySkill_SwimmerConfig, PassiveSkillConfigBase, WaterStayDuration, DrownDamage, MoveSetting, IsUseSFX, SFXType)
+  FIELDS_EXTENDING(EnemySkill_SwimmerConfig, PassiveSkillConfigBase, WaterStayDuration, DrownDamage,
+                   MoveSetting, IsUseSFX, SFXType)
 };
 
-// It doesn't drown: after a while in the water a bubble carries it back to the road, a little the worse for it.
+// It doesn't drown: after a while in the water a bubble carries it back to the road, a little the worse for
+// it.
 class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillAttacker {
   static constexpr int kSplash = 1003, kBubbles = 1057, kBubble = 1058, kBurst = 1059;
 
@@ -35,7 +37,8 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
   void End() override { human->buffController().RemoveBuff<InvalidDrownBuff>(); }
 
   void OnUpdate() override {
-    if (skill::IsRoad(human->InternalData().CurrPos) && !isWorking()) m_recentRoadIndex = human->InternalData().CurrPos;
+    if (skill::IsRoad(human->InternalData().CurrPos) && !isWorking())
+      m_recentRoadIndex = human->InternalData().CurrPos;
   }
 
   void OnStartWork() override { human->SetAsUncontrollable(); }
@@ -70,7 +73,9 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
     m_way.SetSpace(Pool(), skill::PlaceOf(m_recentRoadIndex), Vec3::Up());
     skill::Effect(kSplash, {.pos = Pool() - Vec3(0, 0.1f, 0)});
     m_bubbleScale = Vec3::One() * human->GetBodyHeight();
-    m_waterBubble = skill::Effect(kBubble, {.pos = human->Center(), .scale = m_bubbleScale, .parent = &Body(),
+    m_waterBubble = skill::Effect(kBubble, {.pos = human->Center(),
+                                            .scale = m_bubbleScale,
+                                            .parent = &Body(),
                                             .offset = human->Center() - Body().Position()});
   }
 

@@ -1,8 +1,8 @@
 // Now and then a star falls where a thief has fallen.
 #pragma once
 
-#include "level/cards/ACardBase.h"
 #include "core/GameTypes.h"
+#include "level/cards/ACardBase.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "level/cards/kinds/ChickenCard.h"
 
 #include "enemies/allies/DollController.h"
-#include "enemies/spawning/EnemyShow.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/sound/AudioManager.h"
 
 namespace game {
@@ -13,7 +13,8 @@ namespace {
 EnemyController* PickVictim() {
   std::vector<EnemyController*> fit;
   for (const Ref<EnemyController>& unit : EnemyGenerator::Instance().EnemyList())
-    if (unit && unit->Info().Type != EnemyType::Boss && unit->IsEnabled() && !unit->IsDead() && unit->IsEnemyCamp())
+    if (unit && unit->Info().Type != EnemyType::Boss && unit->IsEnabled() && !unit->IsDead() &&
+        unit->IsEnemyCamp())
       fit.push_back(unit);
   return fit.empty() ? nullptr : fit[static_cast<size_t>(Random::Range(0, static_cast<int>(fit.size())))];
 }
@@ -37,8 +38,8 @@ void ChickenCard::Pulse() {
   const auto turn = [victim, rate = config->HealthRate, duration = config->Duration](EnemyController& doll) {
     TurnIntoDoll(victim, doll, rate, duration);
   };
-  EnemyGenerator::Instance().Generate(config->DollID, victim->GetTransform().Position(), victim->goalPos, turn,
-                                      EnemyShow::kNone, true);
+  EnemyGenerator::Instance().Generate(config->DollID, victim->GetTransform().Position(), victim->goalPos,
+                                      turn, EnemyShow::kNone, true);
 }
 
 }  // namespace game

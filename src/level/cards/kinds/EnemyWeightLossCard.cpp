@@ -14,6 +14,8 @@ void EnemyWeightLossCard::Init() {
   CardEffects::PlayOverMap(kUpdraught, AudioType::rogue_upwardwind);
 }
 
-void EnemyWeightLossCard::Clear() { EnemyGenerator::Instance().GlobalMassBuff.RemoveBuff("EnemyWeightLossCard"); }
+void EnemyWeightLossCard::Clear() {
+  EnemyGenerator::Instance().GlobalMassBuff.RemoveBuff("EnemyWeightLossCard");
+}
 
 }  // namespace game

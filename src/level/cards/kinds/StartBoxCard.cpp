@@ -10,18 +10,21 @@ namespace game {
 REGISTER_CARD(StartBoxCard, CardConfig_StartBox)
 
 void StartBoxCard::Init() {
-  EventManager_::Instance().AddEventListener<LevelLogicEvent::OnStartSingleGame>({this, &StartBoxCard::PlaceBoxes});
+  EventManager_::Instance().AddEventListener<LevelLogicEvent::OnStartSingleGame>(
+      {this, &StartBoxCard::PlaceBoxes});
 }
 
 void StartBoxCard::Clear() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::OnStartSingleGame>({this, &StartBoxCard::PlaceBoxes});
+  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::OnStartSingleGame>(
+      {this, &StartBoxCard::PlaceBoxes});
 }
 
 void StartBoxCard::PlaceBoxes() {
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_trap);
   const Vec3 middle = LevelGround::Center();
   for (int i = 0; i < config->BoxNum; ++i)
-    CardBox::CreatePlaceCardBox({middle.x + static_cast<float>(i - config->BoxNum / 2), LevelGround::Height(), middle.z});
+    CardBox::CreatePlaceCardBox(
+        {middle.x + static_cast<float>(i - config->BoxNum / 2), LevelGround::Height(), middle.z});
 }
 
 }  // namespace game

@@ -18,7 +18,8 @@ void TrapPoisonCard::Init() {
 
 void TrapPoisonCard::Equip(TrapBase& trap) {
   if (trap.Info->Damage == 0 || std::ranges::count(config->TrapIDMask, trap.ID()) > 0) return;
-  for (ElementContainer* poison : TrapUtility::AttackElementToTrigger(trap, ElementType::Poison, true, true)) {
+  for (ElementContainer* poison :
+       TrapUtility::AttackElementToTrigger(trap, ElementType::Poison, true, true)) {
     poison->IsConstant = poison->IsArea = true;
     poison->Element().BuffDataPack = {Config, &config->BuffData};
     poison->Owner().Add<TrapAttackElement>();

@@ -1,9 +1,9 @@
 #include "ui/ingame/buffs/BuffIcon.h"
 
 #include "core/TransformExt.h"
-#include "ui/binding/Bindings.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
 namespace game {
@@ -21,7 +21,9 @@ void BuffIcon::Init() {
 
 void BuffIcon::UpdateInfo(float value, bool showDetail) {
   const std::string number = Format("{0}{1}%", value > 0 ? "+" : "", value);
-  m_text->SetText(showDetail ? I18NVM::TextOf("LevelBuff_" + UIParameters().buffType + "_Detail_WithValue", number) : number);
+  m_text->SetText(showDetail
+                      ? I18NVM::TextOf("LevelBuff_" + UIParameters().buffType + "_Detail_WithValue", number)
+                      : number);
 }
 
 Routine BuffIcon::ShowAnimation() {

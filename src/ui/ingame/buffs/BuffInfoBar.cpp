@@ -27,7 +27,8 @@ Routine BuffInfoBar::Parade(Buffs buffs) {
   for (auto next = buffs.begin(); next != buffs.end();) {
     for (int i = 0; i < std::max(MaxItemCount, 1) && next != buffs.end(); ++i, ++next) {
       co_await Seconds(i * 0.1);
-      buffIcons.Open(UIViewName::BuffIcon, &GetTransform(), BuffIcon::Params{next->first})->UpdateInfo(next->second, true);
+      buffIcons.Open(UIViewName::BuffIcon, &GetTransform(), BuffIcon::Params{next->first})
+          ->UpdateInfo(next->second, true);
     }
     co_await Seconds(BuffIconDuration);
     buffIcons.Close();

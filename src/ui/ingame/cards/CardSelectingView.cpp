@@ -2,24 +2,24 @@
 
 #include "core/GlobalInfos.h"
 #include "core/TransformExt.h"
+#include "core/UIViewName.h"
 #include "core/events/RogueCardEvent.h"
 #include "engine/interface/Layout.h"
+#include "fx/sound/AudioManager.h"
 #include "fx/tweens/EasyTween.h"
+#include "fx/tweens/TransformTweenExtension.h"
+#include "fx/tweens/UITweenExtension.h"
 #include "level/LevelManager.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardEffects.h"
 #include "level/cards/CardManager.h"
+#include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
-#include "fx/sound/AudioManager.h"
-#include "fx/tweens/TransformTweenExtension.h"
-#include "fx/tweens/UITweenExtension.h"
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
+#include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
-#include "savedata/GameDataTool.h"
-#include "ui/ViewMotions.h"
 #include "ui/ingame/GamingPanel.h"
 
 namespace game {
@@ -47,7 +47,9 @@ void CardSelectingView::Init() {
   RogueCardEvent::RogueCard_Show shown;
   for (const auto [id, level] : UIParameters().candidates) {
     m_cards.Open(UIViewName::RogueCardView, m_cardContent,
-                 RogueCard::Params{CardConfigManager::Instance().GetConfig(id, level), id, {this, &CardSelectingView::OnSelectCard}});
+                 RogueCard::Params{CardConfigManager::Instance().GetConfig(id, level),
+                                   id,
+                                   {this, &CardSelectingView::OnSelectCard}});
     shown.cardIDs.push_back(id);
   }
   EventManager_::Instance().DispatchEvent(shown);
@@ -83,7 +85,9 @@ void CardSelectingView::SetTutorialContent() {
   const Params& offer = UIParameters();
   const bool isFree = GameDataTool::CheckTreasurePass() || offer.isLegendBox;
   SetTextAndFont(*m_title, offer.isReStart ? "Card_RegetTitle" : "Card_Common_Title");
-  SetTextAndFont(*m_toSelectText, offer.isReStart ? "Card_GetContent" : isFree ? "Card_Common_Select" : "Card_Common_Select_Unbuy");
+  SetTextAndFont(*m_toSelectText, offer.isReStart ? "Card_GetContent"
+                                  : isFree        ? "Card_Common_Select"
+                                                  : "Card_Common_Select_Unbuy");
 }
 
 void CardSelectingView::SetActiveText() {
@@ -91,7 +95,8 @@ void CardSelectingView::SetActiveText() {
   SetTextAndFont(*m_activeText, "Card_Common_Get");
   if (!isLegend && !GameDataTool::CheckTreasurePass() && TrialsLeft() > 0)
     m_activeText->SetText(Format("{0}({1})", I18NVM::TextOf("Try_Card_Flag"), TrialsLeft()));
-  for (Text* text : {m_adBtnText.Get(), m_vipBtnText.Get()}) SetTextAndFont(*text, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
+  for (Text* text : {m_adBtnText.Get(), m_vipBtnText.Get()})
+    SetTextAndFont(*text, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
 }
 
 void CardSelectingView::SetBtnState(bool isShowBtn) {
@@ -146,7 +151,9 @@ void CardSelectingView::OnAdWatchBtnClick() {
   WatchAd([this] { UIParameters().isLegendBox ? OnRefreshCards() : GetCard(GetType::Ad); });
 }
 
-void CardSelectingView::OnClickVipBtn() { UIParameters().isLegendBox ? OnRefreshCards() : GetCard(GetType::Vip); }
+void CardSelectingView::OnClickVipBtn() {
+  UIParameters().isLegendBox ? OnRefreshCards() : GetCard(GetType::Vip);
+}
 
 void CardSelectingView::OnRefreshCards() {
   const Action refresh = UIParameters().refreshCards;
@@ -193,7 +200,8 @@ void CardSelectingView::ApplyCard(int cardID, GetType getType) {
   cards.GetNewCard(cardID);
   if (offer.feedback) offer.feedback(true, cardID);
   AudioManager::Instance().PlayAudio(AudioType::ui_storybutton);
-  EventManager_::Instance().DispatchEvent(RogueCardEvent::RogueCard_Get{cardID, static_cast<int>(getType), offer.refreshTime > 0});
+  EventManager_::Instance().DispatchEvent(
+      RogueCardEvent::RogueCard_Get{cardID, static_cast<int>(getType), offer.refreshTime > 0});
 }
 
 }  // namespace game

@@ -1,12 +1,12 @@
 #include "ui/ingame/cards/RogueCard.h"
 
 #include "config/EffectTables.h"
-#include "level/cards/ACardBase.h"
-#include "ui/binding/Bindings.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "level/cards/ACardBase.h"
 #include "ui/UISpriteResources.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/ViewMotions.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -58,7 +58,9 @@ void RogueCard::Init() {
 
 void RogueCard::SetCardTextStyle(int quality) {
   const auto index = static_cast<size_t>(quality - 1);
-  const auto of = [index](const std::vector<Color>& colors) { return index < colors.size() ? colors[index] : Color(); };
+  const auto of = [index](const std::vector<Color>& colors) {
+    return index < colors.size() ? colors[index] : Color();
+  };
   m_nameText->SetColor(of(nameColors));
   m_lvText->SetColor(of(lvColors));
   m_contentText->SetColor(of(contentColors));
@@ -77,6 +79,8 @@ void RogueCard::OnSelect() {
   ViewMotions::ScaleTo(GetTransform(), selectScale, scaleDuration, TweenMode::Parabola);
 }
 
-void RogueCard::OnCancelSelect() { ViewMotions::ScaleTo(GetTransform(), 1, scaleDuration / 2, TweenMode::Parabola); }
+void RogueCard::OnCancelSelect() {
+  ViewMotions::ScaleTo(GetTransform(), 1, scaleDuration / 2, TweenMode::Parabola);
+}
 
 }  // namespace game

@@ -1,11 +1,11 @@
 // A card, as it is offered.
 #pragma once
 
+#include "engine/interface/Sprite.h"
 #include "engine/interface/WidgetGroup.h"
 #include "ui/UIView.h"
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
-#include "engine/interface/Sprite.h"
 
 namespace game {
 

@@ -1,23 +1,23 @@
 #include "ui/ingame/cards/UpgradeCardView.h"
 
 #include "config/GlobalSetting.h"
+#include "core/UIViewName.h"
+#include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardEffects.h"
 #include "level/cards/CardManager.h"
+#include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
-#include "ui/dialogs/MessageBox.h"
-#include "ui/ingame/cards/RogueCard.h"
-#include "fx/sound/AudioManager.h"
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
-#include "savedata/GameDataTool.h"
+#include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/cards/RogueCard.h"
 
 namespace game {
 
@@ -44,7 +44,8 @@ void UpgradeCardView::Init() {
 
 void UpgradeCardView::ShowCard(int level, Transform& root, Text& label, float scale) {
   const int id = UIParameters().CardID;
-  IUIView* card = m_parts.Open(UIViewName::RogueCardView, &root, RogueCard::Params{CardConfigManager::Instance().GetConfig(id, level), id});
+  IUIView* card = m_parts.Open(UIViewName::RogueCardView, &root,
+                               RogueCard::Params{CardConfigManager::Instance().GetConfig(id, level), id});
   card->GetTransform().SetLocalPosition(Vec3());
   card->As<RogueCard>()->SetCardScale(scale);
   label.SetText(Format("LV.{0}", level));
@@ -73,12 +74,15 @@ void UpgradeCardView::CostCoin() {
     AudioManager::Instance().PlayAudio(AudioType::card_levelup);
     return UpgradeCard();
   }
-  const auto openShop = [] { UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{"gallery", ShopPage::Resource}); };
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
-                                                                 .ContentKey = "Pop_CoinNotEnough_content",
-                                                                 .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                                                 .OnConfirm = openShop,
-                                                                 .OnClose = {this, &UpgradeCardView::Dismiss}});
+  const auto openShop = [] {
+    UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{"gallery", ShopPage::Resource});
+  };
+  UIManager::OpenView(UIViewName::MessageBox,
+                      MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
+                                         .ContentKey = "Pop_CoinNotEnough_content",
+                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                         .OnConfirm = openShop,
+                                         .OnClose = {this, &UpgradeCardView::Dismiss}});
 }
 
 void UpgradeCardView::WatchAd() {

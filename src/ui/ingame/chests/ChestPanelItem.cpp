@@ -7,8 +7,8 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "ui/UISpriteResources.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/screens/rewards/Rewards.h"
 
 namespace game {

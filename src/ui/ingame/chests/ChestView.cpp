@@ -1,16 +1,16 @@
 #include "ui/ingame/chests/ChestView.h"
 
 #include "config/GlobalSetting.h"
+#include "core/UIViewName.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
-#include "core/UIViewName.h"
-#include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
-#include "ui/UISpriteResources.h"
-#include "savedata/GameDataTool.h"
-#include "ui/dialogs/StandardDialogs.h"
 #include "level/chests/ChestManager.h"
+#include "savedata/GameDataTool.h"
+#include "ui/UIManager.h"
+#include "ui/UISpriteResources.h"
+#include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
 #include "ui/screens/rewards/GetItemSItemView.h"
 #include "ui/screens/rewards/Rewards.h"
@@ -23,7 +23,9 @@ std::shared_ptr<Sprite> ChestView::ChestSprite(ChestType type) {
   return UISpriteResources::LoadSprite("Prop", kNames[static_cast<int>(type)]);
 }
 
-void ChestView::InitOnce() { OnClick(*m_mask, [this] { OnClickMask(); }); }
+void ChestView::InitOnce() {
+  OnClick(*m_mask, [this] { OnClickMask(); });
+}
 
 void ChestView::Clear() {
   m_waiting.Stop();
@@ -50,7 +52,9 @@ ChestPanelItem& ChestView::AddCell(const ChestRewardsConfig& reward) {
                     : UIUtilities::CheckIsBreakUpTool(reward.itemID) ? UIViewName::ChestPanelBreakTool
                                                                      : UIViewName::ChestPanelItems;
   const OpenedView cell = UIManager::OpenView(
-      name, ChestPanelItem::Params{reward.itemID, reward.itemCount, reward.rewardsType, {this, &ChestView::OnClickMysteryBox}},
+      name,
+      ChestPanelItem::Params{
+          reward.itemID, reward.itemCount, reward.rewardsType, {this, &ChestView::OnClickMysteryBox}},
       {.parent = ItemRoot});
   rewardsItems.push_back(cell);
   if (isBox) MysteryBoxItem = cell;
@@ -124,11 +128,16 @@ void ChestView::FirstOpenChest() {
     openEffect->Owner().SetActive(true);
     openEffect->Play();
   };
-  m_waiting = Operation::StartChain(RepeatType::Frame).BindTo(&Owner()).Wait(0.2f, true).Append(burst).Wait(m_openTime, true).Append([this] {
-    SetCanClick(true);
-    HideChest();
-    OpenChest();
-  });
+  m_waiting = Operation::StartChain(RepeatType::Frame)
+                  .BindTo(&Owner())
+                  .Wait(0.2f, true)
+                  .Append(burst)
+                  .Wait(m_openTime, true)
+                  .Append([this] {
+                    SetCanClick(true);
+                    HideChest();
+                    OpenChest();
+                  });
 }
 
 void ChestView::Reveal(ChestPanelItem& cell) {
@@ -164,7 +173,8 @@ void ChestView::OnEnterAdMystery() {
   if (rewards.empty()) return ChestManager::Instance().UnLockTraps();
   for (const ChestRewardsConfig& reward : rewards) {
     const std::vector<ChestPanelItem*> cells = Cells();
-    const auto same = std::ranges::find(cells, reward.itemID, [](auto* cell) { return cell->UIParameters().itemID; });
+    const auto same =
+        std::ranges::find(cells, reward.itemID, [](auto* cell) { return cell->UIParameters().itemID; });
     ChestPanelItem& cell = same != cells.end() ? **same : AddCell(reward);
     if (same != cells.end()) cell.RollCountBy(reward.itemCount);
     cell.Present(false);

@@ -36,14 +36,17 @@ void GamingAdWatch::Init() {
   if (LevelManager::Instance().CurrentLevelIndex() == kFirstLesson) return;
   auto& bus = EventManager_::Instance();
   const auto unlock = [this](const auto&...) { tryLoopLock = false; };
-  m_listeners = {bus.AddEventListener<LevelLogicEvent::NextRound>([this](const LevelLogicEvent::NextRound& next) {
-                   SetShown(next.isSuperWave || (next.round == 1 && !tryLoopLock));
-                 }),
-                 bus.AddEventListener<OperationEvent::StartGame>(unlock),
-                 bus.AddEventListener<OperationEvent::LoadLevel>(unlock)};
+  m_listeners = {
+      bus.AddEventListener<LevelLogicEvent::NextRound>([this](const LevelLogicEvent::NextRound& next) {
+        SetShown(next.isSuperWave || (next.round == 1 && !tryLoopLock));
+      }),
+      bus.AddEventListener<OperationEvent::StartGame>(unlock),
+      bus.AddEventListener<OperationEvent::LoadLevel>(unlock)};
 }
 
-void GamingAdWatch::Clear() { EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {})); }
+void GamingAdWatch::Clear() {
+  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
+}
 
 void GamingAdWatch::SetShown(bool isShown) {
   m_group->SetAlpha(isShown ? 1 : 0);

@@ -34,7 +34,8 @@ void ComboView::onComboChanged(int, int now) {
 void ComboView::UpdateComboNum(int num) {
   const std::string signs = num > 0 ? "x" + ToText(num) : "x";
   for (size_t place = 0; place < signs.size(); ++place)
-    DigitAt(place).SetSprite(UISpriteResources::LoadSprite("ComboNumbers", signs.substr(signs.size() - 1 - place, 1)));
+    DigitAt(place).SetSprite(
+        UISpriteResources::LoadSprite("ComboNumbers", signs.substr(signs.size() - 1 - place, 1)));
   for (size_t place = 0; place < CountGroupList.size(); ++place)
     CountGroupList[place]->Owner().SetActive(place < signs.size());
 }

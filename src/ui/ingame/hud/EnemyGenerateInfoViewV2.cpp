@@ -27,7 +27,8 @@ const NextWaveTip* WarningOf(int enemyID) {
 }  // namespace
 
 void EnemyGenerateInfoV2VM::UpdateRoundEnemy() {
-  const auto round = EventManager_::Instance().DispatchUniqueEvent(LevelLogicEvent::GetCurrentRoundGenerateEnemy{});
+  const auto round =
+      EventManager_::Instance().DispatchUniqueEvent(LevelLogicEvent::GetCurrentRoundGenerateEnemy{});
   if (!round) return;
   std::vector<int> ids;
   for (const Int2 enemy : round->enemyList) ids.push_back(enemy.x);

@@ -24,7 +24,8 @@ void EnemyIcon::Init() {
 void EnemyIcon::ShowTips() {
   CloseTips();
   tipsView = UIManager::OpenView(
-      UIViewName::Tips, TipsView::Params{.nameID = enemyIconVM->NameID, .detailID = enemyIconVM->DescriptionID},
+      UIViewName::Tips,
+      TipsView::Params{.nameID = enemyIconVM->NameID, .detailID = enemyIconVM->DescriptionID},
       {.parent = &GetTransform()});
 }
 

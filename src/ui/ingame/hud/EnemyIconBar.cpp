@@ -22,7 +22,9 @@ void EnemyCountVM::UpdateProperties() {
   EnemyCounts.SetArray(std::move(counts));
 }
 
-void EnemyIconBar::InitOnce() { enemyCountVM->EnemyCounts.OnValueChanged(this, &EnemyIconBar::UpdateEnemyIcons); }
+void EnemyIconBar::InitOnce() {
+  enemyCountVM->EnemyCounts.OnValueChanged(this, &EnemyIconBar::UpdateEnemyIcons);
+}
 
 void EnemyIconBar::Clear() {
   for (const auto& [id, icon] : std::exchange(enemyIcons, {})) UIManager::CloseView(icon);
@@ -37,7 +39,8 @@ void EnemyIconBar::UpdateEnemyIcons() {
       continue;
     }
     if (!icon.IsOpen())
-      icon = UIManager::OpenView(UIViewName::EnemyIcon, EnemyIcon::Params{.enemyID = id}, {.parent = &GetTransform()});
+      icon = UIManager::OpenView(UIViewName::EnemyIcon, EnemyIcon::Params{.enemyID = id},
+                                 {.parent = &GetTransform()});
     icon.As<EnemyIcon>()->UpdateValue(count);
   }
 }

@@ -50,7 +50,9 @@ void NextWave::BtnActive(bool, bool isWaiting) {
   UIManager::CloseView(m_enemyInfo);
   m_btn->SetInteractable(isWaiting);
   if (!isWaiting) {
-    UIAnimation::PopOut(m_root, 0.15f, TweenMode::Parabola).OnCompleted([this] { m_root->Owner().SetActive(false); });
+    UIAnimation::PopOut(m_root, 0.15f, TweenMode::Parabola).OnCompleted([this] {
+      m_root->Owner().SetActive(false);
+    });
     return;
   }
   const bool isFirst = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound) == 1;
@@ -58,7 +60,8 @@ void NextWave::BtnActive(bool, bool isWaiting) {
     SetTextAndFont(*label, isFirst ? "PreparationView_Start" : "GamingPanel_NextWave");
   m_root->Owner().SetActive(true);
   UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola);
-  m_enemyInfo = UIManager::OpenView(UIViewName::EnemyGenerateInfoViewV2, ViewOptions{.parent = m_generateInfoContent});
+  m_enemyInfo =
+      UIManager::OpenView(UIViewName::EnemyGenerateInfoViewV2, ViewOptions{.parent = m_generateInfoContent});
 }
 
 }  // namespace game

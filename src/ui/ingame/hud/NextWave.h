@@ -22,7 +22,7 @@ class NextWave : public UIView<> {
 
  private:
   void BtnActive(bool before, bool isWaiting);
-  
+
   Widget<NextWaveVM> nextWaveVM{this, ""};
   Widget<Transform> m_root{this, "Root"}, m_generateInfoContent{this, "Root/EnemyBG"};
   Widget<Button> m_btn{this, "Root/NextWaveBtn"};

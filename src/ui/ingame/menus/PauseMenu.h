@@ -23,7 +23,7 @@ class PauseMenu : public BlurBackgroundViewBase<> {
  private:
   void Ask(int status, Action confirmed);
   static void AskToEndChallenge();
-  
+
   Widget<Transform> m_root{this, "Root"};
   Widget<Text> textObject{this, "Root/Level"};
   Widget<Button> m_resume{this, "Root/Container/Resume"}, m_restart{this, "Root/Container/Restart"};

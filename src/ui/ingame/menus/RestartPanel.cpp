@@ -22,7 +22,8 @@ void RestartPanel::InitOnce() {
 
 void RestartPanel::Init() {
   DimmingView::Init();
-  m_energyView = UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = &m_energyRoot->GetTransform()});
+  m_energyView =
+      UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = &m_energyRoot->GetTransform()});
   const char* action = UIParameters().UIStatus == kRestart ? "Pop_Restart_title" : "Pop_Quit_title";
   SetTextAndFont(m_title, action);
   SetTextAndFont(m_goText, action);
@@ -48,7 +49,8 @@ void RestartPanel::Clear() {
 }
 
 void RestartPanel::Continue() {
-  if (UIParameters().UIStatus == kRestart && !GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
+  if (UIParameters().UIStatus == kRestart && !GameDataTool::CheckEnergyEnough())
+    return UIUtilities::HpNotEnoughTips();
   Answer(UIParameters().OnContinue);
 }
 

@@ -5,7 +5,8 @@
 
 namespace game {
 
-// Tints the screen while too many thieves are on the map: the stronger, the nearer the level is to being lost.
+// Tints the screen while too many thieves are on the map: the stronger, the nearer the level is to being
+// lost.
 class CountdownTip : public UIView<> {
  public:
   Color StartColor, EndColor;

@@ -14,13 +14,18 @@ void EnemyTip::Init() {
 
 void EnemyTip::Refresh() {
   const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
-  if (const Tile* tile = tiles ? tiles->Find(UIParameters().bornIndex) : nullptr) trackPosition = tile->CraftPos();
+  if (const Tile* tile = tiles ? tiles->Find(UIParameters().bornIndex) : nullptr)
+    trackPosition = tile->CraftPos();
   UpdateViewPosition();
 }
 
 Vec3 EnemyTip::GetmoveOffset() { return IsClosed() ? Vec3{} : margins.OffsetFor(trackPosition); }
 
-Routine EnemyTip::ShowAnimation() { co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Resilience); }
-Routine EnemyTip::HideAnimation() { co_await UIAnimation::PopOut(GetTransform(), 0.15f, TweenMode::Accelerated); }
+Routine EnemyTip::ShowAnimation() {
+  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Resilience);
+}
+Routine EnemyTip::HideAnimation() {
+  co_await UIAnimation::PopOut(GetTransform(), 0.15f, TweenMode::Accelerated);
+}
 
 }  // namespace game

@@ -21,7 +21,8 @@ void LevelTitleView::InitOnce() { m_titleHomeY = m_title->GetRect().LocalPositio
 
 void LevelTitleView::Init() {
   const Params& title = UIParameters();
-  SetTextAndFont(m_title, title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
+  SetTextAndFont(m_title,
+                 title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
   const bool isHard = title.Mode == LevelMode::Hard;
   m_title->SetHasGradient(isHard);
   m_title->SetColor(isHard ? SmashColor : Color{});
@@ -47,7 +48,8 @@ Routine LevelTitleView::ShowAnimation() {
 
 Routine LevelTitleView::HideAnimation() {
   UIRect& title = m_title->GetRect();
-  co_await DoLocalTranslateY(title, m_titleHomeY - title.Size().y, 0.35f, TweenMode::Smooth).SetIsUnscaleTime(true);
+  co_await DoLocalTranslateY(title, m_titleHomeY - title.Size().y, 0.35f, TweenMode::Smooth)
+      .SetIsUnscaleTime(true);
   co_await DoScale(m_underLine->GetRect(), {0, 1, 1}, 0.4f, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
 

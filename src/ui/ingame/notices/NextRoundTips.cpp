@@ -27,7 +27,8 @@ void NextRoundTips::Init() {
   autoCloseTimer = UIParameters().duration;
   normalRound->SetActive(!isSuper);
   superRound->SetActive(isSuper);
-  AudioManager::Instance().PlayAudio(isSuper ? AudioType::SuperWaveWarning : AudioType::NewWaveWarning, {.isHighlight = true});
+  AudioManager::Instance().PlayAudio(isSuper ? AudioType::SuperWaveWarning : AudioType::NewWaveWarning,
+                                     {.isHighlight = true});
 }
 
 void NextRoundTips::Refresh() {

@@ -18,13 +18,15 @@ void OperationTips::Init() {
   if (UIParameters().Operations.empty()) return CloseSelf();
   for (const KeyboardOperation& key : UIParameters().Operations)
     if (key.IsEnable)
-      m_keys.Open(UIViewName::KeyboardMap, m_containerRoot, KeyboardMapView::Params{key.KeyName, key.OperationKey});
+      m_keys.Open(UIViewName::KeyboardMap, m_containerRoot,
+                  KeyboardMapView::Params{key.KeyName, key.OperationKey});
   EventManager_::Instance().DispatchEvent<UIEvent::ShowOperationTip>();
 }
 
 void OperationTips::Clear() {
   m_keys.Close();
-  if (!UIParameters().Operations.empty()) EventManager_::Instance().DispatchEvent<UIEvent::CloseOperationTip>();
+  if (!UIParameters().Operations.empty())
+    EventManager_::Instance().DispatchEvent<UIEvent::CloseOperationTip>();
 }
 
 }  // namespace game

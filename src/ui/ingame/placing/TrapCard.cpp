@@ -50,7 +50,8 @@ void TrapCard::Init() {
   BanTrapInGame(false);
   SetInteractable(true, false);
   m_wallMark->SetActive(trapCardVM->IsWallType);
-  m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1) : "");
+  m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1)
+                                                                                   : "");
   hasShowedUnlock = isPointerDown = false;
   EventManager_::Instance().AddEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
 }
@@ -92,7 +93,8 @@ void TrapCard::Refresh() {
     if (isActive != interactable) SetInteractable(isActive, false);
     ReadDigitKey();
   }
-  if (!std::exchange(hasShowedUnlock, true) && UIParameters().isUseUnlockEffect) StartRoutine(PlayUnlockEffect());
+  if (!std::exchange(hasShowedUnlock, true) && UIParameters().isUseUnlockEffect)
+    StartRoutine(PlayUnlockEffect());
   if (m_clickTime > 0 && Time::UnscaledNow() - m_clickTime > CLICK_TIME_THRESHOLD) ShowInfo();
 }
 
@@ -151,7 +153,8 @@ void TrapCard::OnRelease() {
 void TrapCard::OnLeave() {
   CloseInfo();
   const auto create = UIParameters().btnClickCallback;
-  if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create) create(true);
+  if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create)
+    create(true);
 }
 
 void TrapCard::Click() {
@@ -162,8 +165,9 @@ void TrapCard::Click() {
 void TrapCard::ShowInfo() {
   isPointerDown = false;
   if (trapInfoView.IsOpen()) return;
-  trapInfoView = UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},
-                                     {.parent = &GetTransform()});
+  trapInfoView =
+      UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},
+                          {.parent = &GetTransform()});
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = true});
   if (Transform* top = UIParameters().top) {
     const Vec3 place = trapInfoView->GetTransform().Position();

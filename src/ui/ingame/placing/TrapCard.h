@@ -1,5 +1,5 @@
-// A kind of trap in the bar of a level, or in a slot of the selection. A click or its digit key asks the owner
-// for the trap, and so does dragging it out; holding it tells about the trap.
+// A kind of trap in the bar of a level, or in a slot of the selection. A click or its digit key asks the
+// owner for the trap, and so does dragging it out; holding it tells about the trap.
 #pragma once
 
 #include "core/events/UIEvent.h"

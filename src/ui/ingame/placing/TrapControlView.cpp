@@ -19,8 +19,8 @@
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
-#include "traps/TrapManager.h"
 #include "traps/PlaceValidTypeExt.h"
+#include "traps/TrapManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"
@@ -36,7 +36,8 @@ namespace {
 constexpr Color kUnconfirmable{0.62f, 0.62f, 0.66f, 1};
 
 bool IsOfType(const TrapBase& trap, std::initializer_list<TrapType> types) {
-  return std::ranges::any_of(types, [&](TrapType type) { return EnumExt::Contains(trap.Info->BaseInfo.Type, type); });
+  return std::ranges::any_of(
+      types, [&](TrapType type) { return EnumExt::Contains(trap.Info->BaseInfo.Type, type); });
 }
 
 Ray PointerRay() { return Camera::Main()->ScreenRay(Input::PointerPosition()); }
@@ -61,7 +62,8 @@ void TrapControlView::Init() {
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
   target = &trap.GetTransform();
-  EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
+  EventManager_::Instance().DispatchUniqueEvent(
+      TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
   m_mirrorRotate->Owner().SetActive(trap.Info->IsMirrorRotate);
   UIManager::CloseView(UIViewName::TrapOperationView);
   UIManager::BringViewToTop(*this);
@@ -157,7 +159,8 @@ void TrapControlView::AdjustBtnShow() {
 void TrapControlView::StepPosition() {
   const Int2 cell = TerrainManager::Instance().Position2GridIndex(target->Position());
   const bool wasOnMap = std::exchange(m_isValid, Vector2IntExt::IsValid(cell));
-  if (wasOnMap && !m_isValid) EventManager_::Instance().DispatchEvent<TerrainEvent::ClearTempReplaceWallState>();
+  if (wasOnMap && !m_isValid)
+    EventManager_::Instance().DispatchEvent<TerrainEvent::ClearTempReplaceWallState>();
   if (m_isValid && std::exchange(m_lastIndex, cell) != cell)
     for (int turns = 0; turns < 4 && operatingTrap->CheckValid() != PlaceValidType::Success; ++turns)
       target->Rotate({0, 90, 0});

@@ -1,12 +1,12 @@
 #include "ui/ingame/props/ApplyPropItem.h"
 
 #include "core/GameFunction.h"
+#include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
-#include "core/UIViewName.h"
-#include "engine/interface/WidgetGroup.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -49,8 +49,8 @@ Routine ApplyPropItem_CoinIncreaseBuff::Work() {
   for (float timer = 0; timer <= kDuration;) {
     co_await NextFrame();
     timer += Time::Delta();
-    purse.SetPosition(GameFunction::BezierLine(start, end, start + Cross(-Vec3::Forward(), way) * 600, end - way * 300,
-                                               Clamp01(timer / kDuration)));
+    purse.SetPosition(GameFunction::BezierLine(start, end, start + Cross(-Vec3::Forward(), way) * 600,
+                                               end - way * 300, Clamp01(timer / kDuration)));
   }
   m_processor->Use();
   EffectManager::Instance().Play(kCoinGlitter, {.pos = end});

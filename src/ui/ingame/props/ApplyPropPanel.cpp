@@ -4,10 +4,10 @@
 #include "core/Operation.h"
 #include "engine/interface/Layout.h"
 #include "fx/effects/EffectManager.h"
-#include "level/props/PropProcessorFactory.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
+#include "level/props/PropProcessorFactory.h"
 
 namespace game {
 
@@ -20,15 +20,20 @@ void ApplyPropPanel::InitOnce() {
 
 void ApplyPropPanel::Init() {
   constexpr int kPropAppears = 1110;
-  EventManager_::Instance().AddUniqueEventListener<UIEvent::GetCoinViewPos>({this, &ApplyPropPanel::GetCoinPos});
+  EventManager_::Instance().AddUniqueEventListener<UIEvent::GetCoinViewPos>(
+      {this, &ApplyPropPanel::GetCoinPos});
   Coin = 0;
   Refresh();
   m_curCoin->SetText(ToText(Coin.Value()));
   m_deltaCoin->Owner().SetActive(false);
   ShowEffect();
-  for (const Transform* item : m_root->Children()) EffectManager::Instance().Play(kPropAppears, {.pos = item->Position()});
+  for (const Transform* item : m_root->Children())
+    EffectManager::Instance().Play(kPropAppears, {.pos = item->Position()});
   AudioManager::Instance().PlayAudio(AudioType::tool_common_show);
-  Operation::StartChain(RepeatType::Fixed).BindTo([view = OpenedView(this)] { return view.IsOpen(); }).Wait(0.8f).Append([this] { PlayNext(); });
+  Operation::StartChain(RepeatType::Fixed)
+      .BindTo([view = OpenedView(this)] { return view.IsOpen(); })
+      .Wait(0.8f)
+      .Append([this] { PlayNext(); });
 }
 
 void ApplyPropPanel::Refresh() { Coin = GlobalInfos::Get<int>(LevelLogicAttribute::Coins); }
@@ -39,7 +44,9 @@ void ApplyPropPanel::Clear() {
     if (effect) effect->Stop();
 }
 
-UIEvent::GetCoinViewPos::Result ApplyPropPanel::GetCoinPos(const UIEvent::GetCoinViewPos&) { return {m_coinTrans->Position()}; }
+UIEvent::GetCoinViewPos::Result ApplyPropPanel::GetCoinPos(const UIEvent::GetCoinViewPos&) {
+  return {m_coinTrans->Position()};
+}
 
 void ApplyPropPanel::ShowEffect() {
   auto& row = *m_root->GetComponent<HorizontalLayout>();

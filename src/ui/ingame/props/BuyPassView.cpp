@@ -1,15 +1,15 @@
 #include "ui/ingame/props/BuyPassView.h"
 
+#include "core/UIViewName.h"
+#include "fx/sound/AudioManager.h"
+#include "savedata/GameDataTool.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
-#include "ui/screens/rewards/GetItemViewV2.h"
-#include "fx/sound/AudioManager.h"
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
-#include "savedata/GameDataTool.h"
 #include "ui/dialogs/StandardDialogs.h"
+#include "ui/screens/rewards/GetItemViewV2.h"
 
 namespace game {
 

@@ -1,19 +1,19 @@
 #include "ui/ingame/props/BuyPropView.h"
 
 #include "config/ROIGlobalConfig.h"
+#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
+#include "fx/sound/AudioManager.h"
 #include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
-#include "ui/widgets/ItemView.h"
-#include "fx/sound/AudioManager.h"
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
-#include "savedata/GameDataTool.h"
 #include "ui/dialogs/StandardDialogs.h"
+#include "ui/widgets/ItemView.h"
 
 namespace game {
 
@@ -44,7 +44,8 @@ void BuyPropView::Init() {
   m_price->SetText(price < 0 ? "···" : ToText(price));
   m_counters.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = offer.isCoinHideAddBtn});
   if (offer.isInShop) m_counters.Open(UIViewName::ItemView, m_PropCountViewRoot, ItemView::Params{offer.ID});
-  const int takenToday = GameDataTool::GetROIItemBuyTimes(FreePropCounter(offer.ID), ServerNow(), RefreshType::Day);
+  const int takenToday =
+      GameDataTool::GetROIItemBuyTimes(FreePropCounter(offer.ID), ServerNow(), RefreshType::Day);
   m_AdButton->Owner().SetActive(offer.isFreeGet && takenToday < ROIGlobalConfig::Get().ADFreeProp_DailyNum);
 }
 

@@ -1,11 +1,11 @@
 #include "ui/ingame/props/ItemBar.h"
 
-#include "level/LevelManager.h"
-#include "ui/ingame/props/PropView.h"
 #include "core/UIViewName.h"
+#include "level/LevelManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/GamingPanel.h"
+#include "ui/ingame/props/PropView.h"
 
 namespace game {
 

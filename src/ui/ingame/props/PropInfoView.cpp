@@ -3,9 +3,9 @@
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
 #include "ui/UIAnimation.h"
+#include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/ViewMotions.h"
 
 namespace game {
 
@@ -24,7 +24,11 @@ void PropInfoView::Refresh() {
   if (!IsAnimating()) ViewMotions::KeepOnScreen(*background);
 }
 
-Routine PropInfoView::ShowAnimation() { co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola); }
-Routine PropInfoView::HideAnimation() { co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated); }
+Routine PropInfoView::ShowAnimation() {
+  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola);
+}
+Routine PropInfoView::HideAnimation() {
+  co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated);
+}
 
 }  // namespace game

@@ -19,7 +19,8 @@ class PropInfoView : public UIView<PropInfoParams> {
 
  private:
   Widget<UIRect> background{this, "Background"};
-  Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"}, m_description{this, "Background/Text (TMP)-Info"};
+  Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"},
+      m_description{this, "Background/Text (TMP)-Info"};
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
 #include "level/LevelManager.h"
-#include "shop/ShopManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
 
@@ -27,7 +27,8 @@ void PropVM::UpdateInfo(int id) {
 void PropVM::UpdateProperties() {
   if (!m_config || !GameDataTool::HasData()) return;
   Count = GameDataTool::GetROIItemCount(m_config->ID);
-  IsLocked = m_config->UnlockLevel != -1 && Count.Value() <= 0 && !GameDataTool::IsLevelPassed(m_config->UnlockLevel, false);
+  IsLocked = m_config->UnlockLevel != -1 && Count.Value() <= 0 &&
+             !GameDataTool::IsLevelPassed(m_config->UnlockLevel, false);
   Icon = IsLocked.Value() ? icon_grey : icon_normal;
 }
 

@@ -3,18 +3,18 @@
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
 #include "config/LevelTables.h"
+#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
+#include "engine/picture/ParticleSystem.h"
+#include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
+#include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/props/BuyPropView.h"
 #include "ui/ingame/props/ItemBar.h"
 #include "ui/ingame/props/PropInfoView.h"
 #include "ui/widgets/PointerEventTrigger.h"
-#include "engine/picture/ParticleSystem.h"
-#include "core/UIViewName.h"
-#include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
-#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -23,7 +23,8 @@ REGISTER_CLASS(LimitPropView)
 
 void PropView::InitOnce() {
   m_vm->Count.OnValueChanged(this, [this](int, int count) { m_isEmpty = count == 0; });
-  m_vm->IsLocked.OnValueChanged(this, [this](bool, bool isLocked) { UIUtilities::SetImageGray(*m_icon, isLocked); });
+  m_vm->IsLocked.OnValueChanged(
+      this, [this](bool, bool isLocked) { UIUtilities::SetImageGray(*m_icon, isLocked); });
   UIUtilities::SetImageGray(*m_icon, m_vm->IsLocked.Value());
   BindSpriteFrom(*m_icon, m_vm->Icon);
   BindValueFrom(*m_count, m_vm->Count);
@@ -34,11 +35,13 @@ void PropView::InitOnce() {
       .OnPointerDown([this] { m_clickTime = Time::UnscaledNow(); })
       .OnPointerUp({this, &PropView::OnPointerUp})
       .OnPointerExit({this, &PropView::OnPointerExit});
-  EventManager_::Instance().AddEventListener<TutorialEvent::ShowPropUnlockEffect>({this, &PropView::ShowUnlockEffect});
+  EventManager_::Instance().AddEventListener<TutorialEvent::ShowPropUnlockEffect>(
+      {this, &PropView::ShowUnlockEffect});
 }
 
 void PropView::OnDestroy() {
-  EventManager_::Instance().RemoveEventListener<TutorialEvent::ShowPropUnlockEffect>({this, &PropView::ShowUnlockEffect});
+  EventManager_::Instance().RemoveEventListener<TutorialEvent::ShowPropUnlockEffect>(
+      {this, &PropView::ShowUnlockEffect});
   IUIView::OnDestroy();
 }
 
@@ -67,9 +70,11 @@ void PropView::ShowUnlockEffect(const TutorialEvent::ShowPropUnlockEffect& event
 // The pointer
 
 void PropView::Refresh() {
-  if (m_detailView.IsOpen() || m_clickTime < 0 || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD) return;
+  if (m_detailView.IsOpen() || m_clickTime < 0 || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD)
+    return;
   const bool isInBar = GetTransform().Parent()->GetComponent<ItemBar>() != nullptr;
-  m_detailView = UIManager::OpenView(UIViewName::PropInfoView, PropInfoView::Params{UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
+  m_detailView = UIManager::OpenView(
+      UIViewName::PropInfoView, PropInfoView::Params{UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
 }
 
 void PropView::OnPointerUp() {
@@ -109,17 +114,21 @@ bool PropView::OnSelected(bool isDrag) {
 
 void PropView::TellLock() const {
   const ROIItemConfig* prop = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(UIParameters().ID);
-  const LevelInfo* level = prop ? CfgManager::GetTable<LevelInfoTable>().GetRecord(prop->UnlockLevel) : nullptr;
+  const LevelInfo* level =
+      prop ? CfgManager::GetTable<LevelInfoTable>().GetRecord(prop->UnlockLevel) : nullptr;
   if (!level) return;
-  UIUtilities::ShowTipText(I18NVM::TextOf("Prop_Unlock_Tip", Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y)));
+  UIUtilities::ShowTipText(I18NVM::TextOf(
+      "Prop_Unlock_Tip", Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y)));
 }
 
 void PropView::Buy() {
   const Params slot = UIParameters();
   if (slot.OnBuyStart) slot.OnBuyStart();
-  UIManager::OpenView(UIViewName::BuyPropView,
-                      BuyPropView::Params{.FromUIName = ViewName(), .ID = slot.ID, .TitleKey = "Prop_BuyProp", .isFreeGet = true},
-                      {.closed = slot.OnBuyFinish});
+  UIManager::OpenView(
+      UIViewName::BuyPropView,
+      BuyPropView::Params{
+          .FromUIName = ViewName(), .ID = slot.ID, .TitleKey = "Prop_BuyProp", .isFreeGet = true},
+      {.closed = slot.OnBuyFinish});
 }
 
 // With a limit

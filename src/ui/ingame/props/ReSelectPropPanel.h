@@ -3,9 +3,9 @@
 #include <set>
 
 #include "ui/ChildViews.h"
+#include "ui/dialogs/BlurBackground.h"
 #include "ui/ingame/props/PropView.h"
 #include "ui/screens/levels/LevelDetailInfoVM.h"
-#include "ui/dialogs/BlurBackground.h"
 
 namespace game {
 

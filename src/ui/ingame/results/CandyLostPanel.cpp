@@ -41,7 +41,9 @@ void CandyLostPanel::Init() {
   const int price = ShopManager::Instance().GetItemPrice(ROIGlobalConfig::Get().RestartID, 1);
   m_restartCost->SetText(price < 0 ? "–" : ToText(price));
   coinView = UIManager::OpenView(UIViewName::CoinView, CoinView::Params{}, {.parent = m_coinRoot});
-  SetUsingFont(m_countTip).SetText(Format("({0}:{1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount, offer.ReviveCountChanceNum));
+  SetUsingFont(m_countTip)
+      .SetText(Format("({0}:{1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount,
+                      offer.ReviveCountChanceNum));
   m_countTip->Owner().SetActive(offer.ReviveCountChanceNum > 1);
   const bool isVip = GameDataTool::CheckMonthVip();
   m_vipBtn->Owner().SetActive(isVip);
@@ -94,7 +96,8 @@ void CandyLostPanel::Success(Revive type) {
   if (const Action revive = UIParameters().OnSuccess) revive();
   CloseSelf();
   // The second chance goes through the books like any item.
-  constexpr PropComeFromType kSources[] = {PropComeFromType::Ad, PropComeFromType::CoinBuy, PropComeFromType::VIP};
+  constexpr PropComeFromType kSources[] = {PropComeFromType::Ad, PropComeFromType::CoinBuy,
+                                           PropComeFromType::VIP};
   const int item = ROIGlobalConfig::Get().RestartID;
   GameDataTool::SetBuyTimes(item, 1, ServerManager::Instance().ServerTimestamp, RefreshType::Day);
   GameDataTool::ModifyROIItemCount(item, 1, kSources[static_cast<int>(type)], PropCostForType::Null);

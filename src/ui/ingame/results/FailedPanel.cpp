@@ -19,7 +19,8 @@ void FailedPanel::InitOnce() {
   static constexpr const char* kGlobeQueue = "LevelSelectScene";
   const auto toShop = [this](ShopPage page) {
     return [this, page] {
-      UIManager::EnqueueDataPopupWindow(kGlobeQueue, UIViewName::ShopPanelV2, ShopPanelV2::Params{.FromFlag = "LabOverview", .ToPage = page});
+      UIManager::EnqueueDataPopupWindow(kGlobeQueue, UIViewName::ShopPanelV2,
+                                        ShopPanelV2::Params{.FromFlag = "LabOverview", .ToPage = page});
       OnHomeClick();
     };
   };

@@ -37,7 +37,8 @@ void GamingNewTrapPanel::InitOnce() {
 void GamingNewTrapPanel::Init() {
   if (const auto trap = TrapInfoConfigManager::Instance().GetBaseConfig(UIParameters().ID)) {
     m_vm->UpdateInfo(trap);
-    TrapInfoDetailView::OpenRows(m_trapPropertyView, *trap, {}, m_trapPropertyRoot, UIViewName::TrapInfoDetailView_L);
+    TrapInfoDetailView::OpenRows(m_trapPropertyView, *trap, {}, m_trapPropertyRoot,
+                                 UIViewName::TrapInfoDetailView_L);
   }
   m_trapPropertyRoot->Owner().SetActive(m_trapPropertyView.Count() > 0);
   m_continue->SetActive(false);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/ChildViews.h"
 #include "fx/tweens/Tween.h"
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 #include "ui/ingame/trapinfo/TrapIconVM.h"
 

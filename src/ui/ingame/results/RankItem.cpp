@@ -17,14 +17,16 @@ void RankItem::Init() {
   m_rank->SetText(entry.globalRank == 0 ? "" : ToText(entry.globalRank));
   m_name->SetText(entry.name);
   m_score->SetText(Format("{0:N0}", entry.score));
-  for (SceneObject* part : {&m_score->Owner(), &m_name->Owner(), &m_avatarRoot->Owner()}) part->SetActive(!row.isHelpMode);
+  for (SceneObject* part : {&m_score->Owner(), &m_name->Owner(), &m_avatarRoot->Owner()})
+    part->SetActive(!row.isHelpMode);
   m_helpMode->SetActive(row.isHelpMode);
   m_ownPlate->SetActive(row.isSelf);
   m_plate->SetActive(!row.isSelf);
   m_rankUp->SetActive(row.IsRankUp);
-  m_avatarView = UIManager::OpenView(UIViewName::AvatarView,
-                                     AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)},
-                                     {.parent = m_avatarRoot});
+  m_avatarView = UIManager::OpenView(
+      UIViewName::AvatarView,
+      AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)},
+      {.parent = m_avatarRoot});
 }
 
 void RankItem::Refresh() {

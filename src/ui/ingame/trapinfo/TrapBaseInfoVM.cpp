@@ -20,7 +20,8 @@ void TrapBaseInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapIn
   m_trapInfo = std::move(trapInfo);
   const TrapInfo& row = m_trapInfo->BaseInfo;
   TrapName = I18NVM::GetPlainText(row.Name);
-  TrapQuality = I18NVM::GetPlainText(Format("TrapQuality_{0}", static_cast<int>(GameDataTool::GetTrapQuality(row.ID))));
+  TrapQuality =
+      I18NVM::GetPlainText(Format("TrapQuality_{0}", static_cast<int>(GameDataTool::GetTrapQuality(row.ID))));
   TrapLevel = GameDataTool::GetTrapLevel(row.ID);
   TrapDescription = I18NVM::GetPlainText(row.Info);
   TrapStory = I18NVM::GetPlainText(row.Story);

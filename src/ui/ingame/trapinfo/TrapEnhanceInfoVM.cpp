@@ -13,7 +13,8 @@ namespace game {
 REGISTER_CLASS(TrapEnhanceInfoVM)
 
 std::shared_ptr<Sprite> TrapEnhanceInfoVM::LevelPlateOf(int trapID) {
-  return UISpriteResources::LoadSprite("TrapEnhanceIcon", Format("enhance_lvBg_{0}", static_cast<int>(GameDataTool::GetTrapQuality(trapID))));
+  return UISpriteResources::LoadSprite(
+      "TrapEnhanceIcon", Format("enhance_lvBg_{0}", static_cast<int>(GameDataTool::GetTrapQuality(trapID))));
 }
 
 void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {

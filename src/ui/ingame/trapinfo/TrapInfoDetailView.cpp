@@ -13,7 +13,8 @@ namespace game {
 REGISTER_CLASS(TrapInfoDetailVM)
 REGISTER_CLASS(TrapInfoDetailView)
 
-void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor, std::string additionalInfo) {
+void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor,
+                                  std::string additionalInfo) {
   const std::string name = ToText(detailInfo.type);
   InfoText = I18NVM::GetPlainText("TrapDetailInfoView_" + name);
   Icon = UISpriteResources::LoadSprite("TrapInfo", "ingame_icon_" + name);
@@ -22,7 +23,8 @@ void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color te
   const std::string form = I18NVM::TextOf(Format("TrapDetailInfoView_{0}_Info", name));
   const std::array levels{detailInfo.lv1, detailInfo.lv2, detailInfo.lv3, detailInfo.lv4};
   for (size_t i = 0; i < levels.size(); ++i)
-    LevelData[i] = Trim(levels[i]).empty() ? "" : FormatTexts(form, ShowTextModifyMap(detailInfo.type, levels[i]));
+    LevelData[i] =
+        Trim(levels[i]).empty() ? "" : FormatTexts(form, ShowTextModifyMap(detailInfo.type, levels[i]));
   AdditionalValue = std::move(additionalInfo);
 }
 
@@ -34,8 +36,8 @@ std::vector<std::string> TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType type
   return values;
 }
 
-void TrapInfoDetailView::OpenRows(ChildViews<>& rows, const TrapinfoConfigBase& trap, Params look, Transform* parent,
-                                  std::string_view viewName) {
+void TrapInfoDetailView::OpenRows(ChildViews<>& rows, const TrapinfoConfigBase& trap, Params look,
+                                  Transform* parent, std::string_view viewName) {
   rows.Close();
   look.trapBaseID = trap.BaseInfo.ID;
   for (const TrapDetailInfoData& detail : trap.detailInfoDatas) {
@@ -56,16 +58,19 @@ void TrapInfoDetailView::InitOnce() {
 
 void TrapInfoDetailView::Init() {
   RefreshConfigInfoData();
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapPropertyChange>({this, &TrapInfoDetailView::RefreshConfigInfoData});
+  EventManager_::Instance().AddEventListener<UIEvent::OnTrapPropertyChange>(
+      {this, &TrapInfoDetailView::RefreshConfigInfoData});
 }
 
 void TrapInfoDetailView::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapPropertyChange>({this, &TrapInfoDetailView::RefreshConfigInfoData});
+  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapPropertyChange>(
+      {this, &TrapInfoDetailView::RefreshConfigInfoData});
 }
 
 void TrapInfoDetailView::RefreshConfigInfoData() {
   const Params& row = UIParameters();
-  trapInfoDetailVM->UpdateInfo(TrapInfoConfigManager::Instance().GetDetailInfo(row.trapBaseID, row.type), row.textColor, row.additionalInfo);
+  trapInfoDetailVM->UpdateInfo(TrapInfoConfigManager::Instance().GetDetailInfo(row.trapBaseID, row.type),
+                               row.textColor, row.additionalInfo);
   if (row.isTypeTextColorDifferent) trapInfoDetailVM->ChangeTypeTextColor(row.typeTextColor);
   bool isLastShown = false;
   for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i) {

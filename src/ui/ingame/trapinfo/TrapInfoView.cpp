@@ -29,9 +29,11 @@ void TrapInfoView::Init() {
   const auto& trap = UIParameters().trapInfo;
   if (!trap) return CloseSelf();
   trapBaseInfoVM->UpdateInfo(trap);
-  TrapInfoDetailView::OpenRows(
-      detailViews, *trap,
-      {.textColor = detailDataTextColor, .isTypeTextColorDifferent = true, .typeTextColor = detailTypeTextColor}, details);
+  TrapInfoDetailView::OpenRows(detailViews, *trap,
+                               {.textColor = detailDataTextColor,
+                                .isTypeTextColorDifferent = true,
+                                .typeTextColor = detailTypeTextColor},
+                               details);
   bottom->SetActive(detailViews.Count() > 0);
   line->SetActive(detailViews.Count() > 0);
   SetTrapSkillinfo(trap->BaseInfo.ID);
@@ -44,7 +46,8 @@ void TrapInfoView::SetTrapSkillinfo(int trapID) {
   for (int rank = 0; const auto& skill : skills)
     trapSkillItemView.Open(
         UIViewName::TrapSkillItemViewSmall, mSkillIconRoot,
-        TrapSkillItemView::Params{.trapID = trapID, .skillRank = rank++, .skill = skill, .isSkipInitSelect = true, .showBg = true});
+        TrapSkillItemView::Params{
+            .trapID = trapID, .skillRank = rank++, .skill = skill, .isSkipInitSelect = true, .showBg = true});
 }
 
 void TrapInfoView::ShowLevel(int trapID) {
@@ -53,7 +56,8 @@ void TrapInfoView::ShowLevel(int trapID) {
   mLevelTxt->SetText(level < growth.TrapMaxLevel ? ToText(level) : growth.MaxLevelString);
   mLevelBg->SetSprite(TrapEnhanceInfoVM::LevelPlateOf(trapID));
   const size_t quality = GameDataTool::GetTrapQuality(trapID);
-  if (quality >= fontMatList.size()) Log::Warning("[TrapInfoView] there is no style for the quality {0}", quality);
+  if (quality >= fontMatList.size())
+    Log::Warning("[TrapInfoView] there is no style for the quality {0}", quality);
   if (!fontMatList.empty()) mLevelTxt->SetStyle(fontMatList[std::min(quality, fontMatList.size() - 1)]);
 }
 
@@ -62,10 +66,16 @@ void TrapInfoView::OnLateFrame() {
   ViewMotions::KeepOnScreen(background, 12);
 }
 
-Routine TrapInfoView::ShowAnimation() { co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola); }
-Routine TrapInfoView::HideAnimation() { co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated); }
+Routine TrapInfoView::ShowAnimation() {
+  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola);
+}
+Routine TrapInfoView::HideAnimation() {
+  co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated);
+}
 
-void TrapInfoView::PreClear() { EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = false}); }
+void TrapInfoView::PreClear() {
+  EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = false});
+}
 
 void TrapInfoView::Clear() {
   detailViews.Close();

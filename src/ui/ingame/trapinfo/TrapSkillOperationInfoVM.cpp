@@ -26,7 +26,8 @@ void TrapSkillOperationInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBa
   LockItemID = economy.CoinItemID;
   MatIcon = UISpriteResources::LoadSprite("Prop", "breakStone");
   const auto stage = static_cast<size_t>(GameDataTool::GetTrapBreakUpLevel(m_trapID));
-  const bool hasNext = !GameDataTool::CheckIsMaxBreakLevel(m_trapID) && stage < growth.BreakToolNumRequire.size();
+  const bool hasNext =
+      !GameDataTool::CheckIsMaxBreakLevel(m_trapID) && stage < growth.BreakToolNumRequire.size();
   RequireBreakupTool = hasNext ? growth.BreakToolNumRequire[stage] : kUnreachable;
   UpdateProperties();
 }

@@ -31,7 +31,9 @@ void AutoLevelInfoPanel::HidePage(float seconds) {
 }
 
 void AutoLevelInfoPanel::Fold(float width, float seconds) {
-  DoScale(m_Root, {width, 1, 1}, seconds, TweenMode::Smooth).SetCustomCurve("ResilienceLite").SetIsUnscaleTime(true);
+  DoScale(m_Root, {width, 1, 1}, seconds, TweenMode::Smooth)
+      .SetCustomCurve("ResilienceLite")
+      .SetIsUnscaleTime(true);
 }
 
 void AutoLevelInfoPanel::OpenLevel() {

@@ -12,7 +12,9 @@ REGISTER_CLASS(CandyProgressViewV2)
 int CandyProgressViewV2::StageOf(int count, int total, LevelMode mode) {
   if (total <= 0) return 0;
   const int stages = mode == LevelMode::Hard ? 6 : 7;
-  return std::clamp(RoundToInt(static_cast<float>(count) / static_cast<float>(total) * static_cast<float>(stages)), 0, stages);
+  return std::clamp(
+      RoundToInt(static_cast<float>(count) / static_cast<float>(total) * static_cast<float>(stages)), 0,
+      stages);
 }
 
 void CandyProgressViewV2::Init() {
@@ -21,15 +23,19 @@ void CandyProgressViewV2::Init() {
   ShowMarker(0);
   const bool glows = bar.CurrentCount != 0 && bar.CurrentCount != bar.TotalCount && !m_effectPosition.empty();
   m_glow->Owner().SetActive(glows);
-  if (glows) m_glow->SetLocalPosition(m_effectPosition[std::clamp<size_t>(static_cast<size_t>(m_stage), 1, m_effectPosition.size()) - 1]);
+  if (glows)
+    m_glow->SetLocalPosition(
+        m_effectPosition[std::clamp<size_t>(static_cast<size_t>(m_stage), 1, m_effectPosition.size()) - 1]);
 }
 
 float CandyProgressViewV2::WidthOf(int stage) const {
-  return m_stageWidth.empty() ? 0 : m_stageWidth[std::min(static_cast<size_t>(stage), m_stageWidth.size() - 1)];
+  return m_stageWidth.empty() ? 0
+                              : m_stageWidth[std::min(static_cast<size_t>(stage), m_stageWidth.size() - 1)];
 }
 
 void CandyProgressViewV2::ShowMarker(int stage) {
-  for (Transform* marker : m_markers->Children()) marker->Owner().SetActive(marker->Owner().Name() == ToText(stage));
+  for (Transform* marker : m_markers->Children())
+    marker->Owner().SetActive(marker->Owner().Name() == ToText(stage));
 }
 
 Routine CandyProgressViewV2::ShowAnimation() {
@@ -42,7 +48,8 @@ Routine CandyProgressViewV2::ShowAnimation() {
 }
 
 void CandyProgressViewV2::AfterAnimationInit() {
-  GameDataTool::UpdateViewedCandyCount(UIParameters()._level, UIParameters().Mode, UIParameters().CurrentCount);
+  GameDataTool::UpdateViewedCandyCount(UIParameters()._level, UIParameters().Mode,
+                                       UIParameters().CurrentCount);
 }
 
 }  // namespace game

@@ -11,11 +11,15 @@ REGISTER_CLASS(EnemyIconInLevelInfo)
 
 void EnemyIconInLevelInfo::InitOnce() {
   BindSpriteFrom(m_image, enemyIconVM->Icon);
-  LongPressToUpTrigger::Of(m_image).OnPointerDown({this, &EnemyIconInLevelInfo::TellName}).OnPointerUp(&LongPressTipHelper::Close);
+  LongPressToUpTrigger::Of(m_image)
+      .OnPointerDown({this, &EnemyIconInLevelInfo::TellName})
+      .OnPointerUp(&LongPressTipHelper::Close);
 }
 
 void EnemyIconInLevelInfo::TellName() {
-  LongPressTipHelper::Open({.content = I18NVM::TextOf(enemyIconVM->NameID), .useWorldPos = true, .worldPos = GetTransform().Position()});
+  LongPressTipHelper::Open({.content = I18NVM::TextOf(enemyIconVM->NameID),
+                            .useWorldPos = true,
+                            .worldPos = GetTransform().Position()});
 }
 
 }  // namespace game

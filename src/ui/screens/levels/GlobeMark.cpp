@@ -9,8 +9,10 @@
 namespace game {
 
 bool GlobeMark::IsViewMoving() {
-  const auto isSwitching = EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::SphereCamera_SwitchView);
-  return isSwitching.value_or(false) || (LevelSelector::Exists() && LevelSelector::Instance().Controller->IsCharging());
+  const auto isSwitching =
+      EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::SphereCamera_SwitchView);
+  return isSwitching.value_or(false) ||
+         (LevelSelector::Exists() && LevelSelector::Instance().Controller->IsCharging());
 }
 
 void GlobeMark::Follow(Transform* place, Vec3 above, Transform* globe, bool isSeen) {
@@ -27,7 +29,8 @@ float GlobeMark::Facing() const {
   const Camera* camera = Camera::Main();
   if (!camera || !target || !FollowSphere) return -1;
   const Vec3 place = target->Position();
-  return -Dot((place - camera->GetTransform().Position()).Normalized(), (place - FollowSphere->Position()).Normalized());
+  return -Dot((place - camera->GetTransform().Position()).Normalized(),
+              (place - FollowSphere->Position()).Normalized());
 }
 
 void GlobeMark::Resize(bool isSeen) {

@@ -6,7 +6,7 @@
 namespace engine {
 class Image;
 class UIRect;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -15,7 +15,8 @@ class LevelBadges : public Component {
  public:
   Ref<UIRect> _badgeEasy, _badgeNormal, _badgeSmash, _badgeRank;
   Vec2 _rankBadgeNormalPos, _rankBadgeSmashPos;
-  FIELDS(LevelBadges, _badgeEasy, _badgeNormal, _badgeSmash, _badgeRank, _rankBadgeNormalPos, _rankBadgeSmashPos)
+  FIELDS(LevelBadges, _badgeEasy, _badgeNormal, _badgeSmash, _badgeRank, _rankBadgeNormalPos,
+         _rankBadgeSmashPos)
 
   void Show(int levelID, bool isSmash);
 };

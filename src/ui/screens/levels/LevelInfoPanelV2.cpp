@@ -9,12 +9,12 @@
 #include "core/EventManager.h"
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
-#include "core/WidgetExt.h"
-#include "fx/tweens/RectTransformExtension.h"
 #include "core/UIViewName.h"
+#include "core/WidgetExt.h"
 #include "core/events/SceneEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/tweens/RectTransformExtension.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/LevelSelector.h"
@@ -46,7 +46,8 @@ bool IsFirstChapterPassed() {
 void LevelInfoPanelV2::TurnToAndOpen(int levelID, std::string fromPage) {
   const auto open = [=](LevelMode mode) {
     UIManager::ActiveInput(true);
-    UIManager::OpenView(UIViewName::LevelInfoPanelV2, Params{levelID, mode == LevelMode::Hard, fromPage}, {.closed = &LevelSelector::Wake});
+    UIManager::OpenView(UIViewName::LevelInfoPanelV2, Params{levelID, mode == LevelMode::Hard, fromPage},
+                        {.closed = &LevelSelector::Wake});
   };
   LevelSelector& selector = LevelSelector::Instance();
   if (levelID > selector.MaxLevelID()) return open(LevelManager::Instance().CurrentLevelMode);
@@ -60,7 +61,9 @@ void LevelInfoPanelV2::InitOnce() {
   BindActiveFrom(*m_props, levelDetailVM->IsEnableProp);
   for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
     OnClick(m_start[static_cast<int>(mode)], [this, mode] { Start(mode); });
-  OnClick(m_HardMask, [] { UIUtilities::ShowTip(IsFirstChapterPassed() ? "Unlock_Normal_Mode_Tips" : "NormalModeUnlockTip"); });
+  OnClick(m_HardMask, [] {
+    UIUtilities::ShowTip(IsFirstChapterPassed() ? "Unlock_Normal_Mode_Tips" : "NormalModeUnlockTip");
+  });
   OnClick(m_close, {this, &LevelInfoPanelV2::Close});
   OnClick(m_mask, {this, &LevelInfoPanelV2::Close});
   m_originPosBg1 = m_cg1->GetComponent<UIRect>()->AnchoredPosition().x;
@@ -84,14 +87,16 @@ void LevelInfoPanelV2::Init() {
   ShowProps();
   ShowEnemies();
   TutorialsCreator::CreateInSelectionPage(level.Level - 1, false);
-  m_parts.Open(UIViewName::RankOnLevelInfo, &m_cg2->GetTransform(), RankOnLevelInfo::Params{level.Level, level.IsSmashMode});
+  m_parts.Open(UIViewName::RankOnLevelInfo, &m_cg2->GetTransform(),
+               RankOnLevelInfo::Params{level.Level, level.IsSmashMode});
 }
 
 void LevelInfoPanelV2::ShowDifficulty() {
   const auto* pack = CfgManager::GetTable<LevelRewardPackConfigTable>().GetRecord(UIParameters().Level);
   const bool isDifficult = pack && (UIParameters().IsSmashMode ? pack->SmashIsDiff : pack->NormalIsDiff);
   for (SceneObject* plain : {m_normalBg.Get(), m_normalMapBg.Get()}) plain->SetActive(!isDifficult);
-  for (SceneObject* difficult : {m_diffBg.Get(), m_diffMapBg.Get(), m_diffTile.Get()}) difficult->SetActive(isDifficult);
+  for (SceneObject* difficult : {m_diffBg.Get(), m_diffMapBg.Get(), m_diffTile.Get()})
+    difficult->SetActive(isDifficult);
 }
 
 // Each shows its cost, and its box: still shut until the mode has been passed.
@@ -99,9 +104,11 @@ void LevelInfoPanelV2::ShowStartButtons() {
   const Params& level = UIParameters();
   m_StartBtnRoot->SetActive(!level.IsSmashMode);
   m_SmashBtnRoot->SetActive(level.IsSmashMode);
-  m_HardMask->Owner().SetActive(!GameDataTool::IsLevelOpened(level.Level, LevelMode::Normal) || !IsFirstChapterPassed());
+  m_HardMask->Owner().SetActive(!GameDataTool::IsLevelOpened(level.Level, LevelMode::Normal) ||
+                                !IsFirstChapterPassed());
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  const int costs[] = {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost, economy.HardLevelEnergyCost};
+  const int costs[] = {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost,
+                       economy.HardLevelEnergyCost};
   for (int mode = 0; mode < 3; ++mode) {
     Transform* button = &m_start[mode]->GetTransform();
     const bool isPassed = GameDataTool::GetCandyCount(static_cast<LevelMode>(mode), level.Level) >= 1;
@@ -143,7 +150,9 @@ void LevelInfoPanelV2::ShowProps() {
 void LevelInfoPanelV2::ShowEnemies() {
   const int id = UIParameters().Level;
   const LevelMode mode = LevelManager::Instance().CurrentLevelMode;
-  const auto show = [this](int enemy) { m_parts.Open(UIViewName::EnemyIconInLevelInfo, m_EnemyRoot, EnemyIconInLevelInfoParams{enemy}); };
+  const auto show = [this](int enemy) {
+    m_parts.Open(UIViewName::EnemyIconInLevelInfo, m_EnemyRoot, EnemyIconInLevelInfoParams{enemy});
+  };
   for (const int enemy : LevelManager::GetEnemyList(id, mode)) show(enemy);
   if (const int boss = LevelManager::GetLevelBossID(id, mode); boss != -1) show(boss);
 }
@@ -154,9 +163,11 @@ void LevelInfoPanelV2::Start(LevelMode mode) {
   levelDetailVM->LevelMode = mode;
   if (!GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
   isOpenningLevel = true;
-  EventManager_::Instance().DispatchEvent(SceneEvent::ClickToLevel{UIParameters().Level, UIParameters().FromPage, mode});
+  EventManager_::Instance().DispatchEvent(
+      SceneEvent::ClickToLevel{UIParameters().Level, UIParameters().FromPage, mode});
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = {this, &LevelInfoPanelV2::EnterLevel}});
+  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
+                      {.opened = {this, &LevelInfoPanelV2::EnterLevel}});
 }
 
 void LevelInfoPanelV2::EnterLevel() {
@@ -201,7 +212,8 @@ Routine LevelInfoPanelV2::Slide(float away, float alpha) {
   const auto slide = [alpha](WidgetGroup& half, float x) {
     UIRect& rect = *half.GetComponent<UIRect>();
     ViewMotions::Fade(half, alpha, 0.25f);
-    return DoAnchoredTranslate(rect, {x, rect.AnchoredPosition().y, 0}, 0.25f, TweenMode::Smooth).SetIsUnscaleTime(true);
+    return DoAnchoredTranslate(rect, {x, rect.AnchoredPosition().y, 0}, 0.25f, TweenMode::Smooth)
+        .SetIsUnscaleTime(true);
   };
   slide(m_cg1, m_originPosBg1 + 1000 * away);
   co_await slide(m_cg2, m_originPosBg2 - 500 * away);

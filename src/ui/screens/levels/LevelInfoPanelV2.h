@@ -15,7 +15,9 @@ struct LevelInfoPanelParams {
   bool IsSmashMode = false;
   std::string FromPage;
 
-  bool operator==(const LevelInfoPanelParams& other) const { return Level == other.Level && IsSmashMode == other.IsSmashMode; }
+  bool operator==(const LevelInfoPanelParams& other) const {
+    return Level == other.Level && IsSmashMode == other.IsSmashMode;
+  }
 };
 
 // What the player reads of a level, and the only place where one is started.
@@ -55,9 +57,12 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
   Widget<Image> m_map{this, "Bg/LevelInfoRoot/LevelImgAndTile/LevelImg"};
   Widget<SceneObject> m_StartBtnRoot{this, "Bg/StartBtnRoot"}, m_SmashBtnRoot{this, "Bg/SmashBtnRoot"};
   // By mode.
-  Widget<Button> m_start[3]{{this, "Bg/StartBtnRoot/NormalStart"}, {this, "Bg/StartBtnRoot/HardStart"}, {this, "Bg/SmashBtnRoot/SmashStart"}};
+  Widget<Button> m_start[3]{{this, "Bg/StartBtnRoot/NormalStart"},
+                            {this, "Bg/StartBtnRoot/HardStart"},
+                            {this, "Bg/SmashBtnRoot/SmashStart"}};
   Widget<Button> m_HardMask{this, "Bg/StartBtnRoot/HardMask"};
-  Widget<Transform> m_candyRoot{this, "Bg/CandyProgressRoot"}, m_EnemyRoot{this, "Bg/Enemies/Viewport/Content"};
+  Widget<Transform> m_candyRoot{this, "Bg/CandyProgressRoot"},
+      m_EnemyRoot{this, "Bg/Enemies/Viewport/Content"};
   Widget<Transform> m_energyRoot{this, "EnergyRoot"}, m_coinRoot{this, "CoinRoot"};
   Widget<SceneObject> m_props{this, "Bg/PropChoiceRoot"};
   Widget<Transform> propViewRoot{this, "Bg/PropChoiceRoot/PropViewRoot"};

@@ -38,20 +38,23 @@ void LevelSelectingView::Init() {
   OpenTags();
   levelOverviewInfoVM->UpdateProperties();
   UpdateSmashEntries();
-  EventManager_::Instance().AddEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
+  EventManager_::Instance().AddEventListener<UIEvent::UnlockNextLevel>(
+      {this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
 void LevelSelectingView::Clear() {
   tags.Close();
   for (const OpenedView& entry : std::exchange(smashEntries, {})) UIManager::CloseView(entry);
-  EventManager_::Instance().RemoveEventListener<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
+  EventManager_::Instance().RemoveEventListener<UIEvent::UnlockNextLevel>(
+      {this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
 void LevelSelectingView::OpenTags() {
   levelSelectorsGroup->SetAllowsAllOff(true);
   for (const auto& [levelID, preset] : UIParameters().levelPresets)
     tags.Open(UIViewName::LevelSelectorTag, &levelSelectorsGroup->GetTransform(),
-              LevelSelectorTagParams{levelID - 1, preset, Vec3::Up() * LevelTagOffset, levelSelectorsGroup.Get(), GlobeTransform()});
+              LevelSelectorTagParams{levelID - 1, preset, Vec3::Up() * LevelTagOffset,
+                                     levelSelectorsGroup.Get(), GlobeTransform()});
   LevelSelectorTag* played = FindTag(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex));
   if (LevelSelectorTag* first = played ? played : tags.At(0)) first->SetFirstActive();
   levelSelectorsGroup->SetAllowsAllOff(false);
@@ -72,14 +75,16 @@ void LevelSelectingView::UpdateSmashEntries() {
     if (states[static_cast<int>(i)] != LevelOverviewInfoVM::kRevealed)
       UIManager::CloseView(std::exchange(smashEntries[i], {}));
     else if (!smashEntries[i].IsOpen())
-      smashEntries[i] = UIManager::OpenView(UIViewName::SmashEntryView, SmashEntryParams{roots[i], Vec3::Forward() * 0.17f, GlobeTransform()},
-                                            {.parent = &GetTransform()});
+      smashEntries[i] = UIManager::OpenView(
+          UIViewName::SmashEntryView, SmashEntryParams{roots[i], Vec3::Forward() * 0.17f, GlobeTransform()},
+          {.parent = &GetTransform()});
   }
 }
 
 void LevelSelectingView::Refresh() {
   if (!GlobeMark::IsViewMoving()) return;
-  const auto distance = EventManager::Instance().DispatchUniqueEvent<float>(CameraEvent::SphereCamera_GetScaleFactor);
+  const auto distance =
+      EventManager::Instance().DispatchUniqueEvent<float>(CameraEvent::SphereCamera_GetScaleFactor);
   const float size = Lerp(1, farTagSize, distance.value_or(0));
   const std::vector<LevelSelectorTag*> all = tags.All();
   StackMarks({all.begin(), all.end()}, size);

@@ -12,7 +12,9 @@ void MenuCandyCountView::InitOnce() {
   BindValueFrom(m_current, m_vm->CurrentCandy);
   BindValueFrom(m_total, m_vm->TotalCandy, [](const int& total) { return Format("/{0}", total); });
   LongPressToUpTrigger::Of(m_tipArea)
-      .OnPointerDown([] { LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950}); })
+      .OnPointerDown([] {
+        LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950});
+      })
       .OnPointerUp(&LongPressTipHelper::Close);
 }
 

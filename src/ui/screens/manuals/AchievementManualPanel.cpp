@@ -22,10 +22,13 @@ void AchievementManualPanel::InitOnce() {
 void AchievementManualPanel::Init() {
   m_openingView.Close();
   m_achievements.clear();
-  for (const AchievementConfig& row : CfgManager::GetTable<AchievementConfigTable>()) m_achievements.push_back(row.ID);
-  const auto locked = std::ranges::stable_partition(
-      m_achievements, [](int id) { return GameDataTool::IsUnlockedAchievement(static_cast<AchievementType>(id)); });
-  const int total = static_cast<int>(m_achievements.size()), unlocked = total - static_cast<int>(locked.size());
+  for (const AchievementConfig& row : CfgManager::GetTable<AchievementConfigTable>())
+    m_achievements.push_back(row.ID);
+  const auto locked = std::ranges::stable_partition(m_achievements, [](int id) {
+    return GameDataTool::IsUnlockedAchievement(static_cast<AchievementType>(id));
+  });
+  const int total = static_cast<int>(m_achievements.size()),
+            unlocked = total - static_cast<int>(locked.size());
   SetUsingFont(m_title).SetText(I18NVM::TextOf("Achievement_Manual_Title", unlocked, total));
   m_progress->SetFillAmount(static_cast<float>(unlocked) / static_cast<float>(std::max(1, total)));
   const int pages = Pager::PagesFor(m_achievements.size(), PerPageCount / 2);
@@ -37,7 +40,8 @@ void AchievementManualPanel::Init() {
 void AchievementManualPanel::CreateCards(size_t count) {
   const size_t end = std::min(m_openingView.Count() + count, m_achievements.size());
   for (size_t createIndex = m_openingView.Count(); createIndex < end; ++createIndex)
-    m_openingView.Open(UIViewName::AchievementView, _myScroll->Content(), AchievementViewParams{m_achievements[createIndex], true});
+    m_openingView.Open(UIViewName::AchievementView, _myScroll->Content(),
+                       AchievementViewParams{m_achievements[createIndex], true});
 }
 
 }  // namespace game

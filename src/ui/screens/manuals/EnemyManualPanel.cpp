@@ -17,7 +17,9 @@ namespace game {
 REGISTER_CLASS(EnemyManualPanel)
 
 std::string EnemyManualPanel::SkillDetail(const EnemyIntroduction& enemy) {
-  const auto heading = [](const char* key) { return "<color=#ffffff><size=30px>" + I18NVM::TextOf(key) + "</size></color>"; };
+  const auto heading = [](const char* key) {
+    return "<color=#ffffff><size=30px>" + I18NVM::TextOf(key) + "</size></color>";
+  };
   std::string text;
   if (!enemy.SkillDetail.empty()) {
     text += heading("SkillDetail") + "\n<color=#dddddd>";
@@ -26,7 +28,8 @@ std::string EnemyManualPanel::SkillDetail(const EnemyIntroduction& enemy) {
     text += "</color>\n";
   }
   const std::string detail = I18NVM::TextOf(enemy.Detail.empty() ? "None" : enemy.Detail);
-  return text + heading("EnemyDetail") + "<color=#dddddd>" + (detail.starts_with('\n') ? "" : "\n") + detail + "\n</color>";
+  return text + heading("EnemyDetail") + "<color=#dddddd>" + (detail.starts_with('\n') ? "" : "\n") + detail +
+         "\n</color>";
 }
 
 // A cell keeps its listeners through all pages: it knows whom it shows.
@@ -34,7 +37,8 @@ void EnemyManualPanel::InitOnce() {
   m_pager->Turned = [this](int step) { changePage(m_pager->CurrentPage() + step); };
   for (Transform* child : m_list->Children()) {
     EnemyAvatarItem* cell = m_avatarItem.emplace_back(child->GetComponent<EnemyAvatarItem>());
-    for (Button* button : {cell->m_open.Get(), cell->m_gift.Get()}) OnClick(*button, [this, cell] { onClickItem(*cell); });
+    for (Button* button : {cell->m_open.Get(), cell->m_gift.Get()})
+      OnClick(*button, [this, cell] { onClickItem(*cell); });
   }
 }
 
@@ -43,7 +47,8 @@ void EnemyManualPanel::Init() {
   m_detailRoot->SetActive(false);
   m_hint->SetActive(true);
   m_enemies.clear();
-  for (const EnemyIntroduction& enemy : CfgManager::GetTable<EnemyIntroductionTable>()) m_enemies.push_back(&enemy);
+  for (const EnemyIntroduction& enemy : CfgManager::GetTable<EnemyIntroductionTable>())
+    m_enemies.push_back(&enemy);
   changePage(1);
   GameDataTool::FixUnlockedEnemyIDList();
 }
@@ -64,7 +69,8 @@ void EnemyManualPanel::changePage(int page) {
 }
 
 void EnemyManualPanel::Highlight() {
-  for (EnemyAvatarItem* cell : m_avatarItem) cell->SetSelected(cell->Owner().IsActiveSelf() && cell->EnemyID() == m_curSelected);
+  for (EnemyAvatarItem* cell : m_avatarItem)
+    cell->SetSelected(cell->Owner().IsActiveSelf() && cell->EnemyID() == m_curSelected);
 }
 
 void EnemyManualPanel::onClickItem(EnemyAvatarItem& cell) {
@@ -93,7 +99,8 @@ void EnemyManualPanel::UpdateEnemyBaseAbility(int enemyID) {
   const EnemyInfo* info = CfgManager::GetTable<EnemyInfoTable>().GetRecord(enemyID);
   if (!info) return;
   const auto rate = [](const std::vector<float>& thresholds, float value) {
-    return static_cast<int>(std::ranges::count_if(thresholds, [value](float threshold) { return threshold < value; }));
+    return static_cast<int>(
+        std::ranges::count_if(thresholds, [value](float threshold) { return threshold < value; }));
   };
   m_Hp->SetEnemyBaseAbility(rate(GlobalSetting::Get().HPThreshold, info->HealthSet[m_compareMode]));
   m_Speed->SetEnemyBaseAbility(rate(GlobalSetting::Get().SpeedThreshold, info->MoveSpeedSet[m_compareMode]));

@@ -28,13 +28,15 @@ void ManualPanel::Init() {
 }
 
 void ManualPanel::OnSelected(Tab tab) {
-  constexpr const char* kViews[] = {UIViewName::EnemyManualPanel, UIViewName::TrapManualPanel, UIViewName::AchievementManualPanel};
+  constexpr const char* kViews[] = {UIViewName::EnemyManualPanel, UIViewName::TrapManualPanel,
+                                    UIViewName::AchievementManualPanel};
   if (std::exchange(m_curTab, tab) == tab) return;
   m_currentView.Close();
   m_currentView.Open(kViews[tab], m_pageRoot);
   m_bookCG->SetAlpha(tab == Achievement ? 0 : 1);
   for (const Tab other : {Enemy, Trap, Achievement})
-    m_toggles[other]->GetComponentInChildren<Text>()->SetColor(other == tab ? SelectedTabTextColor : Color{1, 1, 1, 1});
+    m_toggles[other]->GetComponentInChildren<Text>()->SetColor(other == tab ? SelectedTabTextColor
+                                                                            : Color{1, 1, 1, 1});
 }
 
 void ManualPanel::Refresh() {

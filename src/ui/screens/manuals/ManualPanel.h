@@ -22,7 +22,8 @@ class ManualPanel : public UIView<> {
 
   Widget<Button> m_close{this, "CloseBtn"};
   Widget<Toggle> m_toggles[3]{{this, "Tabs/Enemy"}, {this, "Tabs/Trap"}, {this, "Tabs/Achievement"}};
-  Widget<SceneObject> m_redTips[3]{{this, "Tabs/Enemy/Red"}, {this, "Tabs/Trap/Red"}, {this, "Tabs/Achievement/Red"}};
+  Widget<SceneObject> m_redTips[3]{
+      {this, "Tabs/Enemy/Red"}, {this, "Tabs/Trap/Red"}, {this, "Tabs/Achievement/Red"}};
   Widget<WidgetGroup> m_bookCG{this, "Book"};
   Widget<Transform> m_pageRoot{this, "Page"}, _coinRoot{this, "CoinRoot"};
   ChildViews<> m_currentView, coinview;

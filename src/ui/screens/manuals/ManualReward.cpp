@@ -19,9 +19,11 @@ Vec2 CoinCounterPlace() {
 }  // namespace
 
 void ManualReward::Pay(Vec3 from, int coins) {
-  UIManager::OpenView(UIViewName::CoinRewardEffectView,
-                      CoinRewardEffectView::Params{.From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)},
-                      {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Manual); }});
+  UIManager::OpenView(
+      UIViewName::CoinRewardEffectView,
+      CoinRewardEffectView::Params{
+          .From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)},
+      {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Manual); }});
 }
 
 }  // namespace game

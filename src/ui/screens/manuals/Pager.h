@@ -1,13 +1,13 @@
 #pragma once
 
+#include "core/Game.h"
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
-#include "core/Game.h"
 
 namespace engine {
 class Button;
 class Text;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -20,7 +20,9 @@ class Pager : public Component {
 
   Delegate<void(int step)> Turned;  // an arrow was pressed: -1 or 1
 
-  static int PagesFor(size_t entries, size_t perPage) { return static_cast<int>((entries + perPage - 1) / perPage); }
+  static int PagesFor(size_t entries, size_t perPage) {
+    return static_cast<int>((entries + perPage - 1) / perPage);
+  }
   int CurrentPage() const { return m_curPage; }  // from 1 on
   // Rustles. The page is held to those that there are.
   void Show(int page, int totalPage);

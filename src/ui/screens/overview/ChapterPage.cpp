@@ -20,7 +20,8 @@ void ChapterUnitItem::Init() {
   if (!unit) return;
   SetTextAndFont(_unitNameText, unit->UnitNameKey);
   for (const int level : unit->Levels)
-    _levelItemViews.Open(UIViewName::LevelViewItem, _levelRoot, LevelViewItemParams{level, UIParameters().isSmash});
+    _levelItemViews.Open(UIViewName::LevelViewItem, _levelRoot,
+                         LevelViewItemParams{level, UIParameters().isSmash});
 }
 
 int ChapterPage::ProgressOf(int chapterIndex, bool isSmash) {
@@ -44,8 +45,10 @@ void ChapterPage::Init() {
   const auto* chapter = CfgManager::GetTable<OverviewChapterToUnitInfoTable>().GetRecord(page.chapterIndex);
   if (!chapter) return;
   SetTextAndFont(_chapterNameText, chapter->ChapterNameKey);
-  SetUsingFont(_progressText).SetText(I18NVM::TextOf("LevelOverview_Progress", ProgressOf(page.chapterIndex, page.isSmash)));
-  for (const int unit : chapter->Units) _unitViews.Open(UIViewName::ChapterUnitItem, _unitRoot, ChapterUnitParams{unit, page.isSmash});
+  SetUsingFont(_progressText)
+      .SetText(I18NVM::TextOf("LevelOverview_Progress", ProgressOf(page.chapterIndex, page.isSmash)));
+  for (const int unit : chapter->Units)
+    _unitViews.Open(UIViewName::ChapterUnitItem, _unitRoot, ChapterUnitParams{unit, page.isSmash});
   if (page.enterType == EnterType::ByToggle) m_scroll->SetVerticalPosition(1);
   if (page.enterType == EnterType::ByFirstInit) StartRoutine(ScrollToLevel());
 }

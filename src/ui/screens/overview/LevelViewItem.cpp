@@ -40,13 +40,15 @@ void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
 void LevelViewItem::Init() {
   const auto [levelID, isSmash] = UIParameters();
   const bool isOpen = GameDataTool::IsLevelOpened(levelID, isSmash ? LevelMode::Hard : LevelMode::Easy);
-  const auto entry = SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash);
+  const auto entry =
+      SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash);
   const int rank = entry ? entry->globalRank : 0;
   _levelMapImg->SetSprite(MiniMapOf(levelID));
   _levelMapLock->SetActive(!isOpen);
   SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));
   _goAndRank->SetActive(isOpen);
-  SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ":" + (rank < 1 ? "-" : ToText(rank)));
+  SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ":" +
+                                  (rank < 1 ? "-" : ToText(rank)));
   m_badges->Show(levelID, isSmash);
   ShowRewardedTrap();
 }

@@ -20,7 +20,8 @@ namespace game {
 REGISTER_CLASS(OverviewPanel)
 
 std::string OverviewPanel::SmashLockText(int chapter) {
-  if (GameDataTool::GetSmashState(chapter) != LevelOverviewInfoVM::kRevealed) return I18NVM::TextOf(Format("SmashUnlockTip{0}", chapter));
+  if (GameDataTool::GetSmashState(chapter) != LevelOverviewInfoVM::kRevealed)
+    return I18NVM::TextOf(Format("SmashUnlockTip{0}", chapter));
   const int need = SmashCandyOf(chapter);
   return GameDataTool::GetTotalCandyCount() < need ? I18NVM::TextOf("SmashUnlockCandyNotEnough", need) : "";
 }
@@ -29,7 +30,8 @@ void OverviewPanel::InitOnce() {
   OnClick(m_close, {this, &OverviewPanel::CloseSelf});
   OnClick(m_rank, &OverviewPanel::OpenRanks);
   for (Transform* tab : _tab->Children()) AddTab(*tab);
-  if (const LevelInfo* passed = CfgManager::GetTable<LevelInfoTable>().GetRecord(GameDataTool::GetPassedLevelMaxTrueID())) {
+  if (const LevelInfo* passed =
+          CfgManager::GetTable<LevelInfoTable>().GetRecord(GameDataTool::GetPassedLevelMaxTrueID())) {
     _curSelIndex = passed->ChapterAndLevel.x - 1;
     _firstInitLevel = passed->ChapterAndLevel.y;
   }
@@ -37,7 +39,8 @@ void OverviewPanel::InitOnce() {
 
 void OverviewPanel::AddTab(Transform& object) {
   const int index = static_cast<int>(m_tabs.size());
-  const Tab& tab = m_tabs.emplace_back(object.GetComponent<Toggle>(), Get<Text>(&object, "Text (TMP)"), Get<Button>(&object, "Background/Lock"));
+  const Tab& tab = m_tabs.emplace_back(object.GetComponent<Toggle>(), Get<Text>(&object, "Text (TMP)"),
+                                       Get<Button>(&object, "Background/Lock"));
   tab.toggle->Changed().Add([this, index, toggle = tab.toggle](bool isOn) {
     if (isOn) return SelectTab(index, ChapterPage::EnterType::ByToggle);
     toggle->SetIsOn(index == _curSelIndex, false);
@@ -60,7 +63,8 @@ void OverviewPanel::Init() {
     m_tabs[i].toggle->SetInteractable(!isLocked);
     if (i < togNameKeys.size()) SetTextAndFont(*m_tabs[i].caption, togNameKeys[i]);
   }
-  SelectTab(_curSelIndex, std::exchange(_hasFirstInit, true) ? ChapterPage::EnterType::HoldLastPlace : ChapterPage::EnterType::ByFirstInit);
+  SelectTab(_curSelIndex, std::exchange(_hasFirstInit, true) ? ChapterPage::EnterType::HoldLastPlace
+                                                             : ChapterPage::EnterType::ByFirstInit);
   LevelSelector::Instance().Controller->SetEnabled(false);
 }
 
@@ -74,7 +78,8 @@ void OverviewPanel::SelectTab(int index, ChapterPage::EnterType enterType) {
     tab.caption->GetRect().SetAnchoredPosition(isOn ? tabTextSelectPos : tabTextUnselectPos);
   }
   _currentPage.Close();
-  _currentPage.Open(UIViewName::ChapterPage, _pageRoot, ChapterPageParams{index + 1, SmashChapterOf(index) >= 1, enterType, _firstInitLevel});
+  _currentPage.Open(UIViewName::ChapterPage, _pageRoot,
+                    ChapterPageParams{index + 1, SmashChapterOf(index) >= 1, enterType, _firstInitLevel});
 }
 
 void OverviewPanel::OpenRanks() {

@@ -15,8 +15,8 @@ class OverviewPanel : public UIView<> {
   std::vector<std::string> togNameKeys;
   Color tabTextSelectColor, tabTextUnselectColor;
   Vec2 tabTextSelectPos, tabTextUnselectPos;
-  FIELDS_EXTENDING(OverviewPanel, IUIView, SmashStartIndexOneBase, togNameKeys, tabTextSelectColor, tabTextUnselectColor,
-                   tabTextSelectPos, tabTextUnselectPos)
+  FIELDS_EXTENDING(OverviewPanel, IUIView, SmashStartIndexOneBase, togNameKeys, tabTextSelectColor,
+                   tabTextUnselectColor, tabTextSelectPos, tabTextUnselectPos)
 
   // Why the chapter's hard mode can't be entered yet; empty when it can.
   static std::string SmashLockText(int chapter);
@@ -38,8 +38,10 @@ class OverviewPanel : public UIView<> {
   int SmashChapterOf(int tab) const { return tab + 2 - SmashStartIndexOneBase; }
   static void OpenRanks();
 
-  Widget<Transform> _root{this, "Scale"}, _tab{this, "Scale/Tab"}, _pageRoot{this, "Scale/BG/ChapterPageRoot"};
-  Widget<Transform> _candyRoot{this, "CandyRoot"}, _energyRoot{this, "EnergyRoot"}, _coinRoot{this, "CoinRoot"};
+  Widget<Transform> _root{this, "Scale"}, _tab{this, "Scale/Tab"},
+      _pageRoot{this, "Scale/BG/ChapterPageRoot"};
+  Widget<Transform> _candyRoot{this, "CandyRoot"}, _energyRoot{this, "EnergyRoot"},
+      _coinRoot{this, "CoinRoot"};
   Widget<Button> m_close{this, "CloseBtn"}, m_rank{this, "Rank"};
   std::vector<Tab> m_tabs;
   ChildViews<> m_counters, _currentPage;

@@ -21,17 +21,20 @@ void AddPack(const CandyCountRewardPackConfig& pack, std::vector<Int2>& rewards)
     const bool isAnyTool = id == ROIGlobalConfig::Get().RandomBreakToolID;
     if (count >= 1) rewards.push_back({isAnyTool ? StrengthHelper::RandomOneOwnedBreakTool() : id, count});
   };
-  for (size_t i = 0; i < std::min(pack.RewardIDs.size(), pack.RewardNums.size()); ++i) add(pack.RewardIDs[i], pack.RewardNums[i]);
+  for (size_t i = 0; i < std::min(pack.RewardIDs.size(), pack.RewardNums.size()); ++i)
+    add(pack.RewardIDs[i], pack.RewardNums[i]);
   if (pack.RandomIDs.empty() || pack.RandomIDs.size() != pack.RandomWeights.size()) return;
   const int sum = std::reduce(pack.RandomWeights.begin(), pack.RandomWeights.end());
-  for (int i = 0; i < pack.RandomCount; ++i) add(pack.RandomIDs[WeightedIndex(pack.RandomWeights, Random::Range(1, sum + 1))], 1);
+  for (int i = 0; i < pack.RandomCount; ++i)
+    add(pack.RandomIDs[WeightedIndex(pack.RandomWeights, Random::Range(1, sum + 1))], 1);
 }
 
 // Rolls and grants those among the rewards, and takes them out. Gives what shows them.
 Action RollChests(std::vector<Int2>& rewards) {
   std::vector<ChestInfoAndRewards> chestRewards;
   std::vector<int> trapRewards;
-  for (const auto [item, type] : {std::pair{kNormalChest, ChestType::ShopNormal}, {kRareChest, ChestType::ShopRare}}) {
+  for (const auto [item, type] :
+       {std::pair{kNormalChest, ChestType::ShopNormal}, {kRareChest, ChestType::ShopRare}}) {
     int count = 0;
     for (const Int2 reward : rewards) count += reward.x == item ? reward.y : 0;
     std::erase_if(rewards, [item](Int2 reward) { return reward.x == item; });
@@ -55,9 +58,12 @@ size_t WeightedIndex(const std::vector<int>& weights, int draw) {
 
 std::vector<Int2> TakeUpTo(int last) {
   std::vector<Int2> rewards;
-  for (const CandyCountRewardInfoConfig& milestone : CfgManager::GetTable<CandyCountRewardInfoConfigTable>()) {
+  for (const CandyCountRewardInfoConfig& milestone :
+       CfgManager::GetTable<CandyCountRewardInfoConfigTable>()) {
     if (milestone.ID > last || GameDataTool::IsGetCandyReward(milestone.ID)) continue;
-    if (const auto* pack = CfgManager::GetTable<CandyCountRewardPackConfigTable>().GetRecord(milestone.PackID)) AddPack(*pack, rewards);
+    if (const auto* pack =
+            CfgManager::GetTable<CandyCountRewardPackConfigTable>().GetRecord(milestone.PackID))
+      AddPack(*pack, rewards);
     GameDataTool::SetGetCandyReward(milestone.ID);
   }
   return rewards;
@@ -75,7 +81,8 @@ void ClaimUpTo(int last) {
 
 void ClaimAll() {
   const int unreached = GameDataTool::GetCanGetPos();
-  UIUtilities::GetItemAndShow(TakeUpTo(unreached == -1 ? INT_MAX : unreached - 1), PropComeFromType::CandyReward);
+  UIUtilities::GetItemAndShow(TakeUpTo(unreached == -1 ? INT_MAX : unreached - 1),
+                              PropComeFromType::CandyReward);
   UIUtilities::SaveAsyncAndTip();
 }
 

@@ -19,18 +19,22 @@ void CandyRewardPack::InitOnce() {
   OnClick(m_claim, [this] {
     if (CanGet()) CandyMilestones::ClaimUpTo(id);
   });
-  LongPressToUpTrigger::Of(m_card).OnPointerDown({this, &CandyRewardPack::Explain}).OnPointerUp(&LongPressTipHelper::Close);
+  LongPressToUpTrigger::Of(m_card)
+      .OnPointerDown({this, &CandyRewardPack::Explain})
+      .OnPointerUp(&LongPressTipHelper::Close);
 }
 
 void CandyRewardPack::SetData(int listIndex) {
   const auto* milestone = CfgManager::GetTable<CandyCountRewardInfoConfigTable>().GetRecord(listIndex - 1);
-  m_pack = milestone ? CfgManager::GetTable<CandyCountRewardPackConfigTable>().GetRecord(milestone->PackID) : nullptr;
+  m_pack = milestone ? CfgManager::GetTable<CandyCountRewardPackConfigTable>().GetRecord(milestone->PackID)
+                     : nullptr;
   id = m_pack ? listIndex - 1 : -1;
   Owner().SetActive(m_pack != nullptr);
   if (!m_pack) return;
   m_label->SetText(milestone->Level);
   m_needed->SetText(ToText(milestone->NeededCount));
-  if (m_pack->Icon.size() == 2) Item->SetSprite(UISpriteResources::LoadSprite(m_pack->Icon[0], m_pack->Icon[1]));
+  if (m_pack->Icon.size() == 2)
+    Item->SetSprite(UISpriteResources::LoadSprite(m_pack->Icon[0], m_pack->Icon[1]));
   const int count = m_pack->RewardNums.size() == 1 ? m_pack->RewardNums[0] : 1;
   ItemNum->SetText(m_pack->rewardType == 0 ? UIUtilities::GetFormatXNumberStr(count) : "");
   IsUnLocked = GameDataTool::GetTotalCandyCount() >= milestone->NeededCount;
@@ -42,7 +46,8 @@ bool CandyRewardPack::CanGet() const { return id >= 0 && IsUnLocked && !GameData
 void CandyRewardPack::OnRefresh() {
   if (id < 0) return;
   const bool IsGot = GameDataTool::IsGetCandyReward(id);
-  m_card->SetSprite(UISpriteResources::LoadSprite("CandyRewardBg", CanGet() ? "tg_pic_tubiaobg" : "tg_pic_tubiaobg1"));
+  m_card->SetSprite(
+      UISpriteResources::LoadSprite("CandyRewardBg", CanGet() ? "tg_pic_tubiaobg" : "tg_pic_tubiaobg1"));
   m_label->SetColor(FontColorList.at(IsUnLocked || IsGot ? 0 : 1));
   m_claim->Owner().SetActive(CanGet());
   m_got->SetActive(IsGot);
@@ -54,8 +59,8 @@ void CandyRewardPack::Explain() {
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(m_pack->RewardIDs[0]);
   if (!item) return;
   const bool isChest = item->ID == CandyMilestones::kNormalChest || item->ID == CandyMilestones::kRareChest;
-  LongPressTipHelper::OpenByWorldPos(isChest ? item->ShortDescKey : item->DescriptionKey, item->NameKey, item->Param,
-                                     GetTransform().Position() + offset);
+  LongPressTipHelper::OpenByWorldPos(isChest ? item->ShortDescKey : item->DescriptionKey, item->NameKey,
+                                     item->Param, GetTransform().Position() + offset);
 }
 
 }  // namespace game

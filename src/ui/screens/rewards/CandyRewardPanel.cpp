@@ -35,8 +35,9 @@ void CandyRewardPanel::Init() {
   m_back->Owner().SetActive(false);
   m_marker->Owner().SetActive(false);
   if (packList.empty())
-    m_list->SetCells({this, &CandyRewardPanel::MakePack},
-                     [](size_t index, SceneObject& cell) { cell.Get<CandyRewardPack>()->SetData(static_cast<int>(index)); });
+    m_list->SetCells({this, &CandyRewardPanel::MakePack}, [](size_t index, SceneObject& cell) {
+      cell.Get<CandyRewardPack>()->SetData(static_cast<int>(index));
+    });
   m_list->SetCount(CfgManager::GetTable<CandyCountRewardInfoConfigTable>().Count() + 1);
   m_candyView.Close();
   m_candyView.Open(UIViewName::CandyCountView, m_candyRoot);

@@ -64,7 +64,8 @@ void NewTrapBoxView::Trigger() {
 void NewTrapBoxView::ShowCard() {
   if (IsClosed() || m_card.IsOpen()) return;
   Owner().SetActive(false);
-  m_card = UIManager::OpenView(UIViewName::NewTrapView, NewTrapView::Params{UIParameters().TrapID, 1}, {.closed = {this, &NewTrapBoxView::CloseSelf}});
+  m_card = UIManager::OpenView(UIViewName::NewTrapView, NewTrapView::Params{UIParameters().TrapID, 1},
+                               {.closed = {this, &NewTrapBoxView::CloseSelf}});
 }
 
 void NewTrapBoxView::Clear() {

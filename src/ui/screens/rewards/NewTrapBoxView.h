@@ -31,7 +31,8 @@ class NewTrapBoxView : public UIView<NewTrapBoxParams> {
 
   Widget<SceneObject> m_hint{this, "Hint"};
   Widget<Animator> m_model{this, "Model/Model"};
-  Widget<ParticleSystem> m_landing{this, "Model/FallDown"}, m_opening{this, "Model/Opening"}, m_waiting{this, "Model/Wait"};
+  Widget<ParticleSystem> m_landing{this, "Model/FallDown"}, m_opening{this, "Model/Opening"},
+      m_waiting{this, "Model/Wait"};
   Widget<Camera> m_camera{this, "UICamera"};
   Widget<Button> m_tapArea{this, "Trigger"};
   bool m_isWaitTrigger = false;

@@ -9,7 +9,7 @@
 namespace engine {
 class Button;
 class Font;
-}
+}  // namespace engine
 
 namespace game {
 

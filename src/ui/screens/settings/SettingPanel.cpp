@@ -57,7 +57,8 @@ void SettingPanel::BindButtons() {
   bind(m_close, {this, &SettingPanel::CloseSelf});
   bind(m_presets, [] { UIManager::OpenView(UIViewName::QualityPanel); });
   bind(Get<Button>(m_SupportBtns, "Help"), [] { UIManager::OpenView(UIViewName::SupportView); });
-  bind(Get<Button>(m_SupportBtns, "Producer"), [] { UIManager::OpenView(UIViewName::GroupListView, GroupListView::Params{.canClose = true}); });
+  bind(Get<Button>(m_SupportBtns, "Producer"),
+       [] { UIManager::OpenView(UIViewName::GroupListView, GroupListView::Params{.canClose = true}); });
   for (const char* link : {"Service", "Privacy"})
     bind(Get<Button>(m_SupportBtns, link), [link] { ServerManager::Instance().OpenLink(link); });
   OnClick(m_basicBtn, [this] { OnPageBtnClick(PageType::Basic); });

@@ -29,7 +29,8 @@ class SettingPanel : public UIView<> {
   Widget<Button> m_basicBtn{this, "Contents/Tabs/Basic"}, m_graphicBtn{this, "Contents/Tabs/Graphic"};
   Widget<Transform> m_Select{this, "Contents/Tabs/Select"};
   Widget<Dropdown> m_language{this, "Contents/Basic/Language/Dropdown"};
-  Widget<SwitchItem> m_music{this, "Contents/Basic/Music/Switch"}, m_sounds{this, "Contents/Basic/Sounds/Switch"};
+  Widget<SwitchItem> m_music{this, "Contents/Basic/Music/Switch"},
+      m_sounds{this, "Contents/Basic/Sounds/Switch"};
   PageType m_pageType = PageType::Basic;
   Vec2 m_leftTopOriginPos, m_SupportBtnOriginPos;
 };

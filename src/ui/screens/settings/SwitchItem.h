@@ -7,7 +7,7 @@
 namespace engine {
 class Button;
 class Image;
-}
+}  // namespace engine
 
 namespace game {
 

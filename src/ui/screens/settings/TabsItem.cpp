@@ -20,7 +20,8 @@ void SlideTabPart(Transform& part, Vec2 to, const char* curve) {
 
 float PageItem::hidePosition() const {
   const Canvas* canvas = Canvas::Above(GetTransform());
-  const float way = GetComponent<UIRect>()->SizeDelta().x + (canvas ? canvas->GetComponent<UIRect>()->Size().x : 0);
+  const float way =
+      GetComponent<UIRect>()->SizeDelta().x + (canvas ? canvas->GetComponent<UIRect>()->Size().x : 0);
   return Left ? -way : way;
 }
 

@@ -79,7 +79,8 @@ TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
     HudStage stage;
     GamingPanel& hud = stage.OpenHud();
     std::vector<bool> told;
-    EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = kPins, .OnPlaceCompleted = [&](bool isDone) { told.push_back(isDone); }});
+    EventManager_::Instance().DispatchEvent(
+        TrapEvent::CreateTrap{.ID = kPins, .OnPlaceCompleted = [&](bool isDone) { told.push_back(isDone); }});
     const Ref<TrapBase> trap = stage.InHand();
     EXPECT_TRUE(hud.IsHide());
     stage.Run(0.1);
@@ -173,7 +174,8 @@ TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
 
 TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
   HudStage stage;
-  const std::vector<Ref<TrapBase>> traps{&stage.Put(kPins, {2, 1}), &stage.Put(kPins, {2, 2}), &stage.Put(kPins, {2, 3})};
+  const std::vector<Ref<TrapBase>> traps{&stage.Put(kPins, {2, 1}), &stage.Put(kPins, {2, 2}),
+                                         &stage.Put(kPins, {2, 3})};
   for (const size_t turn : {0, 1, 2, 0}) {
     OpenMenuOf(stage, traps);
     EXPECT_EQ(stage.Open(kTrapMenu)->GetComponent<TrapOperationVM>()->CurrTrap, traps[turn]);

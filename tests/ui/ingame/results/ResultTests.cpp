@@ -1,10 +1,10 @@
 // The screens at the end of a level.
+#include "engine/interface/WidgetGroup.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ingame/results/CandyLostPanel.h"
 #include "ui/ingame/results/GamingNewTrapPanel.h"
 #include "ui/ingame/results/LevelPassPanel.h"
-#include "engine/interface/WidgetGroup.h"
 
 using namespace game;
 
@@ -35,16 +35,25 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
     bool isPerfect;
     const char* medal;
     bool isNew;
-  } cases[] = {{0, false, "medal_2x", true}, {3, true, "medal_2", true}, {3, false, "medal_2x", false}, {6, true, "medal_2", false}};
+  } cases[] = {{0, false, "medal_2x", true},
+               {3, true, "medal_2", true},
+               {3, false, "medal_2x", false},
+               {6, true, "medal_2", false}};
   HudStage stage;
   for (const auto& [before, isPerfect, medal, isNew] : cases) {
     SCOPED_TRACE(Format("{0} {1}", before, isPerfect));
-    UIManager::OpenView(UIViewName::LevelPassPanel,
-                        LevelPassPanel::Params{.Level = 104, .Mode = LevelMode::Normal, .IsPerfect = isPerfect, .Candy = 4, .lastCandy = before});
+    UIManager::OpenView(UIViewName::LevelPassPanel, LevelPassPanel::Params{.Level = 104,
+                                                                           .Mode = LevelMode::Normal,
+                                                                           .IsPerfect = isPerfect,
+                                                                           .Candy = 4,
+                                                                           .lastCandy = before});
     EXPECT_FALSE(stage.Part(UIViewName::LevelPassPanel, "Continue").IsActive());
     stage.Run(3);
-    EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal").Get<Image>()->GetSprite(), UISpriteResources::LoadSprite("Medals", medal));
-    EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal/bg").Get<WidgetGroup>()->Alpha(), isNew ? 1 : 0);
+    EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal").Get<Image>()->GetSprite(),
+              UISpriteResources::LoadSprite("Medals", medal));
+    EXPECT_EQ(
+        stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal/bg").Get<WidgetGroup>()->Alpha(),
+        isNew ? 1 : 0);
     EXPECT_TRUE(stage.Part(UIViewName::LevelPassPanel, "Candies/4/Candy").IsActive());
     EXPECT_FALSE(stage.Part(UIViewName::LevelPassPanel, "Candies/5/Candy").IsActive());
     stage.Click({960, 540});
@@ -55,7 +64,8 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
 TEST(NewTraps, AreShownOneAfterAnotherAndNotTappedAwayEarly) {
   HudStage stage;
   const auto show = [](int id, Action next) {
-    UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = id, .OnCompleted = std::move(next)});
+    UIManager::OpenView(UIViewName::GamingNewTrapPanel,
+                        GamingNewTrapPanel::Params{.ID = id, .OnCompleted = std::move(next)});
   };
   show(HudStage::kSpike, [&] { show(HudStage::kBoard, nullptr); });
   for (const char* name : {"Trap_Name_1", "Trap_Name_3"}) {

@@ -12,7 +12,8 @@ using namespace game;
 TEST(RewardPopup, ShowsItemsAndThenToolsPageByPage) {
   ShopStage game;
   GetItemView::Params gift;
-  for (const int id : {5101, 2001, 2002, 5102, 2003, 2004, 5103, 2005, 2006, 5011, 5104}) gift.m_ItemInfoDic[id] = 1;
+  for (const int id : {5101, 2001, 2002, 5102, 2003, 2004, 5103, 2005, 2006, 5011, 5104})
+    gift.m_ItemInfoDic[id] = 1;
   UIManager::OpenView("GetItemView", gift);
   game.Run(0.5);
   game.PressKey(Key::Escape);
@@ -20,7 +21,8 @@ TEST(RewardPopup, ShowsItemsAndThenToolsPageByPage) {
   game.Run(2);
   std::vector<Int2> pages;
   while (game.FindOpen("GetItemView") && pages.size() < 9) {
-    pages.push_back({static_cast<int>(Screens::AllOpen("GetItemSItemView").size()), static_cast<int>(Screens::AllOpen("GetBreakToolEffectView").size())});
+    pages.push_back({static_cast<int>(Screens::AllOpen("GetItemSItemView").size()),
+                     static_cast<int>(Screens::AllOpen("GetBreakToolEffectView").size())});
     game.Click({0, 0});
   }
   EXPECT_EQ(pages, (std::vector<Int2>{{6, 0}, {1, 0}, {0, 3}, {0, 1}}));
@@ -65,9 +67,11 @@ TEST(GiftBox, OpensOnceItHasLandedAndOnlyThenGivesItsTrap) {
 
 TEST(Milestones, AreClaimedOnceAndOnlyAsFarAsTheyAreReached) {
   ShopStage game;
-  CfgManager::Instance().Store<CandyCountRewardInfoConfigTable>({{0, "1", 1, 1}, {1, "2", 2, 2}, {2, "3", 3, 1}, {3, "4", 60, 1}});
+  CfgManager::Instance().Store<CandyCountRewardInfoConfigTable>(
+      {{0, "1", 1, 1}, {1, "2", 2, 2}, {2, "3", 3, 1}, {3, "4", 60, 1}});
   CfgManager::Instance().Store<CandyCountRewardPackConfigTable>(
-      {{.ID = 1, .RewardIDs = {1005}, .RewardNums = {100}}, {.ID = 2, .RewardIDs = {5012}, .RewardNums = {2}}});
+      {{.ID = 1, .RewardIDs = {1005}, .RewardNums = {100}},
+       {.ID = 2, .RewardIDs = {5012}, .RewardNums = {2}}});
   GameDataTool::UnlockLevel(201);
   GameDataTool::SetLevelScore(201, LevelMode::Easy, 100, 3, false);
   const int before = game.Count(1005);
