@@ -83,7 +83,7 @@ TEST(Scenery, TheEggMachineGivesOnlyInPlay) {
 
 TEST(Scenery, AnAppleHurtsAThiefAndStaysOnItsHead) {
   RunStage stage;
-  stage.Play("level 105\nanswer off");
+  stage.Play("level 105\nanswer off\nmeet 2");  // or the game would stop to introduce him
   Ref<EnemyController> thief;
   EnemyGenerator::Instance().Generate(
       2, Int2{4, 4}, {6, 13}, [&](EnemyController& unit) { thief = &unit, unit.SetSpeedFactor(0); }, 0);
