@@ -2,6 +2,7 @@
 
 #include "challenge/DareManager.h"
 #include "config/CfgManager.h"
+#include "config/LevelTables.h"
 #include "config/TileTables.h"
 #include "engine/assets/Assets.h"
 #include "engine/picture/Mesh.h"
@@ -121,6 +122,7 @@ TEST(TerrainDataParser, SetsAChallengeInWaterAndEdges) {
   EXPECT_TRUE(stage.Logged("挑战-无地形数据") && stage.Logged("Terrain 30001 Data Parse Failed!"));
 
   DareManager::Instance().Info.emplace().mapInfo = "3_0_0 T_SpawnItemData_(Ag:1),2_0_0,3_0_0 1_0_0#";
+  CfgManager::Instance().Store<LevelInfoTable>({{.ID = 30001, .hasSceneResources = false}});
   ASSERT_TRUE(stage.Terrain().InitDare(30001));
   Transform& root = *stage.Terrain().Root_Terrain;
   EXPECT_EQ(CountBelow(root, "Edge"), 2 + 3);  // two banks, and three sides of the road
