@@ -50,7 +50,7 @@ void FrameOfTheMenu(benchmark::State& state) {
   FramePainter painter;
   CanvasPicture::UpdateAll();
   painter.DrawFrame();
-  DrawNothing();
+  const NoRasteriser noRasteriser;
   for (auto _ : state) {
     World::Get().Step(0.02);
     CanvasPicture::UpdateAll();

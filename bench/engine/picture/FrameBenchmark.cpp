@@ -32,7 +32,7 @@ void FrameOfTwoThousandShapes(benchmark::State& state) {
   }
   FramePainter painter;
   painter.DrawFrame();
-  DrawNothing();
+  const NoRasteriser noRasteriser;
   for (auto _ : state) {
     for (Transform* shape : shapes) shape->Rotate({0, 1, 0});
     painter.DrawFrame();
