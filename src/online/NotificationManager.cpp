@@ -21,23 +21,20 @@ void Schedule(int id, const char* textKey, int64_t seconds, int64_t repeat = 0) 
 }  // namespace
 
 void NotificationManager::UpdateFullEnergyNotification(int currentEnergy) {
-  constexpr int kFullEnergy = 10001;
-  constexpr int kFull = 30, kMinutesEach = 7;
-  Notifications::Cancel(kFullEnergy);
-  if (currentEnergy >= kFull) return;
-  Schedule(kFullEnergy, "Notficiation_FullEnergy", 60 * kMinutesEach * (kFull - currentEnergy));
+  constexpr int kMinutesEach = 7;
+  Notifications::Cancel(FullEnergyNotID);
+  if (currentEnergy >= MaxEnergy) return;
+  Schedule(FullEnergyNotID, "Notficiation_FullEnergy", 60 * kMinutesEach * (MaxEnergy - currentEnergy));
 }
 
 void NotificationManager::UpdateSignInRewardNotification(bool final) {
-  constexpr int kSignInReward = 10002;
-  Notifications::Cancel(kSignInReward);
-  if (!final) Schedule(kSignInReward, "Notification_SignInReward", kDay, kDay);
+  Notifications::Cancel(SignInRewardNotID);
+  if (!final) Schedule(SignInRewardNotID, "Notification_SignInReward", kDay, kDay);
 }
 
 void NotificationManager::UpdateDareChallengeNotification(bool canGetReward) {
-  constexpr int kDareChallenge = 10003;
-  Notifications::Cancel(kDareChallenge);
-  if (canGetReward) Schedule(kDareChallenge, "Notification_DareChallenge", kDay);
+  Notifications::Cancel(DareChallengeNotID);
+  if (canGetReward) Schedule(DareChallengeNotID, "Notification_DareChallenge", kDay);
 }
 
 }  // namespace game

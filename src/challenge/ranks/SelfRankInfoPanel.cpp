@@ -39,8 +39,9 @@ void SelfRankInfoPanel::Init() {
 
 void SelfRankInfoPanel::ChangeMode(Toggle& toggle, bool isStory) {
   m_sliding.Stop();
-  m_sliding =
-      StartRoutine(UIAnimation::FlyTo_Duration(m_modeMark.Get(), toggle.GetTransform().Position(), 0.2f));
+  Vec3 below = m_modeMark->Position();
+  below.x = toggle.GetTransform().Position().x;
+  m_sliding = StartRoutine(UIAnimation::FlyTo_Duration(m_modeMark.Get(), below, 0.2f));
   for (ChapterTab* tab : chapterTabs.All()) tab->ChangeMode(isStory);
   ShowChapter(isStory ? chapterRecord.first : chapterRecord.second, isStory);
 }

@@ -46,8 +46,9 @@ void DareLevelInfoPanel::Init() {
   DimmingView::Init();
   CloseParts();
   AudioManager::Instance().LoadLevelBGM(AudioType::ele_normal_bgm_variation);
-  const LevelModeData* record = GameDataTool::GetHighestScoreLevelState_Story(DareManager::kLevel).second;
-  m_vm->HighScore = record ? record->Score : 0;
+  // Not by GetLevelState, which would take the id for that of a story's level.
+  const auto [mode, record] = GameDataTool::GetHighestScoreLevelState_Story(DareManager::kLevel);
+  m_vm->HighScore = record && mode == LevelMode::Easy ? record->Score : 0;
   LevelManager::Instance().RemoveAllSelectedProp();
   for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
     const auto select = [this, slot = m_props.Count()](bool isSelected, int id) {

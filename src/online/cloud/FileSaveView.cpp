@@ -39,6 +39,8 @@ std::string DateAndTime(int64_t unixSeconds) {
 }  // namespace
 
 void FileSaveView::InitOnce() {
+  for (const Choice side : {Local, Cloud})
+    BindValueFrom(*Get<Text>(&PanelOf(side), "SaveType"), m_saveType[side]);
   OnClick(m_local, [this] { Choose(Local); });
   OnClick(m_cloud, [this] { Choose(Cloud); });
   OnClick(m_confirm, {this, &FileSaveView::OnConfirm});
@@ -48,8 +50,8 @@ void FileSaveView::InitOnce() {
 void FileSaveView::Init() {
   DimmingView::Init();
   Choose(std::nullopt);
-  ShowSummary(m_local, GameDataTool::GetLocalArchiveSampleInfo());
-  ShowSummary(m_cloud, {});
+  ShowSummary(Local, GameDataTool::GetLocalArchiveSampleInfo());
+  ShowSummary(Cloud, {});
   FetchCloudSummary(this);
 }
 
@@ -60,28 +62,27 @@ Task<> FileSaveView::FetchCloudSummary(OpenedView opened) {
   } catch (const std::exception&) {
     co_return;  // the storage has logged why; the panel keeps its dashes
   }
-  if (auto* view = opened.IsOpen() ? opened.As<FileSaveView>() : nullptr)
-    view->ShowSummary(view->m_cloud, info);
+  if (opened.IsOpen()) opened.As<FileSaveView>()->ShowSummary(Cloud, info);
 }
 
-void FileSaveView::ShowSummary(Button& side, const ArchiveSampleInfo& info) {
+void FileSaveView::ShowSummary(Choice side, const ArchiveSampleInfo& info) {
   const bool isThere = !info.MD5.empty();
   const auto show = [&](const char* name, const std::string& text) {
-    Get<Text>(&side.GetTransform(), name)->SetText(isThere ? text : kUnknownValue);
+    Get<Text>(&PanelOf(side), name)->SetText(isThere ? text : kUnknownValue);
   };
   show("Level/Value", NameOfLevel(info.Level));
   show("Candy/Value", Format("{0}/{1}", info.Candy,
                              LevelInfoTableExtension::GetTotalCandy(CfgManager::GetTable<LevelInfoTable>())));
   show("Coin/Value", ToText(info.Coin));
   show("Date", DateAndTime(info.ModifyDate));
-  SetUsingFont(*Get<Text>(&side.GetTransform(), "SaveType"))
-      .SetText(isThere ? I18NVM::TextOf(info.SaveType == 1 ? "FileSave_Manual" : "FileSave_Auto") : "");
+  Get<SceneObject>(&PanelOf(side), "SaveType")->SetActive(isThere);
+  m_saveType[side] = I18NVM::GetPlainText(info.SaveType == 1 ? "FileSave_Manual" : "FileSave_Auto");
 }
 
 void FileSaveView::Choose(std::optional<Choice> choice) {
   m_choice = choice;
   for (const Choice side : {Local, Cloud}) {
-    Transform& panel = (side == Local ? m_local : m_cloud)->GetTransform();
+    Transform& panel = PanelOf(side);
     const bool isChosen = choice == side;
     Get<SceneObject>(&panel, "Select")->SetActive(isChosen);
     DoScale(panel, Vec3::One() * (isChosen ? 1.1f : 1), 0.2f,

@@ -2,7 +2,10 @@
 
 #include <optional>
 
+#include "engine/interface/Button.h"
 #include "engine/scene/Task.h"
+#include "ui/binding/BindableObject.h"
+#include "ui/binding/I18NBO.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
@@ -28,7 +31,8 @@ class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
 
  private:
   static Task<> FetchCloudSummary(OpenedView opened);
-  void ShowSummary(Button& side, const ArchiveSampleInfo& info);
+  void ShowSummary(Choice side, const ArchiveSampleInfo& info);
+  Transform& PanelOf(Choice side) const { return (side == Local ? m_local : m_cloud)->GetTransform(); }
   void Choose(std::optional<Choice> choice);
   void OnConfirm();
   void Replace();
@@ -37,6 +41,7 @@ class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
   Widget<Button> m_local{this, "Root/Local"}, m_cloud{this, "Root/Cloud"};
   Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_setting{this, "Root/SettingBtn"};
   Widget<Text> m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};
+  TBindableObject<AI18NBO> m_saveType[2];  // by side; bound, since the settings open from here
   std::optional<Choice> m_choice;
 };
 

@@ -86,7 +86,7 @@ bool EmailManager::IsClaimed(int id) const {
 Task<bool> EmailManager::IsAccepted(Task<int> request) {
   const int mailbox = m_mailbox;
   const int code = co_await request;
-  co_return code == ServerError::SUCCESS&& mailbox == m_mailbox;
+  co_return (code == ServerError::SUCCESS && mailbox == m_mailbox);
 }
 
 Task<bool> EmailManager::SendRead(int id) {

@@ -21,20 +21,15 @@ void AccountView::InitOnce() {
 }
 
 void AccountView::Init() {
-  const AvatarView::Params avatar{.IsBindAccountAvatar = true};
-  m_avatar = UIManager::OpenView(UIViewName::AvatarView, avatar, {.parent = m_avatarRoot});
-  const FlagView::Params flag{.isBindAccountFlag = true};
-  m_flag = UIManager::OpenView(UIViewName::FlagView, flag, {.parent = m_flagRoot});
+  m_parts.Open(UIViewName::AvatarView, m_avatarRoot, AvatarView::Params{.IsBindAccountAvatar = true});
+  m_parts.Open(UIViewName::FlagView, m_flagRoot, FlagView::Params{.isBindAccountFlag = true});
 }
 
 void AccountView::Refresh() {
   if (!AccountManager::Instance().IsLogin) CloseSelf();
 }
 
-void AccountView::Clear() {
-  UIManager::CloseView(m_avatar);
-  UIManager::CloseView(m_flag);
-}
+void AccountView::Clear() { m_parts.Close(); }
 
 void AccountView::OnShowDetail() {
   AudioManager::Instance().PlaySuspendAudio();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -18,7 +19,7 @@ class AccountView : public UIView<> {
   Widget<Text> m_nickname{this, "Nickname"};
   Widget<Button> m_account{this, ""}, m_portrait{this, "AvatarRoot"};
   Widget<UIRect> m_avatarRoot{this, "AvatarRoot"}, m_flagRoot{this, "FlagRoot"};
-  OpenedView m_avatar, m_flag;
+  ChildViews<> m_parts;
 };
 
 }  // namespace game

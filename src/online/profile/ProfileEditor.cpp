@@ -33,8 +33,8 @@ Task<bool> ProfileEditor::IsAccepted(Task<int> request) {
   const int result = co_await request;
   UIManager::CloseView(UIViewName::ArchiveSaveTipView);
   if (result != ServerError::SUCCESS) UIUtilities::ShowTip(ServerError::ToErrorString(result));
-  co_return result == ServerError::SUCCESS&& uid ==
-      AccountManager::Instance().m_uid&& GameDataTool::HasData();
+  const bool isSameAccount = uid == AccountManager::Instance().m_uid && GameDataTool::HasData();
+  co_return (result == ServerError::SUCCESS && isSameAccount);
 }
 
 void ProfileEditor::InitOnce() {

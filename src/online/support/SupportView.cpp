@@ -68,7 +68,7 @@ void SupportView::ShowDescriptionNotice(bool isEmpty, bool isTooLong) {
 
 bool SupportView::Validate() {
   const int length = Utf16Length(m_description->GetText());
-  ShowDescriptionNotice(length<1, length> kLongestDescription);
+  ShowDescriptionNotice(length == 0, length > kLongestDescription);
   return m_problem->Value() >= 0 && !m_descriptionNotice->Owner().IsActiveSelf() &&
          !m_emailNotice->IsActiveSelf();
 }
