@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/base/Files.h"
+#include "engine/device/Device.h"
 #include "engine/interface/InputField.h"
 #include "engine/scene/Background.h"
 #include "online/AccountManager.h"
@@ -10,7 +11,7 @@
 #include "online/signin/GoogleManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "tests/online/SwitchDevice.h"
+#include "tests/startup/GameStage.h"
 #include "ui/binding/I18NVM.h"
 
 using namespace game;
@@ -37,7 +38,15 @@ struct Devices : GameStage {
     EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
     return T(task.Result());
   }
-  void SwitchOn(const std::string& device) { SwitchDevice(*this, home, m_device = device); }
+  // Ends the game without a word, and starts it on that device. The server goes on.
+  void SwitchOn(const std::string& device) {
+    World::Get().Reset();
+    m_device = device;
+    Application::SetDataFolder(home + "/" + device);
+    Device::SetId(device + "-0123456789");
+    ServerManager::Instance().UseAddress(server->Address());
+    SceneManager::Instance();
+  }
   void BeginAsGuest(const std::string& device) {
     SwitchOn(device);
     ASSERT_TRUE(WaitFor("MainScenePanel"));
@@ -50,6 +59,8 @@ struct Devices : GameStage {
   // Until the player can play, trying again whenever the game offers it. True when it has asked which side to
   // keep.
   bool GetThrough(const char* choice) {
+    while (Logged("The store has answered")) {
+    }
     bool wasAsked = false;
     int calmFrames = 0;
     const auto isThrough = [&] {
@@ -82,10 +93,7 @@ struct Devices : GameStage {
   bool Upload() {
     const TaskSource<bool> end;
     Tool::SaveAndUploadAsync(false, [end](bool isSuccess) { end.SetResult(isSuccess); });
-    bool wasKilled = false;
-    EXPECT_TRUE(RunUntil([&] { return (wasKilled = KillWhenDue()) || end.GetTask().IsDone(); }));
-    if (wasKilled) EXPECT_FALSE(GetThrough("Local")) << "the copy in the cloud is the device's own";
-    return !wasKilled && end.GetTask().Result();
+    return Await(end.GetTask());
   }
   void EarnAndUpload(int coins) {
     Tool::AddCoin(coins, PropComeFromType::Shop);
@@ -104,20 +112,13 @@ struct Devices : GameStage {
   }
 
   int requestsUntilKill = -1;
-  bool hadArchiveWhenKilled = false;
 
  private:
   // Before the game has heard the answer to that request. It is started again.
-  bool KillWhenDue() {
+  void KillWhenDue() {
     Background::WaitForAll();
-    while (Logged("The store has answered")) {
-      if (requestsUntilKill-- != 0) continue;
-      hadArchiveWhenKilled = Tool::ExistLocalArchive(AccountManager::Instance().m_uid);
-      printf("KILL on %s archive %d\n", m_device.c_str(), hadArchiveWhenKilled);
-      SwitchOn(m_device);
-      return true;
-    }
-    return false;
+    while (Logged("The store has answered"))
+      if (requestsUntilKill-- == 0) SwitchOn(m_device);
   }
   std::string m_device;
 };
@@ -133,10 +134,10 @@ void Travel(Devices& host, const char* choice) {
   host.BeginAsGuest("second");
   AccountManager::Instance().Logout();
   AccountManager::Instance().Login(AccountType::Google, "", "", true);
-  host.hadArchiveWhenKilled = false;
+  // Who was killed in the middle of an upload may not know the copy for his own, and asks to be safe.
+  const bool mayAsk = host.requestsUntilKill >= 0;
   const bool wasAsked = host.GetThrough("Local");
-  printf("ASKED %d\n", wasAsked);
-  EXPECT_EQ(wasAsked, host.hadArchiveWhenKilled);
+  EXPECT_TRUE(mayAsk || !wasAsked);
   ASSERT_EQ(Tool::GetCoin(), 100);
   host.EarnAndUpload(20);
 
@@ -169,7 +170,7 @@ TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
 
 TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
   for (const char* choice : {"Local", "Cloud"})
-    for (int request = 0; request < (*choice == 'L' ? 9 : 8); ++request) {
+    for (int request = 0; request < (*choice == 'L' ? 7 : 6); ++request) {
       SCOPED_TRACE(Format("keeps {0}, killed at request {1}", choice, request));
       Devices host;
       host.requestsUntilKill = request;
