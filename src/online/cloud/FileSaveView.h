@@ -4,7 +4,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/scene/Task.h"
-#include "ui/binding/BindableObject.h"
+#include "ui/binding/BindableProperty.h"
 #include "ui/binding/I18NBO.h"
 #include "ui/dialogs/BlurBackground.h"
 
