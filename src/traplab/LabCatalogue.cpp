@@ -9,7 +9,6 @@
 #include "core/events/TrapLabEvent.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
-#include "traplab/TrapLabManager.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
@@ -19,6 +18,12 @@
 namespace game::LabCatalogue {
 
 namespace {
+
+const TrapLabSellConfig* OfferOf(int trapID) {
+  for (const TrapLabSellConfig& row : CfgManager::GetTable<TrapLabSellConfigTable>())
+    if (row.Key == trapID) return &row;
+  return nullptr;
+}
 
 void Unlock(int trapID, int price) {
   if (GameDataTool::IsHoldTrap(trapID) || GameDataTool::GetCoin() < price) return;
@@ -41,10 +46,15 @@ Source SourceOf(int trapID) {
                             : Source::Level;
 }
 
+int PriceOf(int trapID) {
+  const TrapLabSellConfig* offer = OfferOf(trapID);
+  return offer ? offer->price : 0;
+}
+
 std::string PriceText(int trapID) {
-  for (const TrapLabSellConfig& row : CfgManager::GetTable<TrapLabSellConfigTable>())
-    if (row.Key == trapID) return row.price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(row.price);
-  return "---";
+  const TrapLabSellConfig* offer = OfferOf(trapID);
+  if (!offer) return "---";
+  return offer->price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(offer->price);
 }
 
 std::string PackName(int trapID) {
@@ -91,7 +101,7 @@ float ScrollPosition(size_t index, size_t count, size_t columns) {
 }
 
 void Buy(int trapID, Delegate<void()> bought) {
-  const int price = TrapLabManager::GetTrapPrice(trapID);
+  const int price = PriceOf(trapID);
   const Action buy = [=] {
     Unlock(trapID, price);
     bought();

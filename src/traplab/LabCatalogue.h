@@ -12,6 +12,8 @@ namespace game::LabCatalogue {
 
 enum class Source { None, Coin, Pack, Level };  // in the order of the list
 Source SourceOf(int trapID);
+// In coins, by the first row that sells it. One that no row sells is free.
+int PriceOf(int trapID);
 // "---" for a trap that the tables don't sell.
 std::string PriceText(int trapID);
 std::string PackName(int trapID);

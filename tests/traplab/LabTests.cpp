@@ -1,6 +1,8 @@
+#include "config/TrapShopTables.h"
 #include "core/events/TrapEnhanceEvent.h"
 #include "tests/traplab/LabStage.h"
 #include "traplab/lab/TrapLevelUpView.h"
+#include "traplab/oldlab/TrapSkillResetPanel.h"
 #include "traplab/skills/TrapSkillSelectPanel.h"
 #include "traps/TrapInfoConfigManager.h"
 
@@ -57,6 +59,28 @@ TEST(TrapLab, ALevelUpIsPaidOnceAndMakesTheTrapAsStrongAsItShowed) {
   EXPECT_GT(LabParts::ConfigOf(lab.kPins)->Damage, before);
   EXPECT_EQ(ToText(LabParts::ConfigOf(lab.kPins)->Damage), shown);
   EXPECT_EQ(Reads("TrapDetailPanel", "Level/Number"), "3");
+}
+
+TEST(TrapLab, SellsATrapForItsFirstPriceAndOneWithoutAPriceForNothing) {
+  LabStage lab;
+  constexpr int kPriced = 7, kFree = 8;
+  CfgManager::Instance().Store<TrapLabSellConfigTable>({{1, kPriced, 300}, {2, kPriced, 900}});
+  const auto buy = [&](int trap, int coins) {
+    lab.SetCount(lab.kCoins, coins);
+    UIManager::OpenView("TrapInfoInTrapLab", LabPageParams{.trapIndex2ID = {trap}});
+    lab.Use("TrapInfoInTrapLab", "Bg/Source/BuyBtn");
+  };
+  buy(kPriced, 299);
+  EXPECT_EQ(Reads("TrapInfoInTrapLab", "Bg/Source/BuyBtn"), "300");
+  EXPECT_FALSE(Shows("MessageBox", "Content/Content/Btn/BuyBtn"));
+  lab.Use("MessageBox", "Content/CloseBtn");
+  buy(kPriced, 310);
+  lab.Use("MessageBox", "Content/Content/Btn/BuyBtn");
+  EXPECT_TRUE(GameDataTool::IsHoldTrap(kPriced));
+  EXPECT_EQ(lab.Count(lab.kCoins), 10);
+  EXPECT_FALSE(Shows("TrapInfoInTrapLab", "Bg/Source"));
+  buy(kFree, 0);
+  EXPECT_TRUE(GameDataTool::IsHoldTrap(kFree));
 }
 
 TEST(TrapLab, OffersTheOneThingThatATrapCanDoNext) {
@@ -229,6 +253,7 @@ TEST(OldLab, KeepsAllButOneSkillForCoins) {
   lab.Use("TrapSkillOperationView", "SkillInfo/RecastBtn");
   lab.Use("SkillLockItem", "", 0);
   lab.Use("SkillLockItem", "", 2);
+  lab.FindOpen(panel)->As<TrapSkillResetPanel>()->RefreshTrapAndSkill();  // the locks outlast it
   EXPECT_FALSE(Screens::Part("SkillLockItem", "", 1).Get<Button>()->Interactable());
   EXPECT_EQ(Reads(panel, "BG/SkillPanelBottom/DiamImg"), ToText(price));
   lab.Use(panel, recast);

@@ -86,9 +86,13 @@ void RaisingBar::OnSelected() {
     if (const Action refused = UIParameters().clickMaskTip) refused();
     return;
   }
-  AudioManager::Instance().PlayClickCommonAudio();
   SetBars(++m_level, 0.2f);
   TrapEnhanceBarItem::OnSelected();
+}
+
+void TrapEnhanceBarItem2::OnSelected() {
+  if (_canLevelup) AudioManager::Instance().PlayClickCommonAudio();
+  RaisingBar::OnSelected();
 }
 
 void TrapEnhanceBarItem2::LevelUpConfirm() {

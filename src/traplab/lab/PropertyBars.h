@@ -69,10 +69,10 @@ class RaisingBar : public TrapEnhanceBarItem {
   void Restart(int level);
 
   int m_level = 0;  // what it shows
+  bool _canLevelup = true;
 
  private:
   Widget<SceneObject> m_plus{this, "AddBtn"};
-  bool _canLevelup = true;
 };
 
 // In the level-up: each press is a new level of the trap.
@@ -81,6 +81,9 @@ class TrapEnhanceBarItem2 : public RaisingBar {
   void RefreshBar() { Restart(SavedLevel()); }
   // Spends an enhance point for each press.
   void LevelUpConfirm();
+
+ private:
+  void OnSelected() override;
 };
 
 // In the reset: each press is a point that has been taken back.

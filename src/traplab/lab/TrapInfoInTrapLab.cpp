@@ -7,7 +7,6 @@
 #include "savedata/GameDataTool.h"
 #include "shop/ShopPanelV2.h"
 #include "story/cameras/CameraController.h"
-#include "traplab/TrapLabManager.h"
 #include "traplab/lab/TrapDetailPanel.h"
 #include "traps/TrapManager.h"
 #include "ui/binding/Bindings.h"
@@ -81,7 +80,7 @@ void TrapInfoInTrapLab::ShowSource() {
     button.Owner().SetActive(isShown);
     SetUsingFont(*button.GetComponentInChildren<Text>(true)).SetText(std::move(text));
   };
-  const int price = TrapLabManager::GetTrapPrice(id);
+  const int price = LabCatalogue::PriceOf(id);
   offer(m_buy, source == Coin, price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(price));
   offer(m_shop, source == Pack, LabCatalogue::PackName(id));
   offer(m_level, source == Level, TrapManager::CheckTrapSource(id));
@@ -101,7 +100,7 @@ void TrapInfoInTrapLab::Step(int direction) {
 }
 
 void TrapInfoInTrapLab::Buy() {
-  if (GameDataTool::GetCoin() < TrapLabManager::GetTrapPrice(TrapID()))
+  if (GameDataTool::GetCoin() < LabCatalogue::PriceOf(TrapID()))
     return UIUtilities::CoinNotEnoughTip("LabOverview");
   LabCatalogue::Buy(TrapID(), {this, &TrapInfoInTrapLab::ShowCurrentTrap});
 }

@@ -5,7 +5,6 @@
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopPanelV2.h"
-#include "traplab/TrapLabManager.h"
 #include "traplab/oldlab/TrapCard_Lab.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapinfoConfigBase.h"
@@ -110,7 +109,7 @@ void TrapLabOverview::SetTrapBtnState() {
   _coinBtn->Owner().SetActive(source == Coin);
   _packBtn->Owner().SetActive(source == Pack);
   _levelBtn->Owner().SetActive(source == Level);
-  _coinPrice = TrapLabManager::GetTrapPrice(id);
+  _coinPrice = LabCatalogue::PriceOf(id);
   SetUsingFont(_trapCoinPrice).SetText(LabCatalogue::PriceText(id));
   SetUsingFont(_trapPackSource).SetText(LabCatalogue::PackName(id));
   _trapLevelSource->SetText(TrapManager::CheckTrapSource(id));

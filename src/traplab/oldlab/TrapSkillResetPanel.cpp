@@ -1,6 +1,7 @@
 #include "traplab/oldlab/TrapSkillResetPanel.h"
 
 #include "core/UIViewName.h"
+#include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopPanelV2.h"
 #include "traplab/oldlab/TrapSkillOperationView.h"
@@ -21,8 +22,20 @@ void TrapSkillResetPanel::Init() {
   SetStone(hasLow                             ? ResetState::LowReset
            : HasStones(ResetState::HighReset) ? ResetState::HighReset
                                               : ResetState::None);
-  if (resetState != ResetState::None) OpenLocks();
   m_price->SetText("0");
+  if (resetState == ResetState::None) return AudioManager::Instance().PlayClickCloseAudio();
+  AudioManager::Instance().PlayClickCommonAudio();
+  OpenLocks();
+}
+
+void TrapSkillResetPanel::RefreshTrapAndSkill() {
+  std::vector<SkillLockParams> before;
+  for (const SkillLockItem* lock : _skillLockViews.All())
+    before.push_back({.isInitInLock = !lock->IsUnlock(), .isInitInHide = !lock->IsShowing()});
+  _skillLockViews.Close();
+  OpenSkills();
+  OpenLocks(before);
+  m_price->SetText(ToText(GrowthRules::LockPrice(Skills(true))));
 }
 
 void TrapSkillResetPanel::Clear() {
@@ -44,12 +57,15 @@ void TrapSkillResetPanel::OpenSkills() {
                                                .useResetPos = true});
 }
 
-void TrapSkillResetPanel::OpenLocks() {
-  for (TrapSkillItemView* slot : _skillViews.All())
-    if (slot->SkillID() != 0)
-      _skillLockViews.Open(UIViewName::SkillLockItem,
-                           Get<Transform>(m_locks, Format("Lock{0}", slot->UIParameters().skillRank + 1)),
-                           SkillLockParams{slot, {this, &TrapSkillResetPanel::OnClickLock}});
+void TrapSkillResetPanel::OpenLocks(std::vector<SkillLockParams> locks) {
+  locks.resize(GrowthRules::SKILL_SLOT_NUM);
+  for (size_t i = 0; i < locks.size() && _skillViews.At(i)->SkillID() != 0; ++i) {
+    locks[i].trapSkillItemView = _skillViews.At(i);
+    locks[i].onLockStateChange = {this, &TrapSkillResetPanel::OnClickLock};
+    _skillLockViews.Open(UIViewName::SkillLockItem, Get<Transform>(m_locks, Format("Lock{0}", i + 1)),
+                         locks[i]);
+    if (locks[i].isInitInLock) _skillViews.At(i)->LockSkill();
+  }
   if (_skillLockViews.Count() == 1) _skillLockViews.At(0)->HideSkillLockDirect();
 }
 

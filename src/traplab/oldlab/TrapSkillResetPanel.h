@@ -13,11 +13,14 @@ class TrapSkillResetPanel : public UIView<LabTrapParams, RecastPanel> {
   void Init() override;
   Routine ShowAnimation() override { return Grow(); }
   void Clear() override;
+  // Shows the skills of now. The locks stay as they are.
+  void RefreshTrapAndSkill();
 
  private:
   int TrapID() const;
   void OpenSkills();
-  void OpenLocks();
+  // locks: how they begin, by slot.
+  void OpenLocks(std::vector<SkillLockParams> locks = {});
   void OnClickLock(bool isLocked);
   // In the order of their slots.
   std::vector<int> Skills(bool areLocked) const;

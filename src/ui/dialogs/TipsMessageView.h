@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "ui/UIView.h"
+#include "ui/dialogs/FloatingLine.h"
 
 namespace game {
 
@@ -12,22 +12,13 @@ struct TipsMessageParams {
 };
 
 // A line that tells something and goes by itself.
-class TipsMessageView : public UIView<TipsMessageParams> {
+class TipsMessageView : public UIView<TipsMessageParams, FloatingLine> {
  public:
   static constexpr float DURATION = 2;  // seconds
 
   void Init() override;
-  void Refresh() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
-
- private:
-  Routine Animate(float height, float alpha);
-
-  Widget<WidgetGroup> m_cg{this, ""};
-  Widget<Transform> m_root{this, "Root"};
-  Widget<Text> m_content{this, "Root/Content"};
-  float m_timer = 0;
+  Routine ShowAnimation() override { return FloatIn(); }
+  Routine HideAnimation() override { return FloatOut(); }
 };
 
 }  // namespace game

@@ -3,8 +3,16 @@
 //   pass 201 Easy 6     the level has been won in that mode with so many candies
 //   meet 3              that enemy has been met
 //   achieve 11          that achievement has been earned
+//
+// And what it can expect of these screens:
+//
+//   expect mode Hard              levels are played in that mode now
+//   expect setting Vibration 0    by its name in SettingInfoVM
 #include "engine/script/PlayScript.h"
+#include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "ui/SettingInfoVM.h"
+#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -14,12 +22,16 @@ void NeedLogin() {
   if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
 }
 
-Task<> PassCommand(ScriptArguments arguments) {
+LevelMode ModeNamed(std::string_view name) {
   constexpr std::string_view kModes[] = {"Easy", "Normal", "Hard"};
-  const auto named = std::ranges::find(kModes, arguments.Text(1));
+  const auto named = std::ranges::find(kModes, name);
   if (named == std::end(kModes)) throw ScriptError("there is no such mode");
+  return static_cast<LevelMode>(named - kModes);
+}
+
+Task<> PassCommand(ScriptArguments arguments) {
   NeedLogin();
-  const auto mode = static_cast<LevelMode>(named - kModes);
+  const LevelMode mode = ModeNamed(arguments.Text(1));
   const int level = RoundToInt(arguments.Number(0));
   GameDataTool::UnlockLevel(level);
   GameDataTool::UnlockMode(level, mode);
@@ -40,6 +52,39 @@ Task<> AchieveCommand(ScriptArguments arguments) {
   co_return;
 }
 
+Task<> ExpectModeCommand(ScriptArguments arguments) {
+  if (LevelManager::Instance().CurrentLevelMode != ModeNamed(arguments.Text(0)))
+    throw ScriptError("the game is in another mode");
+  co_return;
+}
+
+Task<> ExpectSettingCommand(ScriptArguments arguments) {
+  const auto& settings = ViewModelManager::GetViewModel<SettingInfoVM>();
+#define SETTING(name) \
+  { #name, static_cast < float>(settings.name.Value()) }
+  const std::map<std::string, float> values{SETTING(LanguageIndex),
+                                            SETTING(BgmVolume),
+                                            SETTING(GameEffectVolume),
+                                            SETTING(UIEffectVolume),
+                                            SETTING(Vibration),
+                                            SETTING(FrameLock),
+                                            SETTING(EnemyEffect),
+                                            SETTING(TrapEffect),
+                                            SETTING(GraphicsQuality),
+                                            SETTING(RenderQuality),
+                                            SETTING(ShadowQuality),
+                                            SETTING(ControllerSensitivity),
+                                            SETTING(OpenTrapSelectHelperView),
+                                            SETTING(AutoAdjustCameraOpen)};
+#undef SETTING
+  const auto value = values.find(arguments.Text(0));
+  if (value == values.end()) throw ScriptError("there is no such setting");
+  if (value->second != arguments.Number(1)) throw ScriptError(Format("it is {0}", value->second));
+  co_return;
+}
+
+AT_START(PlayScript::AddCommand("expect mode", ExpectModeCommand) &&
+         PlayScript::AddCommand("expect setting", ExpectSettingCommand));
 AT_START(PlayScript::AddCommand("achieve", AchieveCommand));
 AT_START(PlayScript::AddCommand("pass", PassCommand) && PlayScript::AddCommand("meet", MeetCommand));
 

@@ -6,8 +6,8 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
-#include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/screens/levels/MiniMaps.h"
 
 namespace game {
 
@@ -24,10 +24,6 @@ int CollectedCandy(const LevelInfo& level, LevelMode mode) {
 }
 
 }  // namespace
-
-std::shared_ptr<Sprite> MiniMapOf(int levelID) {
-  return UISpriteResources::LoadSprite("Level_MiniMap", Format("Level_MiniMap_{0}", levelID));
-}
 
 std::string TitleOfLevel(int levelID, bool isSmash) {
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
@@ -80,7 +76,7 @@ void LevelDetailInfoVM::UpdateViewValues() {
   LevelCandyText = Format("{0}/{1}", CurrentHealth.Value(), MaxHealth.Value());
   NormalModePassed = isModeOpen && GameDataTool::GetCandyCount(isHard ? Hard : Normal, id) > 0;
   LevelIDText = Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y);
-  LevelMiniMap = MiniMapOf(id);
+  LevelMiniMap = MiniMaps::Instance().Of(id);
   const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(*level);
   IsEnableProp = rules && rules->PropEnable;
 }

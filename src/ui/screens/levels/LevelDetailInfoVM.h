@@ -54,7 +54,6 @@ class LevelOverviewInfoVM : public LevelInfoBaseVM {
   void UpdateProperties() override;
 };
 
-std::shared_ptr<Sprite> MiniMapOf(int levelID);
 // In the player's language.
 std::string TitleOfLevel(int levelID, bool isSmash);
 // The candies that open the chapter's hard mode.

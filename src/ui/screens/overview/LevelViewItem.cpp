@@ -1,8 +1,8 @@
 #include "ui/screens/overview/LevelViewItem.h"
 
 #include "challenge/SelfScoreRecord.h"
+#include "challenge/TarnwickLeaderboard.h"
 #include "config/CfgManager.h"
-#include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
 #include "level/LevelManager.h"
@@ -13,6 +13,7 @@
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
+#include "ui/screens/levels/MiniMaps.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
@@ -41,9 +42,9 @@ void LevelViewItem::Init() {
   const auto [levelID, isSmash] = UIParameters();
   const bool isOpen = GameDataTool::IsLevelOpened(levelID, isSmash ? LevelMode::Hard : LevelMode::Easy);
   const auto entry =
-      SelfScoreRecord::Instance().GetLevelEntryData(GlobalSetting::Get().CurrentSeason, levelID, !isSmash);
+      SelfScoreRecord::Instance().GetLevelEntryData(TarnwickLeaderboard::CurrentSeason, levelID, !isSmash);
   const int rank = entry ? entry->globalRank : 0;
-  _levelMapImg->SetSprite(MiniMapOf(levelID));
+  _levelMapImg->SetSprite(MiniMaps::Instance().Of(levelID));
   _levelMapLock->SetActive(!isOpen);
   SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));
   _goAndRank->SetActive(isOpen);

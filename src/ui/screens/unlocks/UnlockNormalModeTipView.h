@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/UIView.h"
+#include "ui/dialogs/FloatingLine.h"
 
 namespace game {
 
@@ -10,22 +10,13 @@ struct UnlockNormalModeTipParams {
 };
 
 // A line that tells that a level's second mode has opened, and goes by itself.
-class UnlockNormalModeTipView : public UIView<UnlockNormalModeTipParams> {
+class UnlockNormalModeTipView : public UIView<UnlockNormalModeTipParams, FloatingLine> {
  public:
   static constexpr float DURATION = 1.5f;
 
   void Init() override;
-  void Refresh() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
-
- private:
-  Routine Float(float height, float alpha);
-
-  Widget<WidgetGroup> m_cg{this, ""};
-  Widget<Transform> m_root{this, "Root"};
-  Widget<Text> m_content{this, "Root/Text (TMP)"};
-  float m_timer = 0;
+  Routine ShowAnimation() override { return FloatIn(); }
+  Routine HideAnimation() override { return FloatOut(); }
 };
 
 }  // namespace game

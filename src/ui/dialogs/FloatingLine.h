@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIView.h"
+
+namespace game {
+
+// A line of text that floats in, stays a while and floats away. Views on it give it these animations.
+class FloatingLine : public IUIView {
+ public:
+  void Refresh() override;
+
+ protected:
+  void StayFor(float seconds) { m_timer = seconds; }
+  Routine FloatIn();
+  Routine FloatOut() { return Float(150, 0); }
+
+  Widget<Text> m_content{this, "Root/Content"};
+
+ private:
+  Routine Float(float height, float alpha);
+
+  Widget<WidgetGroup> m_cg{this, ""};
+  Widget<Transform> m_root{this, "Root"};
+  float m_timer = 0;
+};
+
+}  // namespace game
