@@ -1,6 +1,6 @@
 // The clumsy player of `monkey`, kept inside a level:
 //
-//   monkey in 104 Easy 120 7     for 120 seconds; the same number makes the same monkey
+//   monkey in 104 Easy 120 7     for 120 seconds in there; the same number makes the same monkey
 //
 // Between its random clicks it places, upgrades, moves and sells any trap, uses cards and props, pauses,
 // restarts, revives, leaves and comes back. In the end it sells all traps: a level that doesn't end then
@@ -11,6 +11,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
+#include "enemies/EnemyController.h"
 #include "engine/script/PlayScript.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
@@ -34,8 +35,8 @@ Task<> TryLines(std::string lines) {
   }
 }
 
-std::string CellOf(const TrapBase& trap) {
-  const Int2 cell = TerrainManager::Instance().Position2GridIndex(trap.GetTransform().Position());
+std::string CellOf(const Component& thing) {
+  const Int2 cell = TerrainManager::Instance().Position2GridIndex(thing.GetTransform().Position());
   return Format("{0} {1}", cell.x, cell.y);
 }
 
@@ -52,21 +53,10 @@ class LevelMonkey {
     return level.Logic && level.CurrentLevelIndex() % 1000 == m_levelID % 1000;
   }
 
-  // With traps that the story may not have given yet, and enough of all that a level can cost.
-  std::string Enter() {
-    constexpr int kKinds = 40, kTaken = 8, kFirstProp = 2001, kLastProp = 2006;
-    std::string lines, choice = "choose";
-    for (int trap = Below(kKinds), taken = 0; taken < kTaken; ++taken, trap = (trap + 7) % kKinds) {
-      lines += Format("give trap {0}\n", trap + 1);
-      choice += Format(" {0}", trap + 1);
-    }
-    for (int prop = kFirstProp; prop <= kLastProp; ++prop) lines += Format("set item {0} 9\n", prop);
-    const ROIGlobalConfig& items = ROIGlobalConfig::Get();
-    return lines + Format("set item {0} 5000\nset item {1} 99\n{2}\nlevel {3} {4}", items.CoinItemID,
-                          items.EnergyItemID, choice, m_levelID, m_mode);
-  }
-
   std::string NextLines() {
+    // The globe counts as loading until its popups have been seen.
+    if (LevelManager::Instance().IsSceneChanging()) return Clicks();
+    if (!IsInside()) return Enter();
     if (ScriptedPlayer::Showing(UIViewName::CandyLostPanel) && Below(3) > 0)
       return "wait 1\nclick CandyLostPanel/Root/Coin";
     if (LevelManager::Instance().Logic->IsOver) return Clicks();
@@ -93,6 +83,20 @@ class LevelMonkey {
 
  private:
   int Below(size_t end) { return static_cast<int>(m_chance() % std::max<size_t>(end, 1)); }
+
+  // With traps that the story may not have given yet, and enough of all that a level can cost.
+  std::string Enter() {
+    constexpr int kKinds = 40, kTaken = 8, kFirstProp = 2001, kLastProp = 2006;
+    std::string lines, choice = "choose";
+    for (int trap = Below(kKinds), taken = 0; taken < kTaken; ++taken, trap = (trap + 7) % kKinds) {
+      lines += Format("give trap {0}\n", trap + 1);
+      choice += Format(" {0}", trap + 1);
+    }
+    for (int prop = kFirstProp; prop <= kLastProp; ++prop) lines += Format("set item {0} 9\n", prop);
+    const ROIGlobalConfig& items = ROIGlobalConfig::Get();
+    return lines + Format("set item {0} 5000\nset item {1} 99\n{2}\nlevel {3} {4}", items.CoinItemID,
+                          items.EnergyItemID, choice, m_levelID, m_mode);
+  }
 
   std::string Clicks() { return Format("answer off\nmonkey {0} {1}", 1 + Below(3), Below(100000)); }
 
@@ -135,16 +139,20 @@ class LevelMonkey {
   int m_diligence;  // a lazy monkey loses, a busy one sees the late waves
 };
 
+std::string WhoIsLeft() {
+  std::string text = LevelManager::Instance().IsPause ? " it is paused" : "";
+  for (const EnemyController* unit : FindComponents<EnemyController>())
+    text += Format(" {0} at {1};", unit->Owner().Name(), CellOf(*unit));
+  return text;
+}
+
 // Thieves may sit in a cage or stand before a cushion wall for as long as it is there.
 Task<> LetLevelEnd(const LevelMonkey& monkey) {
   constexpr float kLongestLevel = 900;
   const LevelManager& level = LevelManager::Instance();
   const float end = Time::UnscaledNow() + kLongestLevel;
   while (monkey.IsInside() && !level.Logic->IsOver) {
-    if (Time::UnscaledNow() > end) {
-      co_await TryLines("report");
-      throw ScriptError("the level can't end");
-    }
+    if (Time::UnscaledNow() > end) throw ScriptError("the level can't end:" + WhoIsLeft());
     UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapControl));
     std::vector<std::string> sales;
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
@@ -156,17 +164,20 @@ Task<> LetLevelEnd(const LevelMonkey& monkey) {
 
 Task<> LevelMonkeyCommand(ScriptArguments arguments) {
   LevelMonkey monkey(arguments);
-  const Task<> firstEntry = PlayScript::Play(monkey.Enter(), "monkey");
-  co_await firstEntry;
-  for (const float end = Time::UnscaledNow() + arguments.Number(2); Time::UnscaledNow() < end;) {
-    if (!LevelManager::Instance().IsSceneChanging()) {
-      const std::string lines = monkey.IsInside() ? monkey.NextLines() : monkey.Enter();
-      Log::Info("monkey: {0}", lines);
-      co_await TryLines(lines);
-      // A trap that was refused is still in hand.
-      UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapControl));
-    }
+  for (float timeLeft = arguments.Number(2), timeOutside = 0; timeLeft > 0;) {
+    constexpr float kLongestAbsence = 300;
+    const float start = Time::UnscaledNow();
+    const bool wasInside = monkey.IsInside();
+    const std::string lines = monkey.NextLines();
+    Log::Info("monkey: {0}", lines);
+    co_await TryLines(lines);
+    // A trap that was refused is still in hand.
+    UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapControl));
     co_await NextFrame();
+    const float spent = Time::UnscaledNow() - start;
+    timeLeft -= wasInside ? spent : 0;
+    timeOutside = wasInside ? 0 : timeOutside + spent;
+    if (timeOutside > kLongestAbsence) throw ScriptError("the monkey doesn't get into the level");
   }
   co_await LetLevelEnd(monkey);
 }
