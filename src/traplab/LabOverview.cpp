@@ -57,8 +57,9 @@ void LabOverview::RefreshCardsArrange() {
 
 void LabOverview::TabChange(LabCatalogue::Group group) {
   _typeComparer = group;
+  m_scroll->StopMovement();
+  m_scroll->SetVerticalPosition(1);  // first: a grid that fits its window can't be scrolled back
   ApplyFilter();
-  m_scroll->SetVerticalPosition(1);
   OnTabChanged();
 }
 

@@ -5,6 +5,7 @@
 #include "traplab/oldlab/TrapSkillResetPanel.h"
 #include "traplab/skills/TrapSkillSelectPanel.h"
 #include "traps/TrapInfoConfigManager.h"
+#include "ui/binding/I18NVM.h"
 
 using namespace game;
 using Screens::Reads;
@@ -239,6 +240,16 @@ TEST(OldLab, EachPressIsALevelWhosePointMovesFreely) {
   lab.Use(tab, "RefreshBtn");
   EXPECT_EQ(lab.LevelOf("Property_CD"), 0);
   EXPECT_EQ(Reads(tab, "EnhancePoint/PointText"), "1");
+}
+
+TEST(OldLab, NamesTheQualityThatALevelHasBrought) {
+  LabStage lab;
+  lab.Grow(5, {1, 2});
+  lab.SetCount(lab.kNuts, 9999);
+  lab.OpenPage("TrapEnhancePanel");
+  lab.Use("EnhanceOperationView", "Bottom/LevelUpBtn");
+  EXPECT_THAT(Reads("TrapEnhancePanel", "Background/TrapInfo/TextInfoPanel/Bg2/TrapNameText"),
+              testing::HasSubstr(I18NVM::TextOf("TrapQuality_1")));
 }
 
 TEST(OldLab, KeepsAllButOneSkillForCoins) {

@@ -53,7 +53,8 @@ bool TextBlock::MayBreakBetween(size_t letter) const {
   if (m_text.letters[letter].style == m_text.letters[letter - 1].style && StyleOf(letter).keepsLine)
     return false;
   if (IsBlank(before)) return true;
-  if (code < 0x2000 && before < 0x2000) return before == '-' && code != '-';
+  const bool isAfterSign = letter < 2 || IsBlank(CodeOf(letter - 2));  // a minus stays with its number
+  if (code < 0x2000 && before < 0x2000) return before == '-' && code != '-' && !isAfterSign;
   if (!IsWide(code) && !IsWide(before)) return false;
   return !Holds(kNeverFirst, code) && !Holds(kNeverLast, before);
 }

@@ -24,18 +24,23 @@ void TrapSheet::OnStep(Delegate<void(int)> step) {
 
 void TrapSheet::ShowTrapInfo(int trapID) {
   const LabTrap trap = LabParts::ConfigOf(trapID);
-  const int quality = GameDataTool::GetTrapQuality(trapID);
+  m_quality = GameDataTool::GetTrapQuality(trapID);
   SetUsingFont(*_qualityAndNameText)
       .SetText(Format("<size={3}><color={0}>[{1}] </color></size>{2}",
-                      LabParts::ByQuality(TrapEnhanceGlobalSetting::Get().TrapQualityColor, quality),
-                      I18NVM::TextOf(Format("TrapQuality_{0}", quality)), I18NVM::TextOf(trap->BaseInfo.Name),
-                      _qualitySize));
+                      LabParts::ByQuality(TrapEnhanceGlobalSetting::Get().TrapQualityColor, m_quality),
+                      I18NVM::TextOf(Format("TrapQuality_{0}", m_quality)),
+                      I18NVM::TextOf(trap->BaseInfo.Name), _qualitySize));
   SetTextAndFont(*m_description, trap->BaseInfo.Info);
   TrapInfoDetailView::OpenRows(_detailViews, *trap, {.textColor = _detailTextColor}, _trapDetailRB,
                                UIViewName::TrapEnhanceInfo);
   if (std::exchange(m_trapID, trapID) == trapID) return;
   _showModelView.Close();
   _showModelView.Open(UIViewName::TrapModelShow, _showModelRoot, TrapPreviewParams{trap});
+}
+
+// A new level is announced before it is stored, and only then brings its quality.
+void TrapSheet::OnFrame() {
+  if (m_trapID != 0 && GameDataTool::GetTrapQuality(m_trapID) != m_quality) ShowTrapInfo(m_trapID);
 }
 
 void TrapSheet::Clear() {

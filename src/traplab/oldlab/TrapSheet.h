@@ -19,10 +19,12 @@ class TrapSheet : public Component {
   void OnStep(Delegate<void(int direction)> step);
   void ShowTrapInfo(int trapID);
   void Clear();
+  void OnFrame() override;
 
  private:
   ChildViews<> _detailViews, _showModelView;
   int m_trapID = 0;  // whose model it shows
+  int m_quality = 0;
 };
 
 }  // namespace game

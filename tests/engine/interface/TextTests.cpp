@@ -63,6 +63,11 @@ TEST(Text, LinesEndWhereTheirLanguageAllows) {
   text.SetText("糖果糖果糖。果");  // the stop can't begin a line: its letter comes along
   EXPECT_NEAR(text.PreferredSize(101).x, 80, 1);
 
+  text.SetText("-wwwww");  // a minus stays with what follows
+  const float signedWord = text.PreferredSize().x;
+  text.SetText("www -wwwww");
+  EXPECT_NEAR(text.PreferredSize(signedWord + 5).x, signedWord, 1);
+
   // A text that fits exactly doesn't break.
   text.SetText("Keep the candy");
   const Vec2 size = text.PreferredSize();

@@ -2,6 +2,9 @@
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
 #include "core/events/SceneEvent.h"
+#include "engine/assets/Assets.h"
+#include "engine/interface/Sprite.h"
+#include "engine/picture/Texture.h"
 #include "level/LevelManager.h"
 #include "startup/globe/LevelSelector.h"
 #include "tests/shop/ShopStage.h"
@@ -12,7 +15,10 @@
 #include "ui/screens/levels/CandyProgressViewV2.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
 #include "ui/screens/levels/LevelSelectorTag.h"
+#include "ui/screens/levels/MiniMaps.h"
 #include "ui/screens/overview/OverviewPanel.h"
+#include "ui/screens/unlocks/NewMedalPanel.h"
+#include "ui/screens/unlocks/UnlockNormalModeTipView.h"
 
 using namespace game;
 
@@ -26,11 +32,12 @@ void Keep(int level, LevelMode mode, int candies) {
 
 // On the globe, with the first level open.
 struct OnTheGlobe : GameStage {
-  OnTheGlobe() {
+  explicit OnTheGlobe(const std::vector<int>& passed = {}) {
     EXPECT_TRUE(WaitFor("MainScenePanel"));
+    for (const int level : passed) Keep(level, LevelMode::Easy, 1);
     SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
     EXPECT_TRUE(WaitFor("MainMenuView"));
-    Run(2);
+    Run(passed.empty() ? 2 : 8);  // the medals fly first
   }
 };
 
@@ -100,4 +107,70 @@ TEST(LevelScreens, ALevelStartsOnceAndOnlyWithEnergy) {
   ASSERT_TRUE(game.RunUntil([] { return LevelManager::Instance().IsInGame; }));
   EXPECT_EQ(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex), 200);
   EXPECT_TRUE(game.WaitFor("GamingPanel"));
+}
+
+TEST(LevelScreens, TheOverviewKeepsItsPlaceAndLeavesTheChosenLevelSelected) {
+  OnTheGlobe game({201, 102, 203, 104, 105, 106});
+  const auto scrolled = [] {
+    return Screens::Part("ChapterPage", "Scroll View/Viewport/Content").Get<UIRect>()->AnchoredPosition().y;
+  };
+  UIManager::OpenView("OverviewPanel");
+  game.Run(1);
+  const float place = scrolled();
+  EXPECT_GT(place, 50);
+  Screens::Press("OverviewPanel", "CloseBtn");
+  game.Run(0.5);
+  UIManager::OpenView("OverviewPanel");
+  game.Run(1);
+  EXPECT_NEAR(scrolled(), place, 1);
+  Screens::Press("OverviewPanel", "Scale/Tab/Story3");
+  EXPECT_EQ(scrolled(), 0);
+
+  Screens::Press("OverviewPanel", "Scale/Tab/Story1");
+  Screens::Press("LevelViewItem", "GoBg/GoLevel", 2);
+  ASSERT_TRUE(game.WaitFor("LevelInfoPanelV2"));
+  Screens::Press("LevelInfoPanelV2", "CloseBtn/Button");
+  game.Run(2);
+  ASSERT_TRUE(AutoLevelInfoPanel::ShowingPanel);
+  EXPECT_EQ(AutoLevelInfoPanel::ShowingPanel->GetComponentInParents<LevelSelectorTag>()->LevelIndex(), 202);
+}
+
+TEST(LevelScreens, APictureShowsTheMapAsItWasSavedLast) {
+  ShopStage game;
+  const auto middle = [] {
+    const auto texture = MiniMaps::Instance().Of(201)->WholeTexture();
+    const uint8_t* pixel =
+        &texture->Pixels()[4 * size_t((2 * (texture->Height() / 2) + 1) * texture->Width() / 2)];
+    return Int2{pixel[0], pixel[2]};  // red and blue
+  };
+  Assets::Write("TerrainData/Level201.csv", "2_0_0");
+  EXPECT_GT(middle().y, middle().x + 100);
+  Assets::Write("TerrainData/Level201.csv", "3_2_0 Item_TerminalItemData_(Angle:3)");
+  EXPECT_GT(middle().x, middle().y + 100);
+}
+
+TEST(Unlocks, TheHiddenGameWaitsForATapAndTheSecondModesTipGoesByItself) {
+  ShopStage game;
+  UIManager::OpenView("UnlockNewGameView");
+  UIManager::OpenView("UnlockNormalModeTipView", UnlockNormalModeTipParams{102});
+  EXPECT_EQ(Screens::Reads("UnlockNormalModeTipView", "Root"),
+            I18NVM::TextOf("Unlock_Normal_Mode_Tips2", 1, 2));
+  game.Run(2);
+  EXPECT_FALSE(game.FindOpen("UnlockNormalModeTipView"));
+  ASSERT_TRUE(game.FindOpen("UnlockNewGameView"));
+  game.Click({-900, 0});
+  game.Run(0.5);
+  EXPECT_FALSE(game.FindOpen("UnlockNewGameView"));
+}
+
+TEST(Unlocks, MedalsAndCupsFlyAwayAndTheirPanelCloses) {
+  ShopStage game;
+  UIManager::OpenView("NewMedalPanel", NewMedalParams{{{1, LevelMode::Normal}}, {3, 0, 2}});
+  EXPECT_EQ(Screens::Part("MedalView", "").Get<Image>()->GetSprite(), MedalSprite(LevelMode::Normal, false));
+  ASSERT_EQ(Screens::AllOpen("CupView").size(), 1u);
+  EXPECT_EQ(Screens::Part("CupView", "").Get<Image>()->GetSprite(), CupSprite(3));
+  game.Run(4);
+  EXPECT_TRUE(game.FindOpen("NewMedalPanel"));
+  game.Run(1.5);
+  EXPECT_FALSE(game.FindOpen("NewMedalPanel"));
 }

@@ -29,6 +29,7 @@
 #include "ui/screens/Medals.h"
 #include "ui/screens/levels/CandyProgressViewV2.h"
 #include "ui/screens/levels/EnemyIconInLevelInfo.h"
+#include "ui/screens/levels/LevelSelectingView.h"
 
 namespace game {
 
@@ -41,6 +42,12 @@ bool IsFirstChapterPassed() {
   return last && GameDataTool::GetLevelState(last->ID);
 }
 
+void MarkTagOf(int levelID) {
+  IUIView* tags = UIManager::GetUniqueOpeningView(UIViewName::LevelSelectingView);
+  LevelSelectorTag* tag = tags ? tags->As<LevelSelectingView>()->FindTag(levelID - 1) : nullptr;
+  if (tag) tag->MarkSelected();
+}
+
 }  // namespace
 
 void LevelInfoPanelV2::TurnToAndOpen(int levelID, std::string fromPage) {
@@ -51,6 +58,7 @@ void LevelInfoPanelV2::TurnToAndOpen(int levelID, std::string fromPage) {
   };
   LevelSelector& selector = LevelSelector::Instance();
   if (levelID > selector.MaxLevelID()) return open(LevelManager::Instance().CurrentLevelMode);
+  MarkTagOf(levelID);
   selector.SelectLevel(levelID - 1, open);
 }
 

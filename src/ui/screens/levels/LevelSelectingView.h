@@ -25,11 +25,12 @@ class LevelSelectingView : public UIView<LevelSelectingParams> {
   void Refresh() override;
   void Clear() override;
 
+  LevelSelectorTag* FindTag(int levelIndex) const;
+
  private:
   void OpenTags();
   void UpdateSmashEntries();
   void OnUnlockNextLevel();
-  LevelSelectorTag* FindTag(int levelIndex) const;
 
   Widget<LevelOverviewInfoVM> levelOverviewInfoVM{this, ""};
   Widget<ToggleGroup> levelSelectorsGroup{this, "LevelSelector"};

@@ -112,6 +112,8 @@ void LevelSelectorTag::SetFirstActive() {
   firstInit = false;
 }
 
+void LevelSelectorTag::MarkSelected() { toggle->SetIsOn(true, false); }
+
 void LevelSelectorTag::onToggleChanged(bool isOn) {
   if (!isOn) return;
   if (!firstInit) {

@@ -33,6 +33,8 @@ class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
   int LevelIndex() const { return UIParameters().levelIndex; }
   // Selects it without opening anything.
   void SetFirstActive();
+  // For a level that was chosen elsewhere: its card is the one to unfold.
+  void MarkSelected();
   void Unlock();
 
  private:

@@ -49,8 +49,14 @@ void ChapterPage::Init() {
       .SetText(I18NVM::TextOf("LevelOverview_Progress", ProgressOf(page.chapterIndex, page.isSmash)));
   for (const int unit : chapter->Units)
     _unitViews.Open(UIViewName::ChapterUnitItem, _unitRoot, ChapterUnitParams{unit, page.isSmash});
-  if (page.enterType == EnterType::ByToggle) m_scroll->SetVerticalPosition(1);
+  if (page.enterType == EnterType::ByToggle) ScrollToTop();
   if (page.enterType == EnterType::ByFirstInit) StartRoutine(ScrollToLevel());
+}
+
+// Also for a chapter that fits the window, and so has no position to scroll to.
+void ChapterPage::ScrollToTop() {
+  m_scroll->StopMovement();
+  _unitRoot->SetAnchoredPosition({_unitRoot->AnchoredPosition().x, 0});
 }
 
 Routine ChapterPage::ScrollToLevel() {

@@ -41,10 +41,11 @@ class ChapterPage : public UIView<ChapterPageParams> {
   void Clear() override { _unitViews.Close(); }
 
  private:
+  void ScrollToTop();
   Routine ScrollToLevel();
 
   Widget<ScrollView> m_scroll{this, "Scroll View"};
-  Widget<Transform> _unitRoot{this, "Scroll View/Viewport/Content"};
+  Widget<UIRect> _unitRoot{this, "Scroll View/Viewport/Content"};
   Widget<Text> _chapterNameText{this, "TitleBg/ChapterName"}, _progressText{this, "TitleBg/ChapterProg"};
   ChildViews<> _unitViews;
 };

@@ -5,6 +5,7 @@
 #include "ui/screens/rewards/CandyMilestones.h"
 #include "ui/screens/rewards/GetItemSItemView.h"
 #include "ui/screens/rewards/GetItemView.h"
+#include "ui/screens/rewards/GetItemViewV2.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
 
 using namespace game;
@@ -46,6 +47,34 @@ TEST(RewardPopup, ItsCallbackRunsOnceAndMayOpenItAgain) {
   game.PressKey(Key::Escape);
   EXPECT_EQ(calls, 1);
   EXPECT_FALSE(game.FindOpen("GetItemView"));
+}
+
+TEST(RewardPopup, APictureCanBeClosedOnlyAfterAMoment) {
+  ShopStage game;
+  int calls = 0;
+  UIManager::OpenView("GetItemViewV2", GetItemV2Params{"Prop", "Prop_3001", [&] { ++calls; }});
+  game.Run(0.3);
+  game.PressKey(Key::Escape);
+  game.Click({0, 0});
+  EXPECT_EQ(calls, 0);
+  game.Run(0.5);
+  game.Click({0, 0});
+  EXPECT_EQ(calls, 1);
+  EXPECT_FALSE(game.FindOpen("GetItemViewV2"));
+}
+
+TEST(RewardPopup, ScrewdriversCountUpToAllThatWereGained) {
+  ShopStage game;
+  game.SetCount(5101, 9);
+  UIManager::OpenView("GetItemView",
+                      GetItemView::Params{.m_ItemInfoDic = {{5101, 8}}, .ShowTranslatedInfo = true});
+  game.Run(0.3);
+  EXPECT_TRUE(game.FindOpen("TranslatedCoinTip"));
+  EXPECT_EQ(Screens::Reads("GetBreakToolEffectView", "Progress/BarBg/Count"), "1");
+  game.Run(3);
+  EXPECT_EQ(Screens::Reads("GetBreakToolEffectView", "Progress/BarBg/Count"), "9");
+  game.PressKey(Key::Escape);
+  EXPECT_FALSE(game.FindOpen("TranslatedCoinTip"));
 }
 
 TEST(GiftBox, OpensOnceItHasLandedAndOnlyThenGivesItsTrap) {
