@@ -3,6 +3,7 @@
 #include "core/GameFunction.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/tiles/MoveWallBase.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {
@@ -13,6 +14,13 @@ bool IsGroundTrap(TrapType types) {
   using enum TrapType;
   return std::ranges::none_of(std::array{Replace, OnWall, Sky, Humanoid, IceWall, Slingshot, Consume, Water},
                               [&](TrapType kind) { return EnumExt::Contains(types, kind); });
+}
+
+// He may set out from there, but the cell stays that trap's.
+bool IsSoldierOnAnotherTrap(const TerrainEvent::SetTileInfoByTrap& trap, Int2 cell) {
+  if (!EnumExt::Contains(trap.trapTypes, TrapType::Humanoid)) return false;
+  const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
+  return traps && traps->GroundTrap && &traps->GroundTrap->GetTransform() != trap.trapTransfrom;
 }
 
 bool IsWallsPlaceTaken(const Tile& tile) {
@@ -141,7 +149,8 @@ TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent
   if (EnumExt::Contains(trap.trapTypes, TrapType::Replace))
     for (const Int2 offset : trap.occupancies)
       SetWallState(anchor + offset, trap.isPlace ? WallState::Replaced : WallState::Shown);
-  for (Tile* tile : m_footprint) OccupyCell(*tile, trap);
+  if (!IsSoldierOnAnotherTrap(trap, anchor))
+    for (Tile* tile : m_footprint) OccupyCell(*tile, trap);
   return {std::move(cells)};
 }
 

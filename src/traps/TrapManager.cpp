@@ -63,6 +63,8 @@ void TrapMapUnit::SetTrap(TrapBase& trap, TrapType type, bool isPlace, const Mov
     ContainerTrap = value;
   } else if (Contains(type, TrapType::Sky)) {
     SkyTrap = value;
+  } else if (Contains(type, TrapType::Humanoid) && GroundTrap && GroundTrap != &trap) {
+    return;  // a soldier may set out from another trap's cell, which stays that one's
   } else if (!Contains(type, TrapType::Consume)) {
     GroundTrap = value;
   }

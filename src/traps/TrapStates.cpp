@@ -92,8 +92,11 @@ class BackState : public StateCallback {
     if (IsMainLayer(state)) TellTrap(animator, &TrapBase::BackStateExit);
   }
 
+  // One that is only shown would never finish cooling down, and takes its pose at once.
   static void End(Animator& animator, TrapState state) {
-    animator.Play(IsMainLayer(state) ? "CDWait" : "Wait", state.layer, 0);
+    const TrapBase* trap = animator.GetComponentInParents<TrapBase>();
+    const char* rest = trap && trap->IsInOverview() ? "Overview" : "CDWait";
+    animator.Play(IsMainLayer(state) ? rest : "Wait", state.layer, 0);
   }
 };
 

@@ -6,8 +6,11 @@
 #include "core/MathExt.h"
 #include "core/events/TerrainEvent.h"
 #include "enemies/EnemyController.h"
+#include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "levelmap/TerrainManager.h"
+#include "traps/TrapAnimatorController.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {
@@ -65,6 +68,12 @@ SceneObject* TrapTools::PopWidget(const std::string& key) {
 
 void TrapTools::ShowInLab(SceneObject& widget) {
   GameFunction::SetGameObjectChildrenLayer(widget, Layers::Find("TrapShow"));
+}
+
+void TrapTools::ShowOverviewPose(TrapBase& trap) {
+  trap.controller->Overview();
+  if (Transform* effect = trap.GetTransform().Find("OverviewEffect"))
+    effect->GetComponent<ParticleSystem>()->Play();
 }
 
 PlayingAudio TrapTools::PlayLoop(AudioType sound, std::string name) {

@@ -10,6 +10,7 @@
 namespace game {
 
 class Tile;
+class TrapBase;
 
 inline namespace TrapTools {
 
@@ -39,6 +40,8 @@ T* PopWidget(const std::string& key) {
 }
 // It belongs to a trap that is only shown.
 void ShowInLab(SceneObject& widget);
+// In place of an attack that can't be shown in the lab: its pose, and the particles of its OverviewEffect.
+void ShowOverviewPose(TrapBase& trap);
 
 // Those of one name are a single sound, which goes on if it plays already.
 PlayingAudio PlayLoop(AudioType sound, std::string name = "");

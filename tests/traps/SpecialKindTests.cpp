@@ -5,9 +5,10 @@
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "level/LevelLogic.h"
+#include "level/LevelManager.h"
 #include "savedata/AchievementTypes.h"
 #include "savedata/GameDataTool.h"
-#include "tests/traps/TrapStage.h"
+#include "tests/enemies/skills/SkillStage.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
 #include "traps/building/Humanoid.h"
@@ -117,6 +118,20 @@ TEST_F(Straws, OneThatIsSoldBetweenTwoOthersLetsItsPassengerOut) {
   EXPECT_TRUE(stage.RunUntil([&] { return !stage.ends.empty(); }, 30));
 }
 
+TEST_F(Straws, StayAChainOnATrainOfMovingWalls) {
+  stage.Build({"S..........C", "............", ".MM>>>>>>>>.", "............"});
+  stage.Traps().Init();
+  Tube &first = *stage.Put(kStraw, {2, 2}, S::kLeft).As<Tube>(),
+       &second = *stage.Put(kStraw, {2, 1}, S::kLeft).As<Tube>();
+  EXPECT_EQ(first.NextTube(), &second);
+  EnemyController& thief = stage.Dummy({2, 5});
+  LevelManager::Instance().Logic.reset();  // it only counts, and can't run
+  stage.StartMovingWalls();
+  ASSERT_TRUE(stage.RunUntil([&] { return S::Lost(thief) > 0; }, 15));
+  EXPECT_EQ(S::Lost(thief), 2 * first.Info->Damage);
+  EXPECT_LT(S::PlaceOf(thief).x, second.GetTransform().Position().x);
+}
+
 TEST_F(Straws, ABentOneTurnsTheCorner) {
   stage.Put(kStraw, {1, 2}, S::kRight);
   stage.Put(kBent, {1, 3}, S::kRight);
@@ -159,6 +174,30 @@ TEST_F(Marble, HitsIceWithItsOwnDamage) {
   Roll({3, 3});
   stage.Run(1.2);
   EXPECT_EQ(before - ice.CurrHP(), 100);
+}
+
+TEST_F(Marble, RollsOnBehindAPortal) {
+  stage.Build({"S.......C", "...PX....", "XXXXXXXXX", "Q........"});
+  stage.Traps().Init();
+  PinballBullet& ball = Roll({1, 1});
+  ASSERT_TRUE(stage.RunUntil([&] { return MapCellAt(ball.GetTransform().Position()) == Int2{3, 3}; }, 4));
+  EXPECT_NEAR(ball.Velocity().x, roller->Info->Get<float>("ShootVlocity"), 0.01f);
+  EXPECT_EQ(ball.GetTransform().LocalScale(), Vec3::One());
+}
+
+TEST(Marbles, AreBrokenByAChargingBull) {
+  constexpr int kBullDash = 14;
+  CasterStage stage({"S..........C"});
+  CasterStage::Set(kBullDash, "DashDistanceRange", Vec2{6, 6});
+  stage.Values<TrapInfo_Pinball>(kRoller).ShootVlocity = 0.1f;
+  stage.Values<TrapInfo_Pinball>(kRoller).LifeTime = 100;
+  stage.Values(kRoller).IsAutoAttack = true;
+  stage.Put(kRoller, {0, 4}, S::kLeft).ToggleAutoAttackState();
+  PinballBullet& ball = *FindComponents<PinballBullet>().at(0);
+  ASSERT_TRUE(stage.RunUntil([&] { return ball.IsRolling(); }, 2));
+  stage.Caster({kBullDash}, {0, 0}, {0, 11});
+  ASSERT_TRUE(stage.Begins(kBullDash));
+  EXPECT_TRUE(stage.RunUntil([&] { return !ball.IsRolling(); }, 5));
 }
 
 TEST_F(Marble, OnlyTheFirstPushMakesItFasterAndHarder) {
@@ -550,6 +589,31 @@ TEST(IceMachines, BuildWallsThatOutliveThemAndKeepTheirCellThroughAnUpgrade) {
   stage.Run(0.1);
   EXPECT_TRUE(stage.At({1, 2}).IsRoad());
   EXPECT_THAT(FindComponents<MachineIceWall>(), IsEmpty());
+}
+
+TEST(Soldiers, LeaveATrapThatTheySetOutFromItsCell) {
+  TrapStage stage({"S....C"});
+  TrapBase& pins = stage.Put(S::kSpike, {0, 2});
+  TrapBase& knight = stage.Put(kKnight, {0, 2});
+  EXPECT_EQ(stage.Traps().GetTrapMapUnit({0, 2})->GroundTrap, &pins);
+  knight.Sell(0);
+  EXPECT_EQ(stage.Traps().GetTrapMapUnit({0, 2})->GroundTrap, &pins);
+  EXPECT_EQ(stage.Hold(S::kSpike, {0, 2}).CheckValid(), PlaceValidType::RoadHold);
+}
+
+TEST(BreakableWalls, AreHitByShotsShellsAndBlasts) {
+  constexpr int kDartDoor = 8, kBoltDoor = 9;
+  for (const char* lane : {"#..I..", "#..T.."})
+    for (const auto& [kind, column] :
+         {std::pair<int, int>(kDartDoor, 0), {kBoltDoor, 0}, {kTower, 0}, {kBomb, 2}}) {
+      TrapStage stage({lane, "......", "S....C"});
+      const Ref<SceneObject> wall = stage.Terrain().TerrainTiles[{0, 3}]->UpperTile;
+      const float health = wall->Get<IDamageable>()->CurrHP();
+      if (kind == kTower) stage.Dummy({0, 2});
+      stage.Put(kind, {0, column}, S::kRight);
+      EXPECT_TRUE(stage.RunUntil([&] { return !wall || wall->Get<IDamageable>()->CurrHP() < health; }, 4))
+          << kind << " in " << lane;
+    }
 }
 
 TEST(Soldiers, AreStrongerOutOfIceAndGoWithTheirTraps) {

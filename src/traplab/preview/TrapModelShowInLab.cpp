@@ -1,6 +1,7 @@
 #include "traplab/preview/TrapModelShowInLab.h"
 
 #include "core/MathExt.h"
+#include "enemies/allies/AHumanoidTrapController.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "traplab/preview/UIModuleDrag.h"
@@ -40,7 +41,9 @@ void TrapModelShowInLab::OnLoaded(SceneObject& model) {
 }
 
 void TrapModelShowInLab::TrapShowAttack() {
-  if (TrapBase* trap = Model() ? Model()->Get<TrapBase>() : nullptr) trap->ShowOverviewAttack();
+  if (!Model()) return;
+  if (auto* trap = Model()->Get<TrapBase>()) trap->ShowOverviewAttack();
+  if (auto* soldier = Model()->Get<AHumanoidTrapController>()) soldier->OverviewAttack();
 }
 
 void TrapModelShowInLab::PlayGrowthEffect(bool isBreakUp) {

@@ -4,7 +4,6 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
 #include "levelmap/Tile.h"
-#include "traps/TrapAnimatorController.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 
@@ -39,7 +38,7 @@ void Scepter::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInf
 
 void Scepter::ShowOverviewAttack() {
   m_isInOverview = true;
-  controller->Overview();
+  ShowOverviewPose(*this);
 }
 
 void Scepter::ForwardStateEnter() {

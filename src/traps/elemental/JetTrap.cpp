@@ -1,7 +1,7 @@
 #include "traps/elemental/JetTrap.h"
 
 #include "fx/effects/EffectManager.h"
-#include "traps/TrapAnimatorController.h"
+#include "traps/TrapTools.h"
 #include "traps/chemistry/ElementContainer.h"
 
 namespace game {
@@ -13,7 +13,7 @@ void JetTrap::OnCreate() {
 
 void JetTrap::ShowOverviewAttack() {
   m_isInOverview = true;
-  controller->Overview();
+  ShowOverviewPose(*this);
 }
 
 void JetTrap::ForwardStateEnter() {

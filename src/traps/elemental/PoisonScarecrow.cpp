@@ -2,7 +2,7 @@
 
 #include "config/AudioType.h"
 #include "engine/scene/Time.h"
-#include "traps/TrapAnimatorController.h"
+#include "traps/TrapTools.h"
 #include "traps/chemistry/MaterialContainer.h"
 #include "traps/elemental/ElementCloud.h"
 
@@ -22,7 +22,7 @@ void PoisonScarecrow::Place_() {
 
 void PoisonScarecrow::ShowOverviewAttack() {
   m_isInOverview = true;
-  controller->Overview();
+  ShowOverviewPose(*this);
 }
 
 void PoisonScarecrow::ForwardStateEnter() {

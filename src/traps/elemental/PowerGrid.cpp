@@ -39,7 +39,7 @@ void PowerGrid::Place_() {
 
 void PowerGrid::ShowOverviewAttack() {
   m_isInOverview = true;
-  controller->Overview();
+  ShowOverviewPose(*this);
 }
 
 void PowerGrid::Rewind() {

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "traps/TrapAnimatorController.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 #include "traps/projectiles/Thunder.h"
@@ -29,7 +28,7 @@ void ThunderstormClouds::Place_() {
 
 void ThunderstormClouds::ShowOverviewAttack() {
   m_isInOverview = true;
-  controller->Overview();
+  ShowOverviewPose(*this);
 }
 
 void ThunderstormClouds::OnFixedStep() {

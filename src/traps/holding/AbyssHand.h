@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Game.h"
+#include "engine/scene/Operations.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -15,6 +16,10 @@ class AbyssHand : public Component {
 
   // It comes from below the pit.
   void Grab(Vec3 pit, SceneObject& prey);
+
+  // It has reached him, whatever its time says.
+  void finishAnimation() { m_isInAnimation = false; }
+  OPERATIONS(AbyssHand, finishAnimation)
 
   void OnFrame() override;
 

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
+#include "fx/drives/Walls.h"
 #include "fx/sound/AudioManager.h"
 
 namespace game {
@@ -24,6 +25,12 @@ void CrossBow::OnFixedStep() {
                  (m_originIntensity * Lerp(2.0f, 1.0f, m_accelerateTimer / kAccelerateDuration));
   }
   DoorProjectile::OnFixedStep();
+}
+
+// A wall ends the flight before the bolt could stay in it, and some walls can be broken.
+void CrossBow::OnContactEnter(Collider& own, Collider& other) {
+  DoorProjectile::OnContactEnter(own, other);
+  if (IsWall(other)) Hit(other.Owner(), m_damage);
 }
 
 void CrossBow::OnContactStay(Collider& own, Collider& other) {

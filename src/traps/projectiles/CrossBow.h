@@ -11,6 +11,7 @@ class CrossBow : public DoorProjectile {
   void Destroy() override;
 
   void OnFixedStep() override;
+  void OnContactEnter(Collider& own, Collider& other) override;
   void OnContactStay(Collider& own, Collider& other) override;
 
  private:

@@ -3,7 +3,7 @@
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
+#include "fx/drives/Walls.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/AchievementManager.h"
@@ -13,8 +13,6 @@ namespace game {
 
 namespace {
 constexpr int kPuffEffect = 1006;
-
-bool IsOnWallLayer(const Collider& collider) { return collider.Owner().Layer() == Layers::Find("Wall"); }
 }  // namespace
 
 void DoorProjectile::Init() {
@@ -31,7 +29,7 @@ void DoorProjectile::Destroy() {
 }
 
 bool DoorProjectile::IsWallAhead(const Collider& other) const {
-  return Active() && m_isExitWall && IsOnWallLayer(other);
+  return Active() && m_isExitWall && IsWall(other);
 }
 
 void DoorProjectile::OnContactEnter(Collider&, Collider& other) {
@@ -43,7 +41,7 @@ void DoorProjectile::OnContactStay(Collider&, Collider& other) {
 }
 
 void DoorProjectile::OnContactExit(Collider&, Collider& other) {
-  if (IsEnabled() && IsOnWallLayer(other)) m_isExitWall = true;
+  if (IsEnabled() && IsWall(other)) m_isExitWall = true;
 }
 
 DoorProjectile::Outcome DoorProjectile::Hit(SceneObject& other, float damage) {

@@ -1,5 +1,5 @@
-// Desk Fan: its wind carries thieves, shots and clouds along and drives cogs. The wind ends at the first
-// wall, and where it meets that of a fan that was placed later.
+// Desk Fan: its wind slows or hurries thieves, turns shots and clouds, and drives cogs. The wind ends at the
+// first wall, and where it meets that of a fan that was placed later.
 #pragma once
 
 #include "engine/picture/ParticleSystem.h"

@@ -20,6 +20,8 @@ bool Chomper::OnTrapDamage(SceneObject& other, SceneObject& damageObject, bool i
   auto* enemy = CanBite() ? other.Get<EnemyController>() : nullptr;
   if (!enemy) return false;
   Catch->Play();
+  // He stood there already when it had done chewing: it is seen to snap all the same.
+  if (m_isWaitTrigger) m_isContinuousAttack = true;
   m_waitTime = Info->WaitTime;
   if (enemy->Info().Type == EnemyType::Normal) {
     Eat->Play();

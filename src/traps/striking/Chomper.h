@@ -22,7 +22,7 @@ class Chomper : public TrapBase {
   void OnFixedStep() override;
 
  private:
-  bool TriggerCondition() override { return CanBite(); }
+  bool TriggerCondition() override { return m_isContinuousAttack || CanBite(); }
   bool CanBite() const { return m_eatTime < 0 && m_waitTime < 0; }
 
   // Seconds left; below 0 it is over.

@@ -1,3 +1,5 @@
+#include "enemies/EnemyAnimator.h"
+#include "engine/animation/Animator.h"
 #include "tests/traplab/LabStage.h"
 #include "traplab/preview/TrapModelShowInLab.h"
 #include "traplab/preview/UIModuleDrag.h"
@@ -18,6 +20,18 @@ TEST(TrapPreview, ShowsOnlyTheLatestOfSeveralLoads) {
   EXPECT_EQ(models[0]->ID(), 1);
   UIManager::CloseView(preview);
   EXPECT_TRUE(FindComponents<TrapBase>().empty());
+}
+
+TEST(TrapPreview, ASoldierStrikesWhenHeIsTapped) {
+  constexpr int kTinKnight = 36;
+  LabStage lab;
+  lab.Open("TrapModelShowInLab", TrapPreviewParams{LabParts::ConfigOf(kTinKnight)});
+  lab.Run(4);
+  Animator& soldier = *FindComponents<EnemyAnimator>().at(0)->animator;
+  EXPECT_EQ(soldier.CurrentState().name, "Idle");
+  lab.Click({0, 0});
+  lab.Run(0.3);
+  EXPECT_EQ(soldier.CurrentState().name, "Overview_Attack");
 }
 
 TEST(TrapPreview, TurnsWithADragWhichIsNoTap) {

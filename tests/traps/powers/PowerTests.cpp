@@ -2,13 +2,16 @@
 
 #include "config/CfgManager.h"
 #include "core/EventIds.h"
+#include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/DeathExplodeBuff.h"
 #include "enemies/buffs/TemperatureLossBuff.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/AdditionalConfigManager.h"
+#include "traps/building/Humanoid.h"
 #include "traps/powers/IAdditionalPower.h"
+#include "traps/powers/LightningAttackProcessor.h"
 
 namespace game {
 namespace {
@@ -107,6 +110,56 @@ TEST_F(Powers, WhatAHitLeavesBehindOutlastsAnUpgrade) {
   EXPECT_FLOAT_EQ(thief.Info().Mass(), 1.3f);
   EXPECT_TRUE(thief.buffController().GetBuff<DeathExplodeBuff>());
   EXPECT_TRUE(thief.buffController().GetBuff<TemperatureLossBuff>());
+}
+
+TEST_F(Powers, StickySlowsWhomItHitsForAWhile) {
+  TrapBase& trap = With({kSticky});
+  EnemyController& thief = stage.Thief({0, 1}, {0, 6});
+  const auto wayInASecond = [&] {
+    const float start = TrapStage::PlaceOf(thief).x;
+    stage.Run(1);
+    return TrapStage::PlaceOf(thief).x - start;
+  };
+  ASSERT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(thief) > 0; }));
+  trap.Sell(0);
+  stage.Run(0.7);  // until he has landed
+  const float slowed = wayInASecond();
+  stage.Run(0.5);
+  EXPECT_NEAR(slowed / wayInASecond(), 0.7f, 0.05f);
+}
+
+TEST_F(Powers, InfernoHurtsInATrapThatOnlyHolds) {
+  constexpr int kNet = 17;
+  stage.GivePowers(kNet, {kInferno});
+  stage.Put(kNet, {0, 2});
+  EnemyController& thief = stage.Dummy({0, 2});
+  ASSERT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(thief) > 0; }, 2));
+  stage.Run(1);
+  EXPECT_NEAR(TrapStage::Lost(thief), traps.GetAdditionalCommonValue_float("hellSecondDamage", 0), 3);
+}
+
+TEST_F(Powers, LightningComesWithEverySecondStrikeAndReachesTheNext) {
+  TrapBase& trap = With({});
+  trap.AddProcessor<LightningAttackProcessor>()->SetData(2, 3, 10, 1.5f);
+  EnemyController& aside = stage.Dummy({0, 3});
+  StruckBy(trap);
+  EXPECT_EQ(TrapStage::Lost(aside), 0);
+  stage.NextAttack(trap);
+  stage.Run(0.5);
+  EXPECT_EQ(TrapStage::Lost(aside), 10);
+}
+
+TEST_F(Powers, AShieldGoesToTheSoldier) {
+  constexpr int kKnight = 36;
+  stage.GivePowers(kKnight, {kUnbreakable});
+  auto& trap = *stage.Put(kKnight, {0, 2}).As<Humanoid>();
+  ASSERT_TRUE(stage.RunUntil([&] { return trap.Unit(); }, 1));
+  stage.Run(0.1);
+  trap.Unit()->GetDamage(10, nullptr);
+  EXPECT_EQ(TrapStage::Lost(*trap.Unit()), 0);
+  stage.Run(4);
+  trap.Unit()->GetDamage(10, nullptr);
+  EXPECT_EQ(TrapStage::Lost(*trap.Unit()), 10);
 }
 
 TEST_F(Powers, AKnockOutMakesAllOfTheKindWaitAndPaysTheBounty) {
