@@ -1,10 +1,14 @@
-// What a play script does on the terrain editor's grid, with the pointer. Cells are row and column.
+// What a play script does on the grid of either editor, with the pointer. Cells are row and column.
 //
 //   edit-cell 3 4 [BUTTON]     clicks it; 1 is the right button
 //   paint 3 0 3 13             holds the button over all cells from one corner to the other
 //   expect cell 3 4 "3_0_0"    its text as it would be saved
+//   wait-for arrivals 5 60     until so many thieves have reached their goal, for so many seconds at the most
+#include "core/EventIds.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TerrainEditManager.h"
+#include "editor/prototype/LevelEditor.h"
+#include "editor/prototype/tools/MapTool.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
@@ -14,18 +18,38 @@ namespace game {
 
 namespace {
 
+// None in the terrain editor.
+const prototype::Terrain* PrototypeMap() {
+  if (!prototype::LevelEditor::Exists()) return nullptr;
+  const auto& terrain = prototype::LevelEditor::Instance().Tool<prototype::MapTool>().terrain;
+  return terrain ? &*terrain : nullptr;
+}
+
 Int2 EditorCellOf(const ScriptArguments& arguments, size_t first) {
   const Int2 cell{RoundToInt(arguments.Number(first)), RoundToInt(arguments.Number(first + 1))};
-  if (!TerrainEditManager::Exists() || !TerrainEditManager::Instance().Tiles.Contains(cell))
-    throw ScriptError(Format("the editor has no cell {0} {1}", cell.x, cell.y));
+  const bool exists =
+      PrototypeMap() ? PrototypeMap()->VerifyGridIndex(cell)
+                     : TerrainEditManager::Exists() && TerrainEditManager::Instance().Tiles.Contains(cell);
+  if (!exists) throw ScriptError(Format("the editor has no cell {0} {1}", cell.x, cell.y));
   return cell;
+}
+
+Vec3 GroundOfEditorCell(Int2 cell) {
+  if (const auto* map = PrototypeMap()) return map->GridIndex2Position(cell);
+  return TerrainEditManager::Instance().Tiles[cell]->TilePosition + Vec3::Up() / 2;
+}
+
+std::string TextOfEditorCell(Int2 cell) {
+  if (const auto* map = PrototypeMap()) return map->Grids[cell].ToString();
+  EditorTileGrid one({1, 1});
+  one[{0, 0}] = TerrainEditManager::Instance().Tiles[cell];
+  return TerrainDataSaver::Write(one, TerrainText::Form::LevelFile);
 }
 
 // Holds the button while the pointer goes over the cells.
 Task<> PressOverCells(Int2 from, Int2 to, int button) {
   for (const Int2 offset : CellRange(to - from + Int2{1, 1})) {
-    const Vec3 ground = TerrainEditManager::Instance().Tiles[from + offset]->TilePosition + Vec3::Up() / 2;
-    Input::MovePointer(Camera::Main()->WorldToScreen(ground).XY());
+    Input::MovePointer(Camera::Main()->WorldToScreen(GroundOfEditorCell(from + offset)).XY());
     Input::SetButton(button, true);
     co_await NextFrame();
     if (EditorWidgets::IsPointerOverUI()) throw ScriptError("the interface covers a cell");
@@ -45,16 +69,25 @@ Task<> PaintCommand(ScriptArguments arguments) {
 }
 
 Task<> ExpectCellCommand(ScriptArguments arguments) {
-  EditorTileGrid one({1, 1});
-  one[{0, 0}] = TerrainEditManager::Instance().Tiles[EditorCellOf(arguments, 0)];
-  const std::string text = TerrainDataSaver::Write(one, TerrainText::Form::LevelFile);
+  const std::string text = TextOfEditorCell(EditorCellOf(arguments, 0));
   if (text != arguments.Text(2)) throw ScriptError("it is '" + text + "'");
   co_return;
 }
 
+Task<> WaitForArrivalsCommand(ScriptArguments arguments) {
+  const float wanted = arguments.Number(0), end = Time::UnscaledNow() + arguments.Number(1);
+  float arrived = 0;
+  const NumberedHandler count = [&arrived](int) { ++arrived; };
+  EventManager::Instance().AddEventListener(EnemyEvent::EnterTarget, count);
+  while (arrived < wanted && Time::UnscaledNow() < end) co_await NextFrame();
+  EventManager::Instance().RemoveEventListener(EnemyEvent::EnterTarget, count);
+  if (arrived < wanted) throw ScriptError(Format("only {0} have arrived", arrived));
+}
+
 AT_START(PlayScript::AddCommand("edit-cell", EditCellCommand) &&
          PlayScript::AddCommand("paint", PaintCommand) &&
-         PlayScript::AddCommand("expect cell", ExpectCellCommand));
+         PlayScript::AddCommand("expect cell", ExpectCellCommand) &&
+         PlayScript::AddCommand("wait-for arrivals", WaitForArrivalsCommand));
 
 }  // namespace
 

@@ -19,7 +19,7 @@ struct Options {
       "status 1\n"
       "  --data FOLDER  keeps saves and preferences there\n"
       "  --server URL   talks to this game server in place of the tables' one\n"
-      "  --scene NAME   begins with a developer's scene, such as LevelEditor. A script may ask for one\n"
+      "  --scene NAME   begins with a developer's scene: LevelEditor or Prototype. A script may ask for one\n"
       "                 with the first line '# --scene NAME'\n"
       "  --help         shows this\n";
 

@@ -47,6 +47,8 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   bool Init(int level);
   // The challenge's map, whose rounds come later.
   bool InitDare(int level);
+  // Only the cells, of a map whose objects and colliders are somebody else's. corner: its upper left one.
+  void InitBare(TileGrid tiles, Vec3 corner);
   void InitBornAndEnd();
   // Brings the candy, the spawn points and, unless the level is resumed, the map's own traps.
   void InitSceneItem(bool isInitBreakLevel);
@@ -127,6 +129,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   bool ParseDareTerrainData();
   bool Build(bool isParsed);
   void Forget();
+  void PlaceTile(Int2 cell);
   void InitTileInfo(Int2 cell);
   void InitTerrainCollider(Int2 cell);
   void InitDamageableTiles(Int2 cell, Transform& collider);

@@ -81,6 +81,19 @@ bool TerrainManager::InitDare(int level) {
   return Build(ParseDareTerrainData());
 }
 
+void TerrainManager::InitBare(TileGrid tiles, Vec3 corner) {
+  Begin(-1);
+  Root_Terrain->SetPosition(corner);
+  Tiles = std::move(tiles);
+  TerrainTiles = EditorTileGrid(Tiles.Size());
+  for (const Int2 cell : Tiles.Cells()) {
+    TerrainTiles[cell] = std::make_shared<EditorTile>();
+    PlaceTile(cell);
+  }
+  m_displays->Init();
+  m_placement->Reset();
+}
+
 void TerrainManager::Begin(int level) {
   Clear();
   Level = level;
@@ -150,6 +163,10 @@ bool TerrainManager::Build(bool isParsed) {
   return true;
 }
 
+void TerrainManager::PlaceTile(Int2 cell) {
+  Tiles[cell]->LocalTilePosition = StepDirection(cell) * Size + Vec3(1, -1, -1) * HalfSize();
+}
+
 void TerrainManager::InitTileInfo(Int2 cell) {
   Tile& tile = *Tiles[cell];
   const EditorTile& described = *TerrainTiles[cell];
@@ -165,7 +182,7 @@ void TerrainManager::InitTileInfo(Int2 cell) {
 void TerrainManager::InitTerrainCollider(Int2 cell) {
   Tile& tile = *Tiles[cell];
   if (tile.type == TileType::NormalWall) m_wallList[cell] = TerrainTiles[cell]->UpperTile;
-  tile.LocalTilePosition = StepDirection(cell) * Size + Vec3(1, -1, -1) * HalfSize();
+  PlaceTile(cell);
   BoxCollider& collider = tile.IsWall()
                               ? AddWallCollider("Wall", *Root_Terrain, tile.WallPos(), Size)
                               : AddMapCollider("Ground", tile.IsWater() ? "Water" : "Untagged", "Terrain",

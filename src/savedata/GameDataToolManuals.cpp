@@ -88,7 +88,8 @@ bool GameDataTool::IsUsedProp(int propID) { return Data().tutorialData.UsedProp.
 
 void GameDataTool::AddCameraOperation(int operateNum) {
   constexpr int kAdjustView = static_cast<int>(OperationTipType::AdjustView);
-  if (!ContainsTodoOperation(kAdjustView)) return;
+  // The editor's prototype has a camera, but no player.
+  if (!HasData() || !ContainsTodoOperation(kAdjustView)) return;
   TutorialData_v0& tutorial = Data().tutorialData;
   if (operateNum == 0) tutorial.usedMove = true;
   if (operateNum == 1) tutorial.usedRotate = true;

@@ -1,0 +1,73 @@
+#include "editor/prototype/testplay/TestLevelLogic.h"
+
+#include "core/EventIds.h"
+#include "core/events/LevelLogicEvent.h"
+#include "editor/prototype/testplay/TerrainManager_.h"
+#include "enemies/corpses/CorpsePieceLoader.h"
+#include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "fx/effects/EffectManager.h"
+#include "levelmap/paths/PathfindingAgent.h"
+#include "levelmap/paths/PathfindingGraphManager.h"
+
+namespace game::prototype {
+
+void TestLevelLogic::Init(const MapData& mapData, const RoundData& roundData) {
+  TerrainManager_::Instance().Init(mapData);
+  rounds.Init(roundData);
+  // The graph and the plans of an earlier test have the same number.
+  PathfindingGraphManager::Instance().InitGraph(levelID, TerrainManager_::Instance().PathfindingGraph(),
+                                                true);
+  PathfindingAgentCreator::Instance().Clear();
+  PathfindingAgentCreator::Instance().Init(levelID);
+  EnemyGenerator::Instance().Init();
+  EnemyShow::Instance().Init();
+  EffectManager::Instance().Init();
+  CorpsePieceLoader::Instance().Init();
+  EventManager_::Instance().AddEventListener<LevelLogicEvent::DeactiveStartPoint>(
+      {this, &TestLevelLogic::DeactiveStartPoint});
+}
+
+void TestLevelLogic::Clear() {
+  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::DeactiveStartPoint>(
+      {this, &TestLevelLogic::DeactiveStartPoint});
+  EnemyGenerator::Instance().Clear(true);
+  EnemyShow::Instance().Clear();
+  EffectManager::Instance().Clear();
+  CorpsePieceLoader::Instance().Clear();
+}
+
+Routine TestLevelLogic::Tick() {
+  for (const Rounds::RoundInfo& round : rounds.RoundInfos) {
+    ++CurrRound;
+    const std::shared_ptr<BuffSet> buffs = round.GetRandomBuffs();
+    co_await Seconds(round.Interval);
+    AddBuffs(buffs.get());
+    activeStartPoint = 0;
+    for (const auto& [start, info] : round.enemyGenInfoList) {
+      const auto answers =
+          EventManager::Instance().DispatchEventToAll<bool>(EnemyEvent::GenEnemy, start, info);
+      if (std::ranges::count(answers, true) > 0) ++activeStartPoint;
+    }
+    while (activeStartPoint > 0) co_await NextFrame();
+  }
+}
+
+void TestLevelLogic::AddBuffs(const BuffSet* buffs) {
+  if (!buffs) return;
+  for (const auto& [name, value] : *buffs) EnemyBuffs[name] += value;
+}
+
+void LevelManager_::StartLevel(int levelID, const MapData& mapData, const RoundData& roundData) {
+  StopLevel();
+  CurrLeveLogic = std::make_unique<TestLevelLogic>(levelID);
+  CurrLeveLogic->Init(mapData, roundData);
+  StartRoutine(CurrLeveLogic->Tick());
+}
+
+void LevelManager_::StopLevel() {
+  StopAllRoutines();
+  if (const auto logic = std::move(CurrLeveLogic)) logic->Clear();
+}
+
+}  // namespace game::prototype

@@ -1,0 +1,44 @@
+// Plays the prototype's rounds. A round ends when its start tiles have sent everybody out. There are no traps
+// and no coins, and the buffs are only summed up.
+#pragma once
+
+#include <memory>
+
+#include "core/TMonoSingleton.h"
+#include "editor/prototype/model/Rounds.h"
+
+namespace game::prototype {
+
+class MapData;
+
+class TestLevelLogic {
+ public:
+  explicit TestLevelLogic(int levelID) : levelID(levelID) {}
+
+  BuffSet EnemyBuffs;  // of all sets that have been drawn
+  int CurrRound = 0;   // from 1, also while it is waited for
+
+  void Init(const MapData& mapData, const RoundData& roundData);
+  Routine Tick();
+  // Takes the enemies away. The map stays.
+  void Clear();
+
+ private:
+  void AddBuffs(const BuffSet* buffs);
+  void DeactiveStartPoint() { --activeStartPoint; }
+
+  int levelID;
+  Rounds rounds;
+  int activeStartPoint = 0;  // so many are still sending
+};
+
+// Runs one at a time.
+class LevelManager_ : public TMonoSingleton<LevelManager_> {
+ public:
+  std::unique_ptr<TestLevelLogic> CurrLeveLogic;
+
+  void StartLevel(int levelID, const MapData& mapData, const RoundData& roundData);
+  void StopLevel();
+};
+
+}  // namespace game::prototype
