@@ -2,7 +2,6 @@
 #include <filesystem>
 
 #include "engine/base/Files.h"
-#include "engine/device/Device.h"
 #include "engine/interface/InputField.h"
 #include "engine/scene/Background.h"
 #include "online/AccountManager.h"
@@ -11,7 +10,7 @@
 #include "online/signin/GoogleManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "tests/startup/GameStage.h"
+#include "tests/online/SwitchDevice.h"
 #include "ui/binding/I18NVM.h"
 
 using namespace game;
@@ -38,15 +37,7 @@ struct Devices : GameStage {
     EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
     return T(task.Result());
   }
-  // Ends the game without a word, and starts it on that device. The server goes on.
-  void SwitchOn(const std::string& device) {
-    World::Get().Reset();
-    m_device = device;
-    Application::SetDataFolder(home + "/" + device);
-    Device::SetId(device + "-0123456789");
-    ServerManager::Instance().UseAddress(server->Address());
-    SceneManager::Instance();
-  }
+  void SwitchOn(const std::string& device) { SwitchDevice(*this, home, m_device = device); }
   void BeginAsGuest(const std::string& device) {
     SwitchOn(device);
     ASSERT_TRUE(WaitFor("MainScenePanel"));
@@ -59,8 +50,6 @@ struct Devices : GameStage {
   // Until the player can play, trying again whenever the game offers it. True when it has asked which side to
   // keep.
   bool GetThrough(const char* choice) {
-    while (Logged("The store has answered")) {
-    }
     bool wasAsked = false;
     int calmFrames = 0;
     const auto isThrough = [&] {
@@ -93,7 +82,10 @@ struct Devices : GameStage {
   bool Upload() {
     const TaskSource<bool> end;
     Tool::SaveAndUploadAsync(false, [end](bool isSuccess) { end.SetResult(isSuccess); });
-    return Await(end.GetTask());
+    bool wasKilled = false;
+    EXPECT_TRUE(RunUntil([&] { return (wasKilled = KillWhenDue()) || end.GetTask().IsDone(); }));
+    if (wasKilled) EXPECT_FALSE(GetThrough("Local")) << "the copy in the cloud is the device's own";
+    return !wasKilled && end.GetTask().Result();
   }
   void EarnAndUpload(int coins) {
     Tool::AddCoin(coins, PropComeFromType::Shop);
@@ -112,13 +104,20 @@ struct Devices : GameStage {
   }
 
   int requestsUntilKill = -1;
+  bool hadArchiveWhenKilled = false;
 
  private:
   // Before the game has heard the answer to that request. It is started again.
-  void KillWhenDue() {
+  bool KillWhenDue() {
     Background::WaitForAll();
-    while (Logged("The store has answered"))
-      if (requestsUntilKill-- == 0) SwitchOn(m_device);
+    while (Logged("The store has answered")) {
+      if (requestsUntilKill-- != 0) continue;
+      hadArchiveWhenKilled = Tool::ExistLocalArchive(AccountManager::Instance().m_uid);
+      printf("KILL on %s archive %d\n", m_device.c_str(), hadArchiveWhenKilled);
+      SwitchOn(m_device);
+      return true;
+    }
+    return false;
   }
   std::string m_device;
 };
@@ -134,10 +133,10 @@ void Travel(Devices& host, const char* choice) {
   host.BeginAsGuest("second");
   AccountManager::Instance().Logout();
   AccountManager::Instance().Login(AccountType::Google, "", "", true);
-  // Who was killed in the middle of an upload may not know the copy for his own, and asks to be safe.
-  const bool mayAsk = host.requestsUntilKill >= 0;
+  host.hadArchiveWhenKilled = false;
   const bool wasAsked = host.GetThrough("Local");
-  EXPECT_TRUE(mayAsk || !wasAsked);
+  printf("ASKED %d\n", wasAsked);
+  EXPECT_EQ(wasAsked, host.hadArchiveWhenKilled);
   ASSERT_EQ(Tool::GetCoin(), 100);
   host.EarnAndUpload(20);
 
@@ -170,7 +169,7 @@ TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
 
 TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
   for (const char* choice : {"Local", "Cloud"})
-    for (int request = 0; request < (*choice == 'L' ? 7 : 6); ++request) {
+    for (int request = 0; request < (*choice == 'L' ? 9 : 8); ++request) {
       SCOPED_TRACE(Format("keeps {0}, killed at request {1}", choice, request));
       Devices host;
       host.requestsUntilKill = request;
