@@ -2,6 +2,7 @@
 #include "challenge/DareRewards.h"
 #include "challenge/screens/DareSettlementPanel.h"
 #include "core/UIViewName.h"
+#include "engine/assets/Assets.h"
 #include "tests/level/RunStage.h"
 #include "ui/ingame/chests/ChestView.h"
 
@@ -11,9 +12,12 @@ namespace {
 
 // The served challenge, with short waves and without its cards.
 struct DareStage : RunStage {
-  void Enter(const std::string& waves) {
+  void Download() {
     const Task<bool> download = DareManager::Instance().DownloadDareInfoAsync();
     ASSERT_TRUE(RunUntil([&] { return download.IsDone(); }) && download.Result());
+  }
+  void Enter(const std::string& waves) {
+    Download();
     DareManager::Instance().Info->enemy = waves;
     DareManager::Instance().Info->cardAbilities.clear();
     Play("set item 1002 1000\nanswer on");
@@ -90,6 +94,24 @@ TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   EXPECT_TRUE(stage.Settle().IsNoBox);
   ChestType chest;
   EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
+}
+
+TEST(DareRun, TriesAMapOfTheEditorWithItsOwnWaves) {
+  DareStage stage;
+  stage.Download();
+  DareManager& dare = DareManager::Instance();
+  const std::string map = dare.GetTerrain();
+  dare.SetLocalDareInfo(7);
+  EXPECT_TRUE(stage.Logged("数据缺失!--[7]"));
+  EXPECT_FALSE(dare.GetCards().empty()) << "the challenge stays";
+
+  ASSERT_TRUE(Assets::WriteBuiltIn("Editor/TerrainEditDare/DareLevel7.csv", map));
+  dare.SetLocalDareInfo(7);
+  stage.Play("answer on");
+  SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
+  ASSERT_TRUE(stage.DefendUntilRound(1));
+  EXPECT_EQ(stage.Level().TotalRound(), 3);
+  EXPECT_EQ(stage.Level().CurrentHealth, LevelBaseConfig().MaxHealth);
 }
 
 TEST(DareRun, WithoutAPlayableRoundLeadsBackToTheGlobe) {

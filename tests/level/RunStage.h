@@ -29,9 +29,7 @@ struct RunStage : GameStage {
     Change<GlobalSettingTable>([](GlobalSetting& row) { row.InStartCardBox = row.MysticChests = {0, 1}; });
   }
 
-  ~RunStage() {
-    for (const auto& undo : m_undo) undo();
-  }
+  ~RunStage() { UndoChanges(); }
 
   // Throws what a script would end with.
   void Play(std::string lines) {
@@ -49,6 +47,10 @@ struct RunStage : GameStage {
       m_undo.push_front([&row, before = row] { row = before; });
       change(row);
     }
+  }
+  // Before the game is started again, which reads its tables anew.
+  void UndoChanges() {
+    for (const auto& undo : std::exchange(m_undo, {})) undo();
   }
   // Waves of two plain thieves, a few seconds apart.
   void ShortenWaves() {

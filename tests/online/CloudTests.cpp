@@ -11,7 +11,9 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "tests/online/SwitchDevice.h"
+#include "ui/SettingInfoVM.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 
 using namespace game;
 
@@ -107,13 +109,12 @@ struct Devices : GameStage {
   bool hadArchiveWhenKilled = false;
 
  private:
-  // Before the game has heard the answer to that request. It is started again.
+  // At the end of the frame that has sent that request. It is started again.
   bool KillWhenDue() {
     Background::WaitForAll();
     while (Logged("The store has answered")) {
       if (requestsUntilKill-- != 0) continue;
       hadArchiveWhenKilled = Tool::ExistLocalArchive(AccountManager::Instance().m_uid);
-      printf("KILL on %s archive %d\n", m_device.c_str(), hadArchiveWhenKilled);
       SwitchOn(m_device);
       return true;
     }
@@ -135,7 +136,8 @@ void Travel(Devices& host, const char* choice) {
   AccountManager::Instance().Login(AccountType::Google, "", "", true);
   host.hadArchiveWhenKilled = false;
   const bool wasAsked = host.GetThrough("Local");
-  printf("ASKED %d\n", wasAsked);
+  // The download's answer may be heard in the very frame that asked for it, and so before the kill. Then the next
+  // start finds an archive here and another device's in the cloud, which is always the player's to decide.
   EXPECT_EQ(wasAsked, host.hadArchiveWhenKilled);
   ASSERT_EQ(Tool::GetCoin(), 100);
   host.EarnAndUpload(20);
@@ -176,6 +178,27 @@ TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
       Travel(host, choice);
       EXPECT_LT(host.requestsUntilKill, 0);
     }
+}
+
+TEST(Cloud, WhoEndsBetweenDownloadAndUploadIsAskedInHisLanguage) {
+  Devices host;
+  host.BeginOnFirst();
+  host.EarnAndUpload(100 - Tool::GetCoin());
+  host.BeginAsGuest("second");
+  AccountManager::Instance().Logout();
+  AccountManager::Instance().Login(AccountType::Google, "", "", true);
+  EXPECT_FALSE(host.GetThrough("Local"));
+
+  host.SwitchOn("second");
+  ASSERT_TRUE(host.WaitFor("FileSaveView"));
+  const Text& label = *host.FindOpen("FileSaveView")->Get<Text>("Root/Local/SaveType");
+  const std::string english = label.GetText();
+  ViewModelManager::GetViewModel<SettingInfoVM>().LanguageIndex = static_cast<int>(Language::Japanese);
+  host.Run(0.1);
+  EXPECT_NE(label.GetText(), english);
+  EXPECT_TRUE(host.GetThrough("Local"));
+  EXPECT_EQ(Tool::GetCoin(), 100);
+  EXPECT_EQ(host.CoinsIn("/Saves"), Coins{"100"});
 }
 
 TEST(Cloud, AFailedQueryIsNoMissingCopy) {

@@ -12,7 +12,7 @@ namespace game {
 class PlayerRankVM : public ViewModelBase {
  public:
   TBindableValue<int> CandyCount, Score;
-  TBindableValue<std::string> ScoreString, Rank, PlayerName;
+  TBindableValue<std::string> ScoreString{"0"}, Rank{"-"}, PlayerName;
   TBindableValue<std::shared_ptr<Sprite>> Flag;
   TBindableValue<bool> UpdateFinished;
 

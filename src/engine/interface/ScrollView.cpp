@@ -228,7 +228,8 @@ void ScrollView::OnDisable() {
 }
 
 void ScrollView::OnLateFrame() {
-  if (!m_content) return;
+  // In a popup that begins to grow from nothing, nobody can tell where the content's ends are.
+  if (const Vec3 scale = GetTransform().WorldScale(); !m_content || scale.x == 0 || scale.y == 0) return;
   const float seconds = Time::UnscaledDelta();
   if (m_isHeld) m_lastPosition = m_content->AnchoredPosition();
   if (seconds > 0 && !m_isHeld) Settle(seconds);
