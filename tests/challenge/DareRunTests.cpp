@@ -90,10 +90,19 @@ TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   DareStage stage;
   stage.Enter(stage.Waves(3));
   ASSERT_TRUE(stage.DefendUntilRound(2));
-  static_cast<DareLevelLogic&>(stage.Level()).GameOverFail();
+  stage.Play("answer off");
+  stage.Press("GamingPanel/UpBar/OperatorGroup/Button-Setting");
+  stage.Press("PauseMenu/Root/Container/BackToSelect");
+  stage.Press("MessageBox/Content/Content/Btn/ConfirmBtn");
   EXPECT_TRUE(stage.Settle().IsNoBox);
+  EXPECT_FALSE(stage.FindOpen(UIViewName::PauseMenu));
   ChestType chest;
   EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
+
+  stage.Press("DareSettlementPanel/Continue/Button");
+  ASSERT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
+  stage.Enter(stage.Waves(3));
+  EXPECT_TRUE(stage.DefendUntilRound(2)) << "the next run isn't paused";
 }
 
 TEST(DareRun, TriesAMapOfTheEditorWithItsOwnWaves) {

@@ -93,6 +93,7 @@ void PauseMenu::Ask(int status, Action confirmed) {
 
 void PauseMenu::AskToEndChallenge() {
   const auto toSettlement = [] {
+    UIManager::CloseView(UIViewName::PauseMenu);  // it would stand before the end show
     if (auto* challenge = dynamic_cast<DareLevelLogic*>(LevelManager::Instance().Logic.get()))
       challenge->GameOverFail();
   };
