@@ -34,6 +34,20 @@ T* InteractiveBelowPointer() {
   return hit ? hit.collider->template GetComponent<T>() : nullptr;
 }
 
+// Allies lie on the layer of all units. They are small and don't hold still, so near enough will do.
+IDragable* AllyBelowPointer() {
+  constexpr float kReach = 0.3f, kSight = 200;
+  const Camera* camera = CameraController::Instance().MainCamera();
+  if (!camera) return nullptr;
+  const Ray ray = camera->ScreenRay(Input::PointerPosition());
+  std::array<RayHit, 16> hits;
+  const size_t count = Physics::SweepAll(Shape::Ball(ray.origin, kReach), ray.direction, hits, kSight,
+                                         Layers::Mask({"Player"}));
+  for (const RayHit& hit : std::span(hits).first(count))
+    if (auto* ally = hit.collider->GetComponent<IDragable>()) return ally;
+  return nullptr;
+}
+
 void LockCameraMovement(bool isLocked) {
   EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
 }
@@ -72,6 +86,7 @@ void EnvironmentManager::UpdateDrag() {
   if (Input::WentDown(0)) {
     m_pressDownMousePos = Input::PointerPosition();
     m_curDragable = InteractiveBelowPointer<IDragable>();
+    if (!m_curDragable && !UIUtilities::IsOverUI()) m_curDragable = AllyBelowPointer();
     m_isDragging = m_curDragable != nullptr;
     if (m_isDragging) LockCameraMovement(true);
   }

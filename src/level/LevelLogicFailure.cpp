@@ -32,6 +32,7 @@ Routine PlayBossDeath(Vec3 position, Quat rotation, const BossCommonConfig* conf
   if (!model) co_return Log::Error("Boss {0} has no figure for its last scene.", config->BossID);
   SceneObject* root = EnemyGenerator::Instance().enemyRoot();
   SceneObject& boss = model->Copy(position, rotation, root ? &root->GetTransform() : nullptr);
+  boss.GetTransform().SetLocalScale(boss.GetTransform().LocalScale() * row->Scale);
   const auto* figure = boss.GetInChildren<EnemyAnimator>();
   const Camera* camera = CameraController::Instance().MainCamera();
   const auto isStopped = std::make_shared<bool>(false);

@@ -180,11 +180,11 @@ Routine LevelLogic::ChooseTraps() {
 }
 
 Routine LevelLogic::Prepare() {
-  AllowTrapsIn(LevelStage::StartPrepare);
   UIManager::OpenView(UIViewName::GamingPanel,
                       GamingPanel::Params{.trapIDs = selectedTrapIDs,
                                           .trialTraps = m_tryUseInfo.trailTraps,
                                           .isNeglectOfSelectingTrap = m_isSkipSelectingTraps});
+  AllowTrapsIn(LevelStage::StartPrepare);
   if (!passSetting->StartPrepareStageEnable) co_return;
   UIManager::OpenView(UIViewName::PreparationView, PreparationView::Params{.isPreview = false});
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnPlaceStep>();

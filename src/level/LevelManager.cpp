@@ -61,7 +61,17 @@ bool LevelManager::IsDare() const { return Logic && Logic->IsDare(); }
 void LevelManager::OnFrame() {
   if (!IsInGame) return;
   if (!isCreatingTrap) OperateTappedTraps();
-  if (!isSetting && Input::WentUp(Key::Space)) EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();
+  PauseOnSpace();
+}
+
+// Dialogues and cards close as the key goes down, and are gone when it comes up again.
+void LevelManager::PauseOnSpace() {
+  if (Input::WentUp(Key::Space) && !isSetting && !m_isSpaceTaken)
+    EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();
+  if (Input::IsHeld(Key::Space)) return;
+  m_isSpaceTaken = false;
+  for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle, UIViewName::NewEnemyView})
+    if (const IUIView* view = UIManager::GetUniqueOpeningView(name)) m_isSpaceTaken |= !view->IsClosed();
 }
 
 void LevelManager::OnFixedStep() {

@@ -126,13 +126,15 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void DestroyLevel();
   void OnResumeRequest() { Resume(); }
   void OnOperatingTrap(const UIEvent::OperatingTrap& event);
+  void PauseOnSpace();
   void PauseOnWindowChange();
 
   const LevelInfo* m_levelInfo = nullptr;  // of the level that was entered
   std::set<std::string> m_pauseFlag;       // those that are set
   float timeScaleBackup = 1;
   bool isCreatingTrap = false;
-  bool isSetting = false;  // the pause menu is up
+  bool isSetting = false;       // the pause menu is up
+  bool m_isSpaceTaken = false;  // it was pressed for a dialogue or a card
   bool m_isSceneChanging = false;
   bool m_isContinueNextLevelFlag = false;
   std::set<int> m_selectedPropIDs;

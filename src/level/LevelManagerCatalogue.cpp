@@ -1,8 +1,8 @@
 // What is known of all levels, whether one runs or not.
+#include "challenge/TarnwickLeaderboard.h"
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
-#include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/WaveTables.h"
 #include "core/UIViewName.h"
@@ -107,7 +107,7 @@ bool LevelManager::HasGeneratorInfo(int levelID, LevelMode mode) {
 
 std::vector<Int2> LevelManager::GetLevelIDRange() {
   const SeasonInfo* season =
-      CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+      CfgManager::GetTable<SeasonInfoTable>().GetRecord(TarnwickLeaderboard::CurrentSeason);
   return season ? season->LevelID : std::vector<Int2>();
 }
 

@@ -1,35 +1,32 @@
-// Every row of EnemyInfo with its own template and values. What each skill does is tested in skills/.
+// Every row of EnemyInfo with its own template and values. The details of each skill are tested in skills/.
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
+#include "enemies/buffs/BuffController.h"
+#include "enemies/buffs/WhipBuff.h"
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
+#include "enemies/skills/EnemySkillManager.h"
+#include "enemies/skills/ice/FallIceWall.h"
+#include "enemies/skills/items/BuffCoin.h"
+#include "enemies/skills/items/BuffItem.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/picture/ShapeRenderer.h"
+#include "levelmap/tiles/IceWall.h"
+#include "levelmap/tiles/PortalWall.h"
 #include "tests/enemies/bosses/BossStage.h"
+#include "tests/enemies/skills/SkillStage.h"
 #include "tests/level/RunStage.h"
 
 namespace game {
 namespace {
 
-// The skills that wait for something.
-enum SkillID {
-  kAttack = 1,
-  kBully = 2,
-  kEatTrap = 7,
-  kFreezeWhenWet = 19,
-  kDig = 20,
-  kFerry = 26,
-  kSwim = 28,
-  kPiggyBank = 35,
-  kSwallowBullet = 39
-};
-
 // The unit treads on the spot, with a trap and a thief before it, ice to its left and a portal to its right.
 struct Playground : BossStage {
   static constexpr Int2 kHere{2, 1}, kAhead{2, 2}, kBehindTheIce{0, 1}, kWater{10, 5};
+  static constexpr Int2 kIce{1, 1}, kPortal{5, 1};
 
   Playground()
       : BossStage({"X.XXXXXXXXXXXX", "XIX...........", "......#......C", "..............", "..............",
@@ -38,15 +35,20 @@ struct Playground : BossStage {
     row.Health = {5000};
     row.BornPoint = kHere;
     Values(kSpike).Damage = 0;
-    Put(kSpike, kAhead);
+    trap = &Put(kSpike, kAhead);
+    Terrain().BornPoints = {{4, 0}};
+    Terrain().EndPoints = {{2, 13}};
+    ShowEffects();
   }
 
   EnemyController& Enter(int id, int skill) {
-    EnemyController& unit = Spawn(kHere, skill == kDig ? kBehindTheIce : Int2{2, 13}, id);
+    ice = &Upper<IceWall>(kIce);
+    EnemyController& unit = Spawn(kHere, skill == kIceDigger ? kBehindTheIce : Int2{2, 13}, id);
     if (auto* boss = unit.As<BossController>()) boss->OnStartMove();
-    if (skill != kDig) unit.SetSpeedFactor(0);
-    unit.SetCurrHP(0.2f * unit.MaxHP());
+    if (skill != kIceDigger) unit.SetSpeedFactor(0);
+    if (skill != kSwimmer) unit.SetCurrHP(0.2f * unit.MaxHP());
     unit.IsIgnoreCollision = true;
+    firstHealth = unit.CurrHP();
     return unit;
   }
 
@@ -56,30 +58,78 @@ struct Playground : BossStage {
         return Obstruct(unit);
       case kEatTrap:
         return unit.GetTransform().Translate({0.4f, 0, 0}, false);
-      case kBully:
-        return Spawn(kAhead, kAhead, 52).SetEnabled(false);
-      case kFreezeWhenWet:
-      case kSwim:
+      case kAttackSoldier:
+        other = &Spawn(kAhead, kAhead, 52);
+        return other->SetEnabled(false);
+      case kDrownFreeze:
+      case kSwimmer:
         return unit.GetTransform().SetPosition(Place(kWater));
-      case kFerry:
+      case kShutPortal:
+        RunUntil([&] { return unit.skillController().GetSkill(skill)->isWorking(); });
+        return unit.SetSpeedFactor(1);
+      case kFerryman:
         return void(Stand(kAhead).GetDamage(1e6f, nullptr));
       case kPiggyBank:
         return void(unit.GetDamage(1e6f, nullptr));
-      case kSwallowBullet:
+      case kSwallow:
         return Put(8, {2, 6}, kLeft), unit.GetTransform().SetPosition(Place({2, 3}));
       default:
-        Run(1), Dummy(kAhead).GetTransform().SetPosition(PlaceOf(unit) + unit.GetTransform().Forward());
+        Run(1);
+        other = &Dummy(kAhead);
+        other->GetTransform().SetPosition(PlaceOf(unit) + unit.GetTransform().Forward() * 0.8f);
     }
   }
 
-  // A trap that stands in its way and can be broken.
+  // A trap that stands in its way and breaks at a blow.
   void Obstruct(EnemyController& unit) {
-    TrapBase& trap = *Traps().GetInGameTraps()[0];
-    trap.canGetDamage = true;
-    SceneObject& front = SceneObject::Create("Front", &trap.GetTransform());
+    trap->canGetDamage = true;
+    trap->currentHP = 0;
+    SceneObject& front = SceneObject::Create("Front", &trap->GetTransform());
     front.SetLayer(Layers::Find("Prop"));
     front.Add<SphereCollider>().SetTrigger(true);
     front.GetTransform().SetPosition(unit.Center() + Vec3(0.8f, 0, 0));
+  }
+
+  static int CountOf(int kind) { return CasterStage::CountOf(kind); }
+
+  // Whether what the skill is for has come about.
+  bool Shows(int skill, EnemyController& unit) const {
+    // clang-format off
+    switch (skill) {
+      case kAttack: case kEatTrap: return !trap || trap->IsDestroy();
+      case kAttackSoldier: case kDestroy: return Lost(*other) > 0;
+      case kWhip: return other->buffController().GetBuff<WhipBuff>() != nullptr;
+      case kAngryPunch: return !other && unit.CurrHP() > firstHealth;
+      case kFreezeTraps: return trap->IsFrozen();
+      case kImmune: return !unit.IsTarget(kSpike, true);
+      case kRecovery: return unit.CurrHP() > firstHealth;
+      case kMutation: case kSpotlight: return other->BodySize() > 1;
+      case kBullDash: return Distance(PlaceOf(unit), Place(kHere)) > 2;
+      case kSuperJump: return PlaceOf(unit).y > 0.5f;
+      case kTorpedo: case kSpray: return CountOf(51) >= 3;
+      case kFreezeWater: case kDrownFreeze: return Terrain().GetTile(kWater)->IsRoad();
+      case kIceDigger: case kIceBomb: return !ice;
+      case kIceSummon: return !ice && CountOf(2) == 1;
+      case kShutPortal: return !Terrain().GetEditorTile(kPortal)->UpperTile->Get<PortalWall>()->Active();
+      case kIceFall: return FindComponents<FallIceWall>().size() >= 4;
+      case kIceBreath: return Distance(PlaceOfLeftover(), Place(kAhead)) < 0.6f;
+      case kFerryman: return unit.IsDead() && CountOf(kThief) == 1;
+      case kSwimmer: return Terrain().GetTile(CellOf(unit))->IsRoad() && unit.CurrHP() < firstHealth;
+      case kFourPower: return unit.CurrHP() != firstHealth || unit.SpeedFactor() > 0;
+      case kCrazyShoot: case kShootEnemy: case kGodSummon: return enemyCount > 2;
+      case kSummonDragon: return CountOf(6) == 3;
+      case kOvercook: case kPiggyBank: return FindComponents<BuffItem>().size() == 3;
+      case kTornado: return CellOf(*other).y > 3;
+      case kThrowCoin: return FindComponent<BuffCoin>() != nullptr;
+      case kSwallow: return unit.BodySize() > 1.1f;
+      case kClone: return CountOf(unit.Info().ID) == 2;
+      default: return false;
+    }
+    // clang-format on
+  }
+  static Vec3 PlaceOfLeftover() {
+    const Transform* first = EnemySkillManager::Instance().Leftovers().Child(0);
+    return first ? first->Position() : Vec3(0, 100, 0);
   }
 
   // Also those who are summoned meanwhile.
@@ -91,6 +141,11 @@ struct Playground : BossStage {
     }
     return enemyCount == 0;
   }
+
+  Ref<TrapBase> trap;
+  Ref<IceWall> ice;
+  Ref<EnemyController> other;
+  float firstHealth = 0;
 };
 
 std::vector<EnemyInfo> AllKinds() {
@@ -99,7 +154,9 @@ std::vector<EnemyInfo> AllKinds() {
   return kinds;
 }
 
-TEST(EveryKind, UsesEachOfItsSkillsAndCanBeKilledInTheMiddleOfIt) {
+using SkillPlay = std::function<void(Playground&, EnemyController&, const EnemySkillBase&)>;
+
+void ForEachSkillOfEachKind(const SkillPlay& play) {
   const std::vector<EnemyInfo> kinds = (Playground(), AllKinds());
   for (const EnemyInfo& kind : kinds)
     for (size_t life = 0; life < kind.SkillID.size(); ++life)
@@ -111,10 +168,26 @@ TEST(EveryKind, UsesEachOfItsSkillsAndCanBeKilledInTheMiddleOfIt) {
         const EnemySkillBase* skill = unit.skillController().GetSkill(id);
         ASSERT_TRUE(skill);
         stage.Provoke(unit, id);
-        EXPECT_TRUE(stage.RunUntil([&] { return skill->isWorking() || skill->Times() > 0; }, 40));
-        stage.Run(0.3);
-        EXPECT_TRUE(stage.Defeat());
+        play(stage, unit, *skill);
       }
+}
+
+TEST(EveryKind, DoesWhatEachOfItsSkillsIsFor) {
+  ForEachSkillOfEachKind([](Playground& stage, EnemyController& unit, const EnemySkillBase& skill) {
+    const int id = skill.SkillInfo().ID;
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.Shows(id, unit); }, 60));
+  });
+}
+
+TEST(EveryKind, CanBeKilledInTheMiddleOfEachOfItsSkills) {
+  ForEachSkillOfEachKind([](Playground& stage, EnemyController&, const EnemySkillBase& skill) {
+    EXPECT_TRUE(stage.RunUntil([&] { return skill.isWorking() || skill.Times() > 0; }, 40));
+    stage.Run(0.3);
+    if (const int omen = skill.skillConfig().OmenEffectID; omen != 0 && skill.isWorking())
+      EXPECT_TRUE(FindObject("Pulse")) << "nothing warns the player";
+    EXPECT_TRUE(stage.Defeat());
+    EXPECT_FALSE(FindObject("Pulse"));
+  });
 }
 
 TEST(EveryKind, OfThiefMakesItsEntranceAndWalksToTheCandy) {

@@ -256,6 +256,24 @@ TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   stage.Play("wait-for level 302 40\nexpect level 302\nexpect coins 320\nexpect score 0");
 }
 
+TEST(LevelFlow, EveryFewRoundsThePlayerMayTakeOtherTraps) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Change<LevelInfoTable>([](auto& level) { level.ReplaceTrapSpaceRound = 3; });
+  stage.Play("level 104\ngive coins 500");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("ReplaceTrapTips"); }));
+  EXPECT_EQ(stage.Level().CurrentRound, 2);
+  stage.Play("answer off");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("TrapSelectingView"); }));
+  stage.Run(8);
+  EXPECT_TRUE(LevelManager::Instance().IsPause);
+  stage.Play("expect round 2\nchoose 20 3\nanswer on\nwait-for round 3 5");
+  EXPECT_EQ(*GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs),
+            (std::vector{20, 3}));
+  EXPECT_TRUE(stage.FindOpen("GamingPanel")->IsActived());
+  EXPECT_FALSE(LevelManager::Instance().IsPause);
+}
+
 TEST(LevelFlow, ABossEndsTheLevelUnlessItNeverCame) {
   for (const int boss : {2, 9999}) {
     RunStage stage;

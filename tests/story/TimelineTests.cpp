@@ -62,11 +62,11 @@ TEST(Timelines, AFailureRunsThoughTheGameIsPausedAndLeavesNothingChanged) {
   EXPECT_NE(loot->GetColor("_Color"), colour);
   EXPECT_GT(scene.Find("Props/Boat")->Position().x, 0);
   EXPECT_EQ(scene.Find("Props/Loot")->Position(), scene.Find("Props/Boat/Deck")->Position());
-  EXPECT_TRUE(FindObject("WhiteFlag(Clone)"));
+  EXPECT_TRUE(FindObject("Pennant(Clone)"));
   stage.Run(1.5);
   EXPECT_TRUE(show.IsOver());
   EXPECT_EQ(loot->GetColor("_Color"), colour);
-  EXPECT_FALSE(FindObject("WhiteFlag(Clone)"));
+  EXPECT_FALSE(FindObject("Pennant(Clone)"));
   EXPECT_EQ(Time::Scale(), 0);
 }
 

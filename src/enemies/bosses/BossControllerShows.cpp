@@ -50,6 +50,8 @@ Routine BossController::OnLevelStartTimeline() {
 
 void BossController::EndLevelStartShow() {
   OnLevelStartShowStopped();
+  // A level that is taken up again has no flight over the map after this, which would free it.
+  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
   AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm);
   OnLevelStartShowEnd();
 }

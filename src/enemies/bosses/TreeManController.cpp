@@ -18,7 +18,6 @@ void TreeManController::OnInit() {
 
 void TreeManController::OnLevelStartShowStopped() {
   EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false);
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
 }
 
 Object* TreeManController::PrepareDisplayShow() {

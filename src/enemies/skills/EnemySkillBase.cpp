@@ -4,6 +4,7 @@
 #include "config/EnemyTables.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
+#include "enemies/UnitEffects.h"
 #include "enemies/skills/EnemySkillController.h"
 
 namespace game {
@@ -74,13 +75,21 @@ void EnemySkillBase::startWork() {
   WalkFlag = false;
   CurrentClip = 0;
   EnterClip();
+  ShowOmen();
   OnStartWork();
   if (m_isWorking) Work();
+}
+
+void EnemySkillBase::ShowOmen() {
+  if (m_skillConfig->OmenEffectID == 0) return;
+  const float height = std::max(human->Top().y - Body().Position().y, 1.0f);
+  m_omen = UnitEffects::Attach(*human, m_skillConfig->OmenEffectID, Body().Position(), height);
 }
 
 void EnemySkillBase::EndWork(bool isInterrupt) {
   m_isWorking = m_loopBreakFlag = false;
   Timer_IntervalTime = 0;
+  m_omen.Stop();
   if (isInterrupt) return;
   Timer_Cool = 0;
   ++m_times;

@@ -17,6 +17,7 @@
 
 #include "enemies/skills/SkillConfigManager.h"
 #include "enemies/skills/SkillScript.h"
+#include "fx/effects/EffectHandle.h"
 
 namespace engine {
 class Collider;
@@ -90,6 +91,7 @@ class EnemySkillBase {
 
  private:
   bool PassesGates();
+  void ShowOmen();
   void Work();
   void NextClip();
   void EnterClip();
@@ -105,6 +107,7 @@ class EnemySkillBase {
   size_t CurrentClip = 0;
   float Timer = 0;  // within the clip
   bool m_loopBreakFlag = false;
+  EffectHandle m_omen;
 };
 
 // Begins by what happens to its unit, or by a signal of another skill, and works beside the active ones.

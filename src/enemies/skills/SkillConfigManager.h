@@ -18,8 +18,9 @@ class EnemySkillConfigBase : public DataAsset {
   float Probability = 1;   // of each try
   int Limit = -1;          // of completed releases; -1 for none
   float IntervalTime = 0;  // between tries
+  int OmenEffectID = 0;    // worn while it works, so that the player sees it coming; 0 for none
   FIELDS(EnemySkillConfigBase, CoolTime, IsRandomStartCoolTime, CanInterrupt, Probability, Limit,
-         IntervalTime)
+         IntervalTime, OmenEffectID)
 };
 
 class PassiveSkillConfigBase : public EnemySkillConfigBase {

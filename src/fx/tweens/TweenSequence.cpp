@@ -164,8 +164,9 @@ void TweenSequence::State::PlayInserted() {
     if (position - start > 0.02f) start = position;
     position = start;
   }
-  const auto begin = [self = shared_from_this(), start](float progress) {
-    self->BeginInserted(progress * start);
+  // The clock stays here after its end, and would keep the sequence for ever.
+  const auto begin = [sequence = weak_from_this(), start](float progress) {
+    if (const auto self = sequence.lock()) self->BeginInserted(progress * start);
   };
   clock = EasyTween::StartTween(nullptr, TweenValue::Value, begin, start, TweenMode::Normal);
   SetTimeMode(clock);

@@ -104,8 +104,13 @@ void AVGDialogVM::UpdateProperties() {
 }
 
 void AVGDialogVM::ResumeBack() {
-  if (useCamera) CameraController::Instance().Use<LevelCamera>();
+  ReleaseCamera();
   GameDataTool::ViewAVG(DialogID);
+}
+
+void AVGDialogVM::ReleaseCamera() {
+  if (std::exchange(useCamera, false) && CameraController::Exists())
+    CameraController::Instance().Use<LevelCamera>();
 }
 
 void AVGDialogVM::clear() {

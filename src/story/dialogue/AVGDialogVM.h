@@ -35,6 +35,8 @@ class AVGDialogVM : public ViewModelBase {
   bool MultyNext(int select);
   // The dialogue is over: gives back the camera, and notes that it has been seen.
   void ResumeBack();
+  // Also for one that is closed before its end.
+  void ReleaseCamera();
   void clear();
 
   bool IsInWordPop() const { return WriteTextCoroutine.IsRunning(); }

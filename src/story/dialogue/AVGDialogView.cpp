@@ -64,6 +64,7 @@ void AVGDialogViewBase::Clear() {
   EventManager_::Instance().RemoveEventListener<AVGEvent::AVGNext>({this, &AVGDialogViewBase::MulityNext});
   HidePortraits();
   avgDialogVM->clear();
+  avgDialogVM->ReleaseCamera();
   if (const Action completed = UIParameters().OnCompleted) completed();
 }
 

@@ -30,6 +30,7 @@ int VornBaseDialogNode::Side() const {
 
 std::string VornDialogMultiOptionsNode::Input(int inputValue) const {
   if (inputValue == kGoOn) return {};
+  Log::Info("checking dynamic connection port {0}", inputValue);
   const auto option = static_cast<size_t>(inputValue);
   if (option < _options.size()) return _options[option].toNextOUT;
   Log::Error("[AVG] Node '{0}' has no option {1}", SGUID, inputValue);

@@ -1,6 +1,7 @@
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "core/EventManager_.h"
+#include "core/events/LevelLogicEvent.h"
 #include "core/events/UIEvent.h"
 #include "enemies/EnemyController.h"
 #include "enemies/bosses/BossController.h"
@@ -28,12 +29,14 @@ class StageController : public Component {
     auto& events = EventManager_::Instance();
     events.AddEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
     events.AddEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
+    events.AddEventListener<LevelLogicEvent::LevelClear>({this, &StageController::StageResume});
   }
 
   void OnDisable() override {
     auto& events = EventManager_::Instance();
     events.RemoveEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
     events.RemoveEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
+    events.RemoveEventListener<LevelLogicEvent::LevelClear>({this, &StageController::StageResume});
     events.RemoveEventListener<UIEvent::EnemyShowCameraDone>({this, &StageController::CameraDone});
   }
 
@@ -46,7 +49,7 @@ class StageController : public Component {
 
   void StageShow(const UIEvent::EnemyShowStart& event) {
     if (!event.controller) return;
-    LetGo();  // of one whose level was restarted
+    LetGo();
     m_isPresenting = true;
     PresentEnemyController = event.controller;
     PresentEnemyController->SetEnabled(false);

@@ -8,6 +8,15 @@
 
 namespace game {
 
+// clang-format off
+enum SkillID {
+  kAttack = 1, kAttackSoldier, kWhip, kShoot, kAngryPunch, kDestroy, kEatTrap, kFreezeTraps, kImmune, kRecovery, kMutation,
+  kEatEnemy, kSand, kBullDash, kSuperJump, kJumpDash, kTorpedo, kFreezeWater, kDrownFreeze, kIceDigger, kIceBomb,
+  kIceSummon, kShutPortal, kIceFall, kIceBreath, kFerryman, kFerrymanBuff, kSwimmer, kFourPower, kCrazyShoot, kShootEnemy,
+  kGodSummon, kSummonDragon, kOvercook, kPiggyBank, kTornado, kSpotlight, kThrowCoin, kSwallow, kClone, kSpray,
+};
+// clang-format on
+
 struct CasterStage : TrapStage {
   static constexpr int kCaster = 2;  // 150 health, 0.6 cells a second
 

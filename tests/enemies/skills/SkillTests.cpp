@@ -18,15 +18,6 @@ namespace game {
 
 namespace {
 
-// clang-format off
-enum SkillID {
-  kAttack = 1, kAttackSoldier, kWhip, kShoot, kAngryPunch, kDestroy, kEatTrap, kFreezeTraps, kImmune, kRecovery, kMutation,
-  kEatEnemy, kSand, kBullDash, kSuperJump, kJumpDash, kTorpedo, kFreezeWater, kDrownFreeze, kIceDigger, kIceBomb,
-  kIceSummon, kShutPortal, kIceFall, kIceBreath, kFerryman, kFerrymanBuff, kSwimmer, kFourPower, kCrazyShoot, kShootEnemy,
-  kGodSummon, kSummonDragon, kOvercook, kPiggyBank, kTornado, kSpotlight, kThrowCoin, kSwallow, kClone, kSpray,
-};
-// clang-format on
-
 const std::vector<std::string> kStreet{"S..........C"};
 const std::vector<std::string> kSquare{"............", "............", "S..........C", "............",
                                        "............"};

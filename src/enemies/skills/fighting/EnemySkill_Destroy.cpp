@@ -12,6 +12,7 @@ struct EnemySkill_DestroyConfig : EnemySkillConfigBase {
 
 // Lashes out at the traps on the cells around it, and at everybody near, itself too.
 class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttacker {
+  static constexpr int kQuake = 1013;
   AttackObjectType attackObject() const override { return AttackObjectType::None; }
   void OnInit() override {
     SetScript({SkillClip(0.8f, "Attack").At(0.5f, [this] { ReleaseSkill(); })});
@@ -37,6 +38,7 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
   }
 
   void ReleaseSkill() {
+    skill::Effect(kQuake, {.pos = Body().Position()});
     for (const Ref<TrapBase>& trap : TrapsAround())
       if (!trap->IsDestroy()) trap->GetDamage(Config().Damage);
     for (EnemyController* unit :

@@ -12,6 +12,8 @@ struct EnemySkill_EatTrapConfig : EnemySkillConfigBase {
 
 // Eats the ground trap before it. The player gets the price of all it has eaten when it goes.
 class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
+  static constexpr int kCrumbs = 1007;
+
   void OnInit() override {
     SetScript({SkillClip(1.5f, "Eat"), SkillClip(0).At(0, [this] { Eat(); }), SkillClip(1, "Jump")});
   }
@@ -48,6 +50,7 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
     TrapBase* trap = skill::GroundTrapOn(FrontCell());
     if (!trap) return;
     getCoin += trap->GetFinalPrice();
+    skill::Effect(kCrumbs, {.pos = trap->GetTransform().Position()});
     trap->DestroyTrap(false);
   }
 

@@ -12,6 +12,8 @@ struct EnemySkill_MutationConfig : EnemySkillConfigBase {
 
 // Makes a common thief near it bigger and tougher.
 class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
+  static constexpr int kGrown = 1035;
+
   void OnInit() override {
     SetScript({SkillClip(1, "Skill").At(1, [this] { Mutation(); })});
   }
@@ -29,6 +31,7 @@ class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
     if (!enemy) return;
     enemy->SetCurrHP(enemy->CurrHP() * Config().HealthIncreaseRate);
     enemy->SetBodySize(Config().BodyIncreaseRate);
+    skill::Effect(kGrown, {.pos = enemy->GetTransform().Position()});
   }
 
   Ref<EnemyController> enemy;
