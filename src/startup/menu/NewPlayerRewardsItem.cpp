@@ -70,8 +70,8 @@ void NewPlayerRewardsItem::Init() {
   SetEffects();
   m_breathAnim->SetEnabled(IsReady());
   Image* background = UIParameters().specailBg ? m_specialBg.Get() : m_plainBg.Get();
-  Btn->SetTargetGraphic(IsReady() ? background : nullptr);  // the others don't answer to the pointer
   BtnAva = IsReady();
+  Btn->SetTargetGraphic(IsReady() ? background : nullptr);  // the others don't answer to the pointer
   IsSpecialBg = UIParameters().specailBg;
   HasGet = UIParameters().isGet;
   day->SetText(Format(I18NVM::GetPlainText("SignIn_Day")->GetText(), UIParameters().day));

@@ -1,5 +1,7 @@
 #include "core/GlobalInfos.h"
 #include "engine/interface/Dropdown.h"
+#include "engine/picture/QualitySettings.h"
+#include "engine/picture/Screen.h"
 #include "startup/QualityManager.h"
 #include "tests/online/OnlineStage.h"
 #include "tests/ui/screens/Screens.h"
@@ -25,6 +27,7 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
     return all;
   };
   ViewModelManager::RegisterViewModel<SettingInfoVM>().BgmVolume = 0.5f;
+  QualityManager::Instance().Init();
   game.Step();
   UIManager::OpenView("SettingPanel");
   game.Step();
@@ -45,6 +48,10 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
   EXPECT_EQ(Screens::Reads("SettingPanel", "Contents/Graphic/Shadow/Choice/Window"), "低");
   const std::vector<float> changed{1, 0, 0, false, false, false, true, false, 1, 3, 1, 0, 2, 5};
   EXPECT_EQ(values(), changed);
+  EXPECT_EQ(Time::TargetFrameRate(), 40);
+  EXPECT_TRUE(QualitySettings::Get().shadows);
+  EXPECT_EQ(QualitySettings::Get().shadowResolution, 256);
+  EXPECT_EQ(Screen::Resolution().x, Screen::Size().x * 3 / 4);
   Screens::Press("SettingPanel", "LeftTop/BackBtn");
   game.Restart();
   EXPECT_EQ(values(), changed);
