@@ -94,7 +94,7 @@ void EnemySkill_BullDash::OnTriggerStay(Collider& other) {
   if (auto* trap = other.GetComponentInParents<TrapBase>(); trap && trap->canGetDamage)
     return trap->GetDamage(Config().TrapDamage);
   // What can be broken has the wall's collider below it, and counts once for both.
-  const bool isWall = other.Owner().Tag() == "Wall";
+  const bool isWall = IsWall(other);
   auto* target = isWall ? other.GetComponentInParents<IDamageable>() : other.GetComponent<IDamageable>();
   if (!target || !m_hurtList.insert(dynamic_cast<Component*>(target)->InstanceId()).second) return;
   const bool isUnit = other.GetComponent<EnemyController>();
