@@ -1,6 +1,7 @@
 #include "enemies/skills/moving/EnemySkill_BullDash.h"
 
 #include "config/TileTables.h"
+#include "fx/drives/Walls.h"
 #include "fx/effects/MaterialEffect.h"
 #include "traps/TrapBase.h"
 
