@@ -1,12 +1,11 @@
 // What a play script does in lessons:
 //
-//   follow Tutorial_Tip_L0_0 30   waits for that tip ("-": one without words), then does what its finger
-//   shows, or
-//                                 taps it away. It fails when something that the tip points at isn't there
-//   wait-for tip Tutorial_Tip_L0_0 30   only waits for it
-//   forget 13 15                  those lessons are due again, by their TutorialRecord
+//   follow KEY 30         waits for that tip ("-": one without words), then does what its finger shows, or
+//                         taps it away. It fails when something that the tip points at isn't there
+//   wait-for tip KEY 30   only waits for it
+//   forget 13 15          those lessons are due again, by their TutorialRecord
 //   expect viewed 13
-//   enter 104                     that level, with the lessons that are due
+//   enter 104             that level, with the lessons that are due
 #include "core/UIViewName.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
@@ -37,7 +36,8 @@ Task<> WaitForTipCommand(ScriptArguments arguments) {
   const float end = Time::UnscaledNow() + arguments.Number(1, 10);
   for (float since = Time::UnscaledNow(); Time::UnscaledNow() - since < kReadingTime;) {
     const DialogTipView* tip = OpenTip();
-    if (!tip || tip->UIParameters().dialogKey != key || OpenUnique(UIViewName::NoClickMaskView))
+    if (!tip || tip->UIParameters().dialogKey != key || OpenUnique(UIViewName::NoClickMaskView) ||
+        OpenUnique(UIViewName::Mask))
       since = Time::UnscaledNow();
     if (Time::UnscaledNow() > end)
       throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");

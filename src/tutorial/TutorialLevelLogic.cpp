@@ -93,8 +93,9 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
   m_spawned = 0;
   while (round && CurrentRound < TotalRound()) {
     co_await PlayWave(*round);
-    round = refreshGeneratorInfo();
-    PreviewBornPoint(round);
+    const RoundInfo* next = refreshGeneratorInfo();
+    if (next) round = next;  // else the last wave comes again
+    PreviewBornPoint(next);
     bus.DispatchEvent(TutorialEvent::GenerateOver{});
     while (CurrentRound <= 1 && m_spawned > killedEnemyCount) co_await NextFrame();
     if (!IsOver) bus.DispatchEvent(TutorialEvent::RoundClear{CurrentRound});

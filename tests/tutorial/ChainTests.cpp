@@ -1,9 +1,11 @@
+#include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/OperationEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "levelmap/TerrainManager.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/lessons/DialogueLessons.h"
 #include "tutorial/lessons/Phrases.h"
 #include "tutorial/views/OperationTipView.h"
 
@@ -63,6 +65,17 @@ TEST_F(Chains, OnlyUnscaledWaitsEndInAPause) {
   Arm({JustPass(), WaitForTime(0.5f, Clock::Unscaled), Note("real")});
   Run(1);
   EXPECT_EQ(notes, "real");
+}
+
+TEST_F(Chains, APauseEndsABlockThatWaitsForTheLevelsTime) {
+  Arm({JustPass(), BlockedPlay(1), Note("on")});
+  LevelManager::Instance().Pause("NewEnemyShow");
+  Run(0.1);
+  EXPECT_FALSE(Open(UIViewName::NoClickMaskView));
+  EXPECT_EQ(notes, "");
+  LevelManager::Instance().Resume("NewEnemyShow");
+  Run(0.1);
+  EXPECT_EQ(notes, "on");
 }
 
 TEST_F(Chains, ARemovalAfterANestedPassStillWaitsForTheFramesEnd) {
@@ -136,6 +149,34 @@ TEST_F(Chains, AReminderExplainsAgainWhileTheLevelWaits) {
   Open(UIViewName::OperationTipView)->Cancel();
   EXPECT_FALSE(LevelManager::Instance().IsPause);
   EXPECT_TRUE(GameDataTool::ContainsTodoOperation(static_cast<int>(OperationTipType::MoveTrap)));
+}
+
+TEST_F(Chains, ATrapFacesACellThoughItsDirectionIsAHairShort) {
+  Arm({CheckTrapPlaceForward(kAnyTrap, Terrain().GetTile({1, 2})->type, false), Note("wall"), Again()});
+  TrapBase& trap = *TrapManager::Instance().GetTrap(kBoard)->GetInChildren<TrapBase>();
+  trap.GetTransform().SetPosition(Place({3, 2}));
+  trap.Place(false, false);
+  for (const auto& [yaw, expected] : {std::pair{90.0f, ""}, {0.1f, "wall"}}) {
+    trap.GetTransform().SetLocalEulerAngles({0, yaw, 0});
+    EventManager_::Instance().DispatchEvent(TrapEvent::TrapCreateEnd{&trap});
+    EXPECT_EQ(notes, expected);
+  }
+}
+
+TEST_F(Chains, TheGuidesViewHearsNoDialogueOnceItIsGone) {
+  GameDataTool::ViewAVG(10001);
+  const auto isHeard = [] {
+    GlobalInfos::Set(GameDataAttribute::IsViewTutorialDialog, false);
+    EventManager_::Instance().DispatchEvent(UIEvent::EndAVG{7});
+    return GlobalInfos::Get<bool>(GameDataAttribute::IsViewTutorialDialog);
+  };
+  for (const bool isDestroyed : {false, true}) {
+    const OpenedView view = UIManager::OpenView(UIViewName::TutorialAVGPreload);
+    EXPECT_TRUE(isHeard());
+    isDestroyed ? Destroy(&view->Owner()) : view->CloseSelf();
+    Run(0.5);
+    EXPECT_FALSE(isHeard());
+  }
 }
 
 TEST_F(Chains, LessonsThatNoLevelHasCanBeArmed) {

@@ -5,8 +5,8 @@
 //   scroll "Shop/Packs" -3               by notches of the wheel
 //   type "Molly"                         into the field that was clicked
 //   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most. Further
-//   paths name
-//                                        widgets that are clicked whenever they turn up meanwhile
+//                                        paths name widgets that are clicked whenever they turn up meanwhile
+//   meanwhile "Card/Close" "Ad/Close"    such widgets for all waits to come; without any, no more
 //
 // A path begins with the name of any active object. What can't be reached ends the script.
 #include "engine/input/Input.h"
@@ -100,7 +100,17 @@ std::optional<Vec2> TryReach(const std::string& path) {
   }
 }
 
+std::vector<std::string> usualObstacles;
+
+Task<> MeanwhileCommand(ScriptArguments arguments) {
+  usualObstacles.clear();
+  for (size_t i = 0; i < arguments.Count(); ++i) usualObstacles.push_back(arguments.Text(i));
+  co_return;
+}
+
 Task<> WaitForWidgetCommand(ScriptArguments arguments) {
+  std::vector<std::string> obstacles = usualObstacles;
+  for (size_t i = 2; i < arguments.Count(); ++i) obstacles.push_back(arguments.Text(i));
   const std::string path = arguments.Text(0);
   const float end = Time::UnscaledNow() + arguments.Number(1);
   for (std::optional<Vec2> before;;) {
@@ -108,8 +118,9 @@ Task<> WaitForWidgetCommand(ScriptArguments arguments) {
     if (place && before && *place == *before) break;  // it has stopped moving
     before = place;
     if (Time::UnscaledNow() > end) Reach(FindWidget(path), path);  // tells why
-    for (size_t i = 2; i < arguments.Count(); ++i) {
-      const std::optional<Vec2> obstacle = TryReach(arguments.Text(i));
+    if (Time::UnscaledNow() > end + 10) throw ScriptError("'" + path + "' doesn't come to rest");
+    for (const std::string& other : obstacles) {
+      const std::optional<Vec2> obstacle = place ? std::nullopt : TryReach(other);
       if (!obstacle) continue;
       co_await Press(*obstacle);
       co_await Release();
@@ -156,6 +167,7 @@ Task<> TypeCommand(ScriptArguments arguments) {
   co_await NextFrame();
 }
 
+AT_START(PlayScript::AddCommand("meanwhile", MeanwhileCommand));
 AT_START(PlayScript::AddCommand("expect text", ExpectTextCommand));
 AT_START(PlayScript::AddCommand("click", ClickCommand) && PlayScript::AddCommand("drag", DragCommand) &&
          PlayScript::AddCommand("wait-for widget", WaitForWidgetCommand) &&

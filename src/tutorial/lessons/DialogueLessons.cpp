@@ -1,3 +1,6 @@
+#include "tutorial/lessons/DialogueLessons.h"
+
+#include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/Phrases.h"
 #include "ui/screens/rewards/NewTrapView.h"
 
@@ -9,30 +12,32 @@ Steps PausedDialogue(AVGData dialogue) { return {PauseGame(), ShowAVG(std::move(
 
 Node PresentTrap(int trapID) { return OpenUI(UIViewName::NewTrapView, NewTrapView::Params{trapID}, true); }
 
-void ArmSpringBoardDialogues() {
+void ArmSpringBoardDialogues(const TutorialData_1& data) {
   const std::vector<Int2> shore = {{4, 2}, {5, 2}, {6, 2}};
   const ChainRef placeButton = Script({
       OnClickPlaceButton(kSpringBoard),
       Reverse(IsTargetTileIndex(shore)),
-      PausedDialogue({"guide5", 10006}),
+      PauseGame(),
+      ShowAVG(data.chain6_avg1),
       ShowTerrainTip(shore, false),
+      ResumeGame(),
       ActiveChain(Script({OnTrapCreateEnd(kSpringBoard), ShowTerrainTip({}, true)})),
       WaitForTime(5, Clock::Scaled),
       ShowTerrainTip({}, true),
   });
   const Node placed = CheckTrapPlaceForward(kSpringBoard, TileType::Water, true);
   const ChainRef facing =
-      Script({placed, Unless(IsTargetTileIndex(shore), placed), PausedDialogue({"guide10", 10016})});
+      Script({placed, Unless(IsTargetTileIndex(shore), placed), PausedDialogue(data.chain8_avg1)});
   Arm({
       OnCoin(false, 80),
       PauseGame(),
       PresentTrap(kSpringBoard),
       AddHoldTrap(kSpringBoard, false),
-      ShowAVG({"guide4", 10005}),
+      ShowAVG(data.chain7_avg2),
       ResumeGame(),
       WaitFrame(10),
       PauseGame(),
-      MaskHoldTrapUI(kSpringBoard, 3.5f, false),
+      MaskHoldTrapUI(kSpringBoard, data.chain7_maskTime2, false),
       MoveCreatingTrap({5, 2}),
       RotateCreatingTrap({-1, 0, 0}),
       ActiveChain(placeButton),
@@ -52,46 +57,45 @@ void Tutorial_1::Create() {
       When(IsReplayed(), cards),
       WaitForTime(2, Clock::Unscaled),
       ShakeCamera(1, 0.4f, 0.03f),
-      ShowAVG({"guide_opening", 10001}),
+      ShowAVG(data.chain1_avg7),
       PresentTrap(kPins),
       cards,
       AddHoldTrap(kPins, false),
-      ShowAVG({"guide6", 10011}),
-      MaskHoldTrapUI(kPins, -1, false),
+      ShowAVG(data.chain1_avg2),
+      MaskHoldTrapUI(kPins, data.chain1_maskTime2, false),
       MoveCreatingTrap({3, 2}),
       StartGame(),
   });
-  Arm({OnTrapCreateEnd(kPins), ShowAVG({"guide2", 10003})});
-  Arm(ShowEnemyMessageBox(1, {1, 2}, {"Tutorial_monster_yell1", "Tutorial_monster_yell2"}, 3));
-  Arm(ShowEnemyMessageBox(2, {1, 2}, {"Tutorial_monster_yell3", "Tutorial_monster_yell2"}, 3));
-  ArmSpringBoardDialogues();
+  Arm({OnTrapCreateEnd(kPins), ShowAVG(data.chain1_avg3)});
+  Arm(ShowEnemyMessageBox(1, {1, 2}, data.round1Msg, 3));
+  Arm(ShowEnemyMessageBox(2, {1, 2}, data.round2Msg, 3));
+  ArmSpringBoardDialogues(data);
 
   const ChainRef fail = TutorialNodeCreator::AddEvent(OnGameOver(GameOverState::Fail));
   TutorialNodeCreator::Switch(
-      fail, {{FailTimesRange({0, 2}), ShowAVG({"loss1", 10008})},
-             {FailTimesRange({3, 7}), ShowAVG({"loss2", 10009})},
-             {FailTimesRange({8, std::numeric_limits<int>::max()}), ShowAVG({"loss3", 10010})}});
-  Arm({JustPass(), ActiveChain(TutorialNodeCreator::AddNode(fail, EnterScene(-1)))});
+      fail, {{FailTimesRange({0, 2}), ShowAVG(data.chain11_avg1)},
+             {FailTimesRange({3, 7}), ShowAVG(data.chain11_avg2)},
+             {FailTimesRange({8, std::numeric_limits<int>::max()}), ShowAVG(data.chain11_avg3)}});
+  TutorialManager::Instance().AddChain(TutorialNodeCreator::AddNode(fail, EnterScene(-1)));
   Arm({OnGameOver(GameOverState::Win), PresentTrap(kBoltDoor), PresentTrap(kTinArcher),
-       ShowAVG({"guide9", 10015}), EnterScene(0)});
+       ShowAVG(data.chain12_avg1), EnterScene(0)});
 }
 
 void Tutorial_2::Create() {
   Arm({
       OnEnterScene(),
       Reverse(IsUsedUpgrade()),
-      ActiveChain(
-          Script({OnCandyChanged(false, 5), WaitFrame(3), IsGaming(), PausedDialogue({"update1", 20001})})),
+      ActiveChain(Script({OnCandyChanged(false, 5), WaitFrame(3), IsGaming(), PausedDialogue(data.avg0)})),
       ActiveChain(Script({OnCandyChanged(false, 3), WaitFrame(3), IsGaming(), Reverse(IsUsedUpgrade()),
-                          PausedDialogue({"update2", 20002})})),
+                          PausedDialogue(data.avg3)})),
       ActiveChain(Script({OnGameOver(GameOverState::Fail), Reverse(IsUsedUpgrade()),
-                          WaitForTime(2, Clock::Unscaled), PausedDialogue({"update3", 20003})})),
+                          WaitForTime(2, Clock::Unscaled), PausedDialogue(data.avg4)})),
   });
 }
 
 void Tutorial_3::Create() {
   Arm({OnStartGame(), Reverse(IsMode(LevelMode::Hard)), WinTimesRange({0, 0}),
-       PausedDialogue({"Fan", 20005})});
+       PausedDialogue(data.chain1_avg1)});
 }
 
 }  // namespace game::TarnwickTutorial

@@ -22,7 +22,7 @@ void Tutorial_Feature::AttackFly(int enemyID) {
       "", [enemyID](Component& unit) { return unit.As<EnemyController>()->Info().ID == enemyID; });
   Arm({
       OnShowEnemyEnd(enemyID),
-      Blocked(WaitForTime(1, Clock::Scaled)),
+      BlockedPlay(1),
       PauseGame(),
       StopAudio(),
       ActiveChain(Script({JustPass(), BlockedWait(1.5f)})),

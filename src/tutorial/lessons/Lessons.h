@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Game.h"
 #include "engine/base/Math.h"
@@ -12,6 +13,9 @@ namespace game::TarnwickTutorial {
 // The levels that teach.
 struct Tutorial_ForLevel {
   static constexpr int AfterTutorialEnterScene = 200;
+  // What the thieves say as they come.
+  static inline const std::vector<std::string> round1Msg{"Tutorial_monster_yell1", "Tutorial_monster_yell2"},
+      round2Msg{"Tutorial_monster_yell3", "Tutorial_monster_yell2"}, round3Msg{"Tutorial_monster_yell4"};
   static void Create_TeachLevel();   // the spring board
   static void Create_TeachLevel2();  // a new player's first level
 };
@@ -65,17 +69,6 @@ struct Tutorial_Menu {
   static void CreateInLab();
   static void CreateInLab2();
   static void CreateInLab3();
-};
-
-// Lessons in dialogues. No level has them, and their dialogues aren't written.
-struct Tutorial_1 {
-  static void Create();
-};
-struct Tutorial_2 {
-  static void Create();
-};
-struct Tutorial_3 {
-  static void Create();
 };
 
 }  // namespace game::TarnwickTutorial

@@ -1,6 +1,21 @@
 #include "tutorial/lessons/Phrases.h"
 
+#include "level/LevelManager.h"
+
 namespace game::TarnwickTutorial {
+
+Node UntilResumed() {
+  return Await([] { return [] { return !LevelManager::Instance().IsPause; }; });
+}
+
+Steps BlockedPlay(float seconds) {
+  const Node wait = Await([seconds] {
+    return [left = seconds]() mutable {
+      return (left -= Time::Delta()) <= 0 || LevelManager::Instance().IsPause;
+    };
+  });
+  return {Blocked(wait), UntilResumed()};
+}
 
 Node AskForButton(const char* button, std::string tipKey, Vec2 offset) {
   return ShowDialogTip(std::move(tipKey), offset, kClear, {Part(UIViewName::TrapControl, button).Forced()});
@@ -30,8 +45,8 @@ ChainRef AfterDrop(const Steps& steps) {
                  Again(), fits, steps, Again()});
 }
 
-Steps EndPointing() {
-  return Blocked({CloseDialogTip(), CloseUI(UIViewName::PlaceArrow), WaitForTime(0.5f, Clock::Unscaled)});
+Steps EndPointing(float seconds) {
+  return Blocked({CloseDialogTip(), CloseUI(UIViewName::PlaceArrow), WaitForTime(seconds, Clock::Unscaled)});
 }
 
 }  // namespace game::TarnwickTutorial

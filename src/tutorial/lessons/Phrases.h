@@ -32,6 +32,11 @@ inline FingerSettingParams FingerTo(NodeParamter<Vec2> target) {
 // The chain goes on only the first time.
 inline ConditionNode FirstTime(Record record) { return Reverse(IsViewedTutorial(record)); }
 
+// Until nothing holds the level: another lesson, a card, the menu or the player.
+Node UntilResumed();
+// A blocked wait in the level's time. A pause ends the block, since only the player may be able to end that.
+Steps BlockedPlay(float seconds);
+
 // Has the player press that button of the trap in hand.
 Node AskForButton(const char* button, std::string tipKey, Vec2 offset);
 // An arrow over the cell, and a finger that goes there from the trap's card.
@@ -42,6 +47,6 @@ Steps FreeCells(NodeParamter<Int2> cell);
 // Whenever the trap in hand is let go: where it fits, the steps follow; elsewhere it is taken back.
 ChainRef AfterDrop(const Steps& steps);
 // Takes finger and arrow away, and lets the trap's buttons settle.
-Steps EndPointing();
+Steps EndPointing(float seconds = 0.5f);
 
 }  // namespace game::TarnwickTutorial

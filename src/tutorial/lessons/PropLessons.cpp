@@ -40,13 +40,20 @@ Steps UnlockSlot(int propID) {
           ShowUnlockPropEffect(propID, true)};
 }
 
-Steps PracticeThieves(const std::string& bornPrefix) {
-  Steps steps;
+// The rows of the practice thieves: the key with a digit.
+std::vector<const TutorialEnemyGenerator*> GetCfgs(const std::string& key) {
+  std::vector<const TutorialEnemyGenerator*> rows;
   for (int number = 1; number <= 9; ++number)
-    if (const auto* row =
-            CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(bornPrefix + ToText(number)))
-      steps.nodes.push_back(
-          GenerateEnemy({row->BornPoint, row->TargetPoint, row->BornInterval, row->EnemyIDxCount}, true));
+    if (const auto* row = CfgManager::GetTable<TutorialEnemyGeneratorTable>().GetRecord(key + ToText(number)))
+      rows.push_back(row);
+  return rows;
+}
+
+Steps AddMore(const std::vector<const TutorialEnemyGenerator*>& rows) {
+  Steps steps;
+  for (const auto* row : rows)
+    steps.nodes.push_back(
+        GenerateEnemy({row->BornPoint, row->TargetPoint, row->BornInterval, row->EnemyIDxCount}, true));
   return steps;
 }
 
@@ -74,7 +81,7 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
   const Hollow inHand = Thing<TrapBase>("", [](Component& trap) { return &trap == TrapInHand(); });
   Arm({
       OnRoundStart(row->OccurRound),
-      PracticeThieves(info.bornPrefix),
+      AddMore(GetCfgs(info.bornPrefix)),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(row->DelaySecond, Clock::Unscaled)}),
       // A new thief's card would take the prop out of the player's hand.
       Await([] { return [] { return !LevelManager::Instance().Logic->IsIntroducingEnemy(); }; }),

@@ -74,12 +74,11 @@ Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& after
 }
 
 Steps ConfirmLaterTrap() {
-  return {WaitForTime(0.2f, Clock::Unscaled), CloseUI(UIViewName::PlaceArrow),
-          AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(2)};
+  return {EndPointing(0.2f), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(2)};
 }
 
 void ArmSpeechAndKill(const Telling& telling, int kills) {
-  Arm({ShowEnemyMessageBox(1, {1, 2}, {"Tutorial_monster_yell1", "Tutorial_monster_yell2"}, 3), Empty()});
+  Arm({ShowEnemyMessageBox(1, {1, 2}, Tutorial_ForLevel::round1Msg, 3), Empty()});
   Arm({
       OnKillEnemy(kills),
       CloseUI(UIViewName::TrapControl),
@@ -94,13 +93,13 @@ void ArmSpeechAndKill(const Telling& telling, int kills) {
   });
 }
 
-void ArmSecondRound(const Telling& telling, Clock clock, const Steps& then) {
+void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then) {
   Arm({
       OnRoundStart(2),
-      // The wave's last thief may be the kill that is being talked about.
-      Await([] { return [] { return !LevelManager::Instance().IsPause; }; }),
-      Blocked(
-          {CloseUI(UIViewName::TrapControl), SendTutorialStep(telling.nextWave), WaitForTime(1.5f, clock)}),
+      UntilResumed(),  // the wave's last thief may be the kill that is being talked about
+      CloseUI(UIViewName::TrapControl),
+      SendTutorialStep(telling.nextWave),
+      wait,
       PauseGame(),
       ShowDialogTip(
           "Tutorial_Tip_L0_10", {700, 620}, kDark,
@@ -144,6 +143,10 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
   const auto params = FirstLevelParams();
   const auto cell = [&](size_t i) { return Int2{params[i][0], params[i][1]}; };
   const NodeParamter<Int2> first(cell(0)), third;
+  const Steps confirm = {
+      EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4),
+      ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),  // only if the trap doesn't stand by now
+  };
 
   Arm({
       OnEnterScene(),
@@ -154,14 +157,13 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
       Introduction(telling, kPins),
       AskForTrap(kPins, first, {-10, 50}, "Tutorial_Tip_NewTech_1", {967, 844}),
       SendTutorialStep(Tech_Place),
-      PlaceUnderGuidance(kPins, first,
-                         {EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4)},
-                         {SendEvent<UIEvent::HideTopBar>(), StartGame()}),
+      PlaceUnderGuidance(kPins, first, confirm, {SendEvent<UIEvent::HideTopBar>(), StartGame()}),
   });
   ArmSpeechAndKill(telling, params[5][0]);
 
   const ChainRef thirdTrap = Script({
       JustPass(),
+      UntilResumed(),
       Blocked({CloseUI(UIViewName::TrapControl), AddHoldTrap(kSpringBoard, true), AddGameCoin(80),
                WaitForTime(0.5f, Clock::Unscaled)}),
       SelectNodeParam(third, {cell(1), cell(2), cell(3)}),
@@ -176,9 +178,8 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
       Script({OnEnemyEnterCheckZone(), DeactivateChain(thirdWave), ActiveChain(thirdTrap)});
   TutorialNodeCreator::AddNode(
       thirdWave,
-      {DeactivateChain(checkZone), Blocked(WaitForTime(static_cast<float>(params[4][0]), Clock::Scaled)),
-       ActiveChain(thirdTrap)});
-  ArmSecondRound(telling, Clock::Unscaled, {ActiveChain(checkZone), ActiveChain(thirdWave)});
+      {DeactivateChain(checkZone), BlockedPlay(static_cast<float>(params[4][0])), ActiveChain(thirdTrap)});
+  ArmSecondRound(telling, BlockedWait(1.5f), {ActiveChain(checkZone), ActiveChain(thirdWave)});
   Arm({OnNextWaveStart(3), SendTutorialStep(Tech_ThirdWave)});
   Arm({OnNextWaveStart(4), SendTutorialStep(Tech_FourthWave)});
   ArmEnd(telling);
@@ -231,11 +232,13 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       OnCoin(false, 150),
       WaitForTime(3, Clock::Scaled),
       Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
+      Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
+      CheckTilePlaceValid(second.Value()),
       AskForTrap(kSpringBoard, second, {-10, 50}, "Tutorial_Tip_L0_201", {220, 860}),
       SendTutorialStep(OldTech_PlaceSecondTrap),
       PlaceUnderGuidance(kSpringBoard, second, ConfirmLaterTrap()),
   });
-  ArmSecondRound(telling, Clock::Scaled, ActiveChain(secondTrap));
+  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(secondTrap));
   Arm({OnNextWaveStart(3), SendTutorialStep(OldTech_ThirdWave)});
   ArmEnd(telling);
 }

@@ -22,6 +22,9 @@ namespace game::TarnwickTutorial {
 
 namespace {
 
+// It may have opened in the very frame of the lesson's event, and couldn't be reached below a mask.
+void CloseMenu() { UIManager::CloseView(UIViewName::PauseMenu); }
+
 class DialogTipAction : public IAction {
  public:
   DialogTipAction(DialogTipParams tip, FingerSettingParams finger, bool waits)
@@ -34,6 +37,7 @@ class DialogTipAction : public IAction {
                            .isUI2Target = m_finger.moveType == Target,
                            .target = m_finger.moveTarget.Value(),
                            .offset = m_finger.moveTarget.HasValue() ? Vec2() : m_finger.offset};
+    CloseMenu();
     m_view = UIManager::OpenView(UIViewName::DialogTipView, m_tip);
   }
   bool IsCompleted() override {
@@ -127,7 +131,11 @@ Node MaskHoldTrapUI(int trapID, float waitTime, bool isMaskRaycast) {
 }
 
 Node BanClickWithMask(bool isToRecover) {
-  return isToRecover ? CloseUI(UIViewName::NoClickMaskView) : OpenUI(UIViewName::NoClickMaskView, {}, false);
+  if (isToRecover) return CloseUI(UIViewName::NoClickMaskView);
+  return Do([] {
+    CloseMenu();
+    UIManager::OpenView(UIViewName::NoClickMaskView);
+  });
 }
 
 Node BanInput(bool isToRecover) {

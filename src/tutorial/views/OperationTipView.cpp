@@ -52,6 +52,7 @@ void OperationTipView::OnConfirm() {
   auto& bus = EventManager_::Instance();
   const int id = GetTypeID(UIParameters().operationType);
   if (id >= 1 && id <= std::ssize(kSteps)) bus.DispatchEvent(TutorialEvent::OnStep{kSteps[id - 1]});
+  for (Transform* picture : m_pictures->Children()) picture->Owner().SetActive(false);
   LevelManager::Instance().Resume(TutorialManager::kPauseFlag);
   CloseSelf();
   bus.DispatchEvent(UIEvent::OnConfirmTutorialPopup{id});

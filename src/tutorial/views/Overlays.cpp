@@ -6,6 +6,7 @@
 #include "story/dialogue/VornDialogManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -13,6 +14,7 @@ REGISTER_CLASS(NoClickMaskView)
 REGISTER_CLASS(PlaceArrow)
 REGISTER_CLASS(TutorialAVGPreloadView)
 REGISTER_CLASS(TutorialCoverVM)
+REGISTER_CLASS(TutorialVM)
 REGISTER_CLASS(TutorialView)
 
 namespace {
@@ -48,14 +50,20 @@ bool TutorialCoverVM::UpdateInfo(const std::string& spriteName) {
   return spriteName.empty();
 }
 
+bool TutorialVM::UpdateInfo(const Tutorial& tutorial) {
+  if (TutorialCoverVM::UpdateInfo(tutorial.SpriteName)) return true;
+  Title = I18NVM::GetPlainText(tutorial.TitleID);
+  return false;
+}
+
 void TutorialView::InitOnce() {
+  BindValueFrom(m_title, tutorialVM->Title);
   BindSpriteFrom(m_content, tutorialVM->BlackBoard);
   OnClick(*m_confirm, [this] { CloseSelf(); });
 }
 
 void TutorialView::Init() {
-  if (tutorialVM->UpdateInfo(UIParameters().data.SpriteName)) return CloseSelf();
-  SetTextAndFont(m_title, UIParameters().data.TitleID);
+  if (tutorialVM->UpdateInfo(UIParameters().data)) return CloseSelf();
   DimmingView::Init();
 }
 

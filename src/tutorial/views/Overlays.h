@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "ui/binding/BindableProperty.h"
+#include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 #include "ui/dialogs/BlurBackground.h"
 
@@ -49,6 +50,13 @@ class TutorialCoverVM : public ViewModelBase {
   bool UpdateInfo(const std::string& spriteName);
 };
 
+class TutorialVM : public TutorialCoverVM {
+ public:
+  TBindableObject<AI18NBO> Title;
+  // True, and nothing changes, when the page has no picture.
+  bool UpdateInfo(const Tutorial& tutorial);
+};
+
 struct TutorialPageParams {
   Tutorial data;
 };
@@ -60,7 +68,7 @@ class TutorialView : public BlurBackgroundViewBase<TutorialPageParams> {
   void Init() override;
 
  private:
-  Widget<TutorialCoverVM> tutorialVM{this, ""};
+  Widget<TutorialVM> tutorialVM{this, ""};
   Widget<Image> m_content{this, "Background/Content"};
   Widget<Text> m_title{this, "Background/Title/Text"};
   Widget<Button> m_confirm{this, "Background/ConfirmBtn"};

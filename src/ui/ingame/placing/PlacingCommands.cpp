@@ -3,12 +3,16 @@
 //   drag-card 1 4 3       the card of that trap, out of the bar and onto the cell
 //   drag-cell 4 3 4 4     from one cell to another: the trap in hand, or else the camera
 //   tap-cell 4 3          opens the menu of a trap there, or puts the trap in hand there
+//   build 1 4 3           waits for the coins, drags the card there and confirms. See also: meanwhile
 //   hold-card 1           presses it, until: let-go
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/PlayScript.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "traps/TrapManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/ingame/placing/TrapCard.h"
 
@@ -68,6 +72,28 @@ Task<> DragCell(ScriptArguments arguments) {
 }
 Task<> HoldCard(ScriptArguments arguments) { return PressAt(ScreenPlaceOfCard(arguments)); }
 
+// A popup may take the trap out of the hand: then it tries again.
+Task<> Build(ScriptArguments arguments) {
+  constexpr int kMostTries = 3;
+  TrapManager& traps = TrapManager::Instance();
+  const size_t before = traps.GetInGameTraps().size();
+  for (int tries = 0; traps.GetInGameTraps().size() <= before;) {
+    const LevelLogic* level = LevelManager::Instance().Logic.get();
+    if (!level || level->IsOver) throw ScriptError("the level has ended before the coins were there");
+    co_await PlayScript::Play("wait-for widget TrapCard 60", "build");
+    if (level->Coins() < traps.GetTrapPrice(RoundToInt(arguments.Number(0)))) continue;
+    if (++tries > kMostTries) throw ScriptError("the trap can't be set there");
+    co_await DragCard(arguments);
+    try {
+      co_await PlayScript::Play(
+          "wait-for widget TrapControl/Button-Confirm 3\nclick TrapControl/Button-Confirm", "build");
+    } catch (const ScriptError& error) {
+      Log::Info("{0}", error.what());
+    }
+  }
+}
+
+AT_START(PlayScript::AddCommand("build", Build));
 AT_START(PlayScript::AddCommand("drag-card", DragCard) && PlayScript::AddCommand("drag-cell", DragCell) &&
          PlayScript::AddCommand("tap-cell", TapCell) && PlayScript::AddCommand("hold-card", HoldCard) &&
          PlayScript::AddCommand("let-go", LetGo));

@@ -21,8 +21,17 @@ namespace game {
 REGISTER_CLASS(TrapCard)
 
 namespace {
+
 constexpr int kCardsWithKeys = 9;
+
+// Its masks keep only the pointer away.
+bool IsLessonLeading() {
+  for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView})
+    if (const IUIView* view = UIManager::GetUniqueOpeningView(name); view && !view->IsClosed()) return true;
+  return false;
 }
+
+}  // namespace
 
 void TrapCard::PlayUnlock(SceneObject& effect) {
   effect.SetActive(true);
@@ -130,7 +139,7 @@ void TrapCard::ReadDigitKey() {
   const int place = UIParameters().ListID;
   if (place < 0 || place >= kCardsWithKeys || !interactable) return;
   if (Input::WentDown(static_cast<Key>(static_cast<int>(Key::Digit1) + place)) &&
-      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver))
+      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) && !IsLessonLeading())
     Click();
 }
 

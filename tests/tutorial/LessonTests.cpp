@@ -1,0 +1,132 @@
+// Lessons in the whole game. tests/scripts/journey.txt and lessons-*.txt play each of them to its end.
+#include "core/UIViewName.h"
+#include "core/events/OperationEvent.h"
+#include "story/dialogue/AVGDialogView.h"
+#include "tests/level/RunStage.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/lessons/DialogueLessons.h"
+#include "tutorial/lessons/Phrases.h"
+
+namespace game::TarnwickTutorial {
+
+namespace {
+
+// The tips of the first lesson. From kCards on they come again when it is begun anew.
+const std::vector<std::string> kFirstLesson = {"Tutorial_Tip_L0_0",
+                                               "Tutorial_Tip_L0_1",
+                                               "Tutorial_Tip_L0_2",
+                                               "Tutorial_Tip_L0_3",
+                                               "Tutorial_Tip_L0_4",
+                                               "Tutorial_Tip_NewTech_1",
+                                               "-",
+                                               "Tutorial_Tip_L0_6",
+                                               "Tutorial_Tip_L0_10",
+                                               "Tutorial_Tip_NewTech_3",
+                                               "-"};
+constexpr size_t kCards = 4, kFirstWave = 7;
+
+struct Lessons : RunStage, testing::Test {
+  void FollowTips(size_t from, size_t to) {
+    for (size_t step = from; step < to; ++step) Play("follow " + kFirstLesson[step] + " 90");
+  }
+  void TapAt(Vec2 share) {
+    Input::MovePointer(
+        {share.x * static_cast<float>(Screen::Size().x), share.y * static_cast<float>(Screen::Size().y)});
+    for (const bool isDown : {true, false}) {
+      Input::SetButton(0, isDown);
+      Step();
+    }
+  }
+  static bool IsAt(size_t step) {
+    IUIView* tip = FindOpen(UIViewName::DialogTipView);
+    return tip && tip->As<DialogTipView>()->UIParameters().dialogKey ==
+                      (kFirstLesson[step] == "-" ? "" : kFirstLesson[step]);
+  }
+  // All that nobody has asked for. Escape opens the menu, and closes it again, only where no lesson leads.
+  void Fidget() {
+    Play("key Escape\nkey 1");
+    if (FindOpen(UIViewName::PauseMenu)) Press("PauseMenu/Root/Container/Resume");
+    if (FindOpen(UIViewName::TrapControl)) Play("key Escape");
+    TapAt({0.8f, 0.75f});
+  }
+  void ExpectFreeToWin() {
+    EXPECT_EQ(TrapCount(), 2u);
+    EXPECT_TRUE(DefendUntil([] { return FindOpen(UIViewName::LevelPassPanel) != nullptr; }));
+  }
+};
+
+TEST_F(Lessons, NoStepOfTheFirstOneIsSpoiltByTapsElsewhereOrKeys) {
+  Play("answer off\nenter 20001");
+  ASSERT_TRUE(WaitFor(UIViewName::NoClickMaskView));
+  for (size_t step = 0; step < kFirstLesson.size(); ++step) {
+    SCOPED_TRACE(step);
+    for (int tries = 0; !IsAt(step); ++tries) {
+      ASSERT_LT(tries, 400);
+      Fidget();
+    }
+    Play("wait-for tip " + kFirstLesson[step]);
+    Fidget();
+    Step();
+    if (IsAt(step)) FollowTips(step, step + 1);  // else any tap takes it away
+  }
+  ExpectFreeToWin();
+}
+
+TEST_F(Lessons, TheFirstOneCanBeBegunAnewAtAnyStep) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kCards);
+  for (size_t step = kCards; step < kFirstLesson.size(); ++step) {
+    SCOPED_TRACE(step);
+    FollowTips(kCards, step);
+    Play("wait-for tip " + kFirstLesson[step] + " 90");
+    LevelManager::Instance().Restart(true);
+  }
+  FollowTips(kCards, kFirstLesson.size());
+  ExpectFreeToWin();
+}
+
+TEST_F(Lessons, ALostOneBeginsAgainAtTheCards) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave);
+  Play("wait 2");
+  LoseCandy(6);
+  FollowTips(kCards, kFirstWave);
+  EXPECT_EQ(Level().CurrentHealth, 6);
+  EXPECT_EQ(TrapCount(), 1u);
+}
+
+TEST_F(Lessons, TheFirstWaveEndsThoughMoreHaveFallenThanItBrought) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave);
+  TutorialManager::Instance().Clear();
+  Arm({JustPass(), GenerateEnemy({{2, 0}, {4, 9}, 0, {{1, 2}}}, false)});
+  EXPECT_TRUE(DefendUntil([] { return Level().CurrentRound == 2; }, 30));
+}
+
+TEST_F(Lessons, AThiefWhoGetsPastThePinsBringsTheSpringBoardEarly) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave + 2);
+  Arm({JustPass(), GenerateEnemy({{2, 3}, {4, 9}, 0, {{1, 1}}}, false)});
+  Play("wait-for tip Tutorial_Tip_NewTech_3 6\nexpect round 2");
+}
+
+TEST_F(Lessons, ThoseInDialoguesWaitForWhatTheGuideSays) {
+  const auto hear = [this] {
+    if (!WaitFor(UIViewName::AVGDialog)) return false;
+    EXPECT_TRUE(LevelManager::Instance().IsPause);
+    FindOpen(UIViewName::AVGDialog)->As<AVGDialogViewBase>()->Finish();
+    return RunUntil([] { return !LevelManager::Instance().IsPause; }, 2);
+  };
+  Play("level 104\nwait-for round 1 30\nanswer off");
+  Tutorial_3::Create();
+  Tutorial_2::Create();
+  EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>();
+  EXPECT_TRUE(hear());
+  EventManager_::Instance().DispatchEvent<OperationEvent::LoadLevel>();
+  LoseCandy(1);
+  EXPECT_TRUE(hear());
+}
+
+}  // namespace
+
+}  // namespace game::TarnwickTutorial
