@@ -5,8 +5,10 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
+#include "editor/terrain/Editor_CameraController.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/Assets.h"
+#include "engine/input/Input.h"
 #include "tests/levelmap/MapStage.h"
 
 namespace game {
@@ -105,6 +107,51 @@ TEST(TerrainEditor, StacksAndDeletesByLayers) {
   stage.editor.DeleteTile({0, 0}, TileLayer::Base);
   EXPECT_EQ(stage.Saved(), ",3_4_0 0_0_0");
   EXPECT_FALSE(stage.editor.GetAdditionalItem(spawn.get()));
+}
+
+TEST(TerrainEditor, TheOlderFormHasOnlyTiles) {
+  EditorStage stage;
+  Assets::Write("TerrainData/Level7003.csv",
+                "3_0_0 1_1_90_(LocalID:1&LinkID:2),\n3_4_0 4_1_0,3_0_0 Item_SpawnItemData_()");
+  ASSERT_TRUE(stage.editor.ReEdit(7003, false));
+  ASSERT_TRUE(TerrainDataManager::Save(stage.editor.Tiles, 7004));
+  EXPECT_EQ(Assets::Load<TextAsset>("TerrainData/Level7004.csv")->text,
+            "3_0_0 1_1_90,\r\n3_4_0 4_1_0,3_0_0\r\n");
+  EXPECT_TRUE(stage.editor.ReEdit(7004, false));
+}
+
+TEST(TerrainEditor, ThePointerSteersTheCameraWithinTheMap) {
+  EditorStage stage;
+  auto& camera = SceneObject::Create("Camera").Add<Editor_CameraController>();
+  const Transform& view = camera.GetTransform();
+  stage.editor.SetSize({4, 4});
+  const Vec3 home = view.Position(), forward = view.Forward();
+  const auto drag = [&](int button, float pixels) {
+    Input::MovePointer({});
+    Input::SetButton(button, true);
+    stage.Step();
+    Input::MovePointer({pixels, 0});
+    stage.Step();
+    Input::SetButton(button, false);
+    stage.Run(3);
+  };
+
+  camera.isLockTranslate = true;
+  drag(0, 1000);
+  EXPECT_EQ(view.Position(), home);
+  camera.isLockTranslate = false;
+  drag(0, 1000);
+  EXPECT_NEAR(view.Position().x - home.x, -2, 0.001f) << "to the map's corner";
+  EXPECT_NEAR(view.Position().z - home.z, 2, 0.001f);
+  drag(1, 200);
+  EXPECT_GT(Angle(view.Forward(), forward), 10);
+  Input::Scroll({0, 5});
+  stage.Run(3);
+  EXPECT_LT(view.Position().y, home.y - 0.01f);
+
+  stage.editor.SetSize({9, 9});
+  stage.Run(1);
+  EXPECT_EQ(view.Position(), home);
 }
 
 TEST(TerrainEditor, KeepsALongTileTogether) {

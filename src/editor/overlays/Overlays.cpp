@@ -1,6 +1,7 @@
 #include "editor/overlays/Overlays.h"
 
 #include "editor/overlays/GoldFinger.h"
+#include "editor/overlays/TestObjects.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/UIRect.h"
@@ -37,8 +38,12 @@ Task<> OverlayCommand(ScriptArguments arguments) {
     AdditionalInfoGUI::Instance().info = arguments.Text(1);
   else if (arguments.Text(0) == "gyroscope")
     SceneObject::Create("Gyroscope").Add<Gyroscope>();
+  else if (arguments.Text(0) == "bindables")
+    SceneObject::Create("Bindables").Add<TestBindableObject>();
+  else if (arguments.Text(0) == "test")
+    SceneObject::Create("Test").Add<test>();
   else
-    throw ScriptError("the overlays are 'info' and 'gyroscope'");
+    throw ScriptError("the overlays are 'info', 'gyroscope', 'bindables' and 'test'");
   co_await NextFrame();
   co_await NextFrame();
 }

@@ -6,7 +6,6 @@
 #include "editor/EditorWidgets.h"
 #include "editor/TipManager.h"
 #include "editor/sandbox/TrapTestManager.h"
-#include "editor/terrain/Editor_CameraController.h"
 #include "engine/interface/InputField.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
@@ -32,8 +31,10 @@ void TestTrapPanel::OnCreate() {
 
 void TestTrapPanel::Init() {
   m_isInit = true;
-  EventManager_::Instance().AddEventListener<TrapEvent::TrapCreateEnd>(
-      {this, &TestTrapPanel::OnTrapCreateEnd});
+  auto& bus = EventManager_::Instance();
+  m_listeners = {bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { SetCreating(false); }),
+                 bus.AddEventListener<TrapEvent::TrapMoving>(
+                     [this](const auto& event) { TakeInHand(event.trap, false); })};
 }
 
 void TestTrapPanel::Reset() {
@@ -45,8 +46,7 @@ void TestTrapPanel::Reset() {
 void TestTrapPanel::Clear() {
   Reset();
   m_isInit = false;
-  EventManager_::Instance().RemoveEventListener<TrapEvent::TrapCreateEnd>(
-      {this, &TestTrapPanel::OnTrapCreateEnd});
+  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
 }
 
 void TestTrapPanel::OnFrame() {
@@ -106,18 +106,18 @@ void TestTrapPanel::CreateTrap(int trapID, bool isDrag) {
   const TerrainManager& map = TerrainManager::Instance();
   object->GetTransform().SetPosition(
       map.GridIndex2Position(map.Position2GridIndex(map.BoundingBox().center, true)));
-  UIManager::OpenView(
-      UIViewName::TrapControl,
-      TrapControlView::Params{.OperatingTrap = object->GetInChildren<TrapBase>(), .IsDragCreate = isDrag});
-  SetCreating(true);
+  TakeInHand(object->GetInChildren<TrapBase>(), isDrag);
 }
 
-void TestTrapPanel::OnTrapCreateEnd(const TrapEvent::TrapCreateEnd&) { SetCreating(false); }
+void TestTrapPanel::TakeInHand(TrapBase* trap, bool isDrag) {
+  UIManager::OpenView(UIViewName::TrapControl,
+                      TrapControlView::Params{.OperatingTrap = trap, .IsDragCreate = isDrag});
+  SetCreating(true);
+}
 
 void TestTrapPanel::SetCreating(bool isCreating) {
   isCreatingTrap = isCreating;
   TimeManager::Instance().SetBaseTimeScale(isCreating ? GlobalSetting::Get().TimeScale : 1);
-  Editor_CameraController::Instance().isLockTranslate = isCreating;  // a drag is meant for the trap
 }
 
 }  // namespace game

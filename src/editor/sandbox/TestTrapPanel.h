@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "core/EventManager_.h"
 #include "core/TMonoSingleton.h"
 #include "core/events/TrapEvent.h"
 
@@ -28,10 +29,12 @@ class TestTrapPanel : public TSceneSingleton<TestTrapPanel> {
  private:
   void onTrapIDChange(std::string text);
   void CreateTrap(int trapID, bool isDrag);
-  void OnTrapCreateEnd(const TrapEvent::TrapCreateEnd& event);
+  // A new one, or one that is moved.
+  void TakeInHand(TrapBase* trap, bool isDrag);
   void SetCreating(bool isCreating);
 
   std::map<int, Ref<TrapCard>> m_traps;
+  std::vector<RegisteredHandler> m_listeners;
   bool m_isInit = false;
   bool isCreatingTrap = false;
   int m_curTrapID = 1;

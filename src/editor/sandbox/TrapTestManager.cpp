@@ -160,6 +160,7 @@ void TrapTestManager::Reset() {
 }
 
 void TrapTestManager::Clear() {
+  TestTrapPanel::Instance().Clear();  // first: a trap in hand gives the sandbox's camera back
   EditInfo::Instance().IsTrapTestMode = false;
   SetTesting(false);
   RemoveAllTrapTestInfoView();
@@ -167,7 +168,6 @@ void TrapTestManager::Clear() {
   m_targetSign.Hide();
   TerrainEditManager::Instance().ShowTiles(true);
   m_generator.Clear();
-  TestTrapPanel::Instance().Clear();
   LevelManager::Instance().ResetVirtualLogic();
   TerrainManager::Instance().Clear();
 }

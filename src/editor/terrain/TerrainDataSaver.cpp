@@ -9,6 +9,8 @@ namespace {
 
 using TerrainText::Form;
 
+constexpr const char* kTempPath = "TerrainEditTemp/TerrainTemp.csv";
+
 std::string LevelAddress(int level) { return Format("TerrainData/Level{0}.csv", level); }
 std::string DarePath(int id) { return Format("Editor/TerrainEditDare/DareLevel{0}", id); }
 
@@ -44,6 +46,16 @@ std::string getTerrainInfoString(const EditorTile& cell, Form form) {
   return text;
 }
 
+std::string WriteOlderForm(const EditorTileGrid& tiles) {
+  EditorTileGrid bare(tiles.Size());
+  for (const Int2 cell : tiles.Cells()) {
+    bare[cell] = std::make_shared<EditorTile>(*tiles[cell]);
+    bare[cell]->Data = {};
+    bare[cell]->AdditionalItem.clear();
+  }
+  return Write(bare, Form::LevelFile) + "\r\n";
+}
+
 }  // namespace
 
 std::string Write(const EditorTileGrid& tiles, Form form) {
@@ -64,10 +76,22 @@ bool SaveDare(const EditorTileGrid& tiles, int id) {
 }
 
 bool Save2Temp(const EditorTileGrid& tiles) {
-  return Assets::WriteBuiltIn("TerrainEditTemp/TerrainTemp.csv", Write(tiles, Form::LevelFile));
+  return Assets::WriteBuiltIn(kTempPath, Write(tiles, Form::LevelFile));
 }
 
 bool IsContainLevel(int level) { return Assets::Exists(LevelAddress(level)); }
 bool IsContainLevelDare(int id) { return Assets::LoadBuiltIn<TextAsset>(DarePath(id)) != nullptr; }
 
 }  // namespace game::TerrainDataSaver
+
+namespace game::TerrainDataManager {
+
+bool Save(const EditorTileGrid& tiles, int level) {
+  return Assets::Write(TerrainDataSaver::LevelAddress(level), TerrainDataSaver::WriteOlderForm(tiles));
+}
+
+bool Save2Temp(const EditorTileGrid& tiles) {
+  return Assets::WriteBuiltIn(TerrainDataSaver::kTempPath, TerrainDataSaver::WriteOlderForm(tiles));
+}
+
+}  // namespace game::TerrainDataManager

@@ -21,3 +21,12 @@ bool IsContainLevel(int level);
 bool IsContainLevelDare(int id);
 
 }  // namespace game::TerrainDataSaver
+
+// The same two files in their older form: without parameters and items, and with a line end after the last
+// row.
+namespace game::TerrainDataManager {
+
+bool Save(const EditorTileGrid& tiles, int level);
+bool Save2Temp(const EditorTileGrid& tiles);
+
+}  // namespace game::TerrainDataManager

@@ -8,6 +8,8 @@
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "core/events/UIEvent.h"
+#include "editor/EditInfo.h"
+#include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/physics/Physics.h"
@@ -146,7 +148,10 @@ Vec3 TrapControlView::PointedPlace() const {
 }
 
 void TrapControlView::LockCamera(bool isLocked) {
-  if (std::exchange(m_isLockedCamera, isLocked) != isLocked)
+  if (std::exchange(m_isLockedCamera, isLocked) == isLocked) return;
+  if (EditInfo::Instance().IsTrapTestMode)
+    Editor_CameraController::Instance().isLockTranslate = isLocked;
+  else
     EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
 }
 
