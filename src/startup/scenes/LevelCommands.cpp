@@ -196,6 +196,7 @@ Task<> LevelCommand(ScriptArguments arguments) {
   ScriptedPlayer& player = ScriptedPlayer::Instance();
   player.IsPlaying = true;
   if (player.Seed) Random::Seed(static_cast<uint64_t>(*player.Seed));
+  Log::Info("Entering level {0}.", id);  // CI allows a solution no error from here on
   SceneManager::Instance().TryEnterLevelScene(id - 1);
   co_await NextFrame();
   co_await WaitUntil([id] { return IsReadyToBuild(id); }, 120, "the level to begin");
