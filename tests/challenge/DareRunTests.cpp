@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "tests/level/RunStage.h"
 #include "ui/ingame/chests/ChestView.h"
+#include "ui/ingame/placing/TrapCard.h"
 
 namespace game {
 
@@ -16,10 +17,10 @@ struct DareStage : RunStage {
     const Task<bool> download = DareManager::Instance().DownloadDareInfoAsync();
     ASSERT_TRUE(RunUntil([&] { return download.IsDone(); }) && download.Result());
   }
-  void Enter(const std::string& waves) {
+  void Enter(const std::string& waves, std::vector<int> cards = {}) {
     Download();
     DareManager::Instance().Info->enemy = waves;
-    DareManager::Instance().Info->cardAbilities.clear();
+    DareManager::Instance().Info->cardAbilities = std::move(cards);
     Play("set item 1002 1000\nanswer on");
     SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
   }
@@ -84,6 +85,22 @@ TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
   const DareSettlementResult result = stage.Settle();
   EXPECT_FALSE(result.IsWin);
   EXPECT_EQ(result.Score, 4000 + result.LeftCoins);
+}
+
+TEST(DareRun, ItsCardBansATrapAndItsPropsRunOut) {
+  DareStage stage;
+  stage.Play("set item 2006 9");
+  stage.Enter(stage.Waves(3), {102});
+  stage.Play("wait-for level 30001 40\nanswer off\nwait 1");
+  for (const TrapCard* card : FindComponents<TrapCard>())
+    EXPECT_EQ(card->Get<SceneObject>("Background/BannedMask")->IsActive(), card->ID() == 3);
+  stage.Play("key 2");
+  EXPECT_FALSE(stage.FindOpen(UIViewName::TrapControl));
+
+  for (int used = 0; used < 3; ++used)
+    stage.Play("wait 0.5\nclick ItemBar/#1/BG\nwait 1\nclick TrapControl/Button-Confirm");
+  stage.Play("wait 0.5\nclick ItemBar/#1/BG\nwait-for view TipsMessageView 1\nexpect item 2006 6");
+  EXPECT_FALSE(stage.FindOpen(UIViewName::TrapControl));
 }
 
 TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {

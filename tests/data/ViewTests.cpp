@@ -3,6 +3,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/interface/Sprite.h"
 #include "engine/testing/TestHost.h"
 #include "ui/IUIView.h"
 
@@ -20,4 +21,12 @@ TEST(GameViews, HaveAllTheirWidgets) {
     for (const std::string& problem : view->LookUpWidgets(source->Root().GetTransform()))
       ADD_FAILURE() << file.path().string() << ": " << problem;
   }
+}
+
+TEST(GameSprites, PortrayModelsThatExist) {
+  TestHost host;
+  for (const auto& file : std::filesystem::directory_iterator("data/Atlases"))
+    for (const auto& [name, look] : Assets::Load<SpriteAtlas>(file.path().stem().string())->sprites)
+      if (look && look->symbol.size() > 1 && look->symbol.find('/') != std::string::npos)
+        EXPECT_TRUE(Assets::Load<ObjectTemplate>(look->symbol)) << name;
 }

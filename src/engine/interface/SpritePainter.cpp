@@ -1,8 +1,11 @@
 #include "engine/interface/SpritePainter.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Text.h"
 #include "engine/interface/Font.h"
 #include "engine/interface/Typeface.h"
+#include "engine/picture/Portrait.h"
 
 namespace engine {
 
@@ -154,7 +157,11 @@ class Painting {
       for (int y = 0; y < m_height; ++y)
         for (int x = 0; x < m_width; ++x) PaintShape(x, y);
     }
-    PaintSymbol();
+    // A symbol may be the address of a template, in place of letters.
+    if (Assets::Exists(m_look.symbol))
+      PaintModel();
+    else
+      PaintSymbol();
     Bitmap image(m_width, m_height);
     for (size_t i = 0; i < m_pixels.size(); ++i) {
       const Color& color = m_pixels[i];
@@ -194,6 +201,23 @@ class Painting {
     if (m_look.color.a <= 0) return LayOver(pixel, m_look.lineColor, std::min(0.5f - face, 0.5f + inner));
     LayOver(pixel, m_look.lineColor, 0.5f - face);
     LayOver(pixel, Lerp(m_look.color, low, down).WithAlpha(1), 0.5f - inner);
+  }
+
+  void PaintModel() {
+    const auto model = Assets::Load<ObjectTemplate>(m_look.symbol);
+    if (!model) return;
+    const Bitmap portrait =
+        PaintPortrait(model->Root(), RoundToInt(m_look.symbolSize * m_look.size.y * m_scale));
+    const int fromX = (m_width - portrait.width) / 2;
+    const int fromY = (m_height - portrait.height - RoundToInt(m_look.lip * m_scale)) / 2;
+    for (int y = std::max(0, fromY); y < std::min(m_height, fromY + portrait.height); ++y)
+      for (int x = std::max(0, fromX); x < std::min(m_width, fromX + portrait.width); ++x) {
+        const uint8_t* own =
+            &portrait.pixels[static_cast<size_t>((y - fromY) * portrait.width + x - fromX) * 4];
+        const auto share = [own](int part) { return static_cast<float>(own[part]) / 255; };
+        LayOver(m_pixels[static_cast<size_t>(y * m_width + x)],
+                Color{share(0), share(1), share(2), 1} * m_look.symbolColor, share(3));
+      }
   }
 
   void PaintSymbol() {

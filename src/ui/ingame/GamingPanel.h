@@ -26,6 +26,17 @@ class GamingPanel : public CommonGamingPanel {
 
   void ShowBar(int selector, bool useTween) { MoveBars(selector, true, useTween); }
   void HideBar(int selector, bool useTween) { MoveBars(selector, false, useTween); }
+  void ShowBarButNegelectRight() { ShowBar(kAllBars & ~kRightBar, true); }
+  void HideBarButKeepRight();
+  void ShowLeftBottomBar() { ShowBar(kLeftBar | kBottomBar, false); }
+  void ShowTopBar() { ShowBar(kUpBar, true); }
+  void HideTopBar() { HideBar(kUpBar, true); }
+  void ShowRightBar() { ShowBar(kRightBar, true); }
+  void HideRightBar() { HideBar(kRightBar, true); }
+  // Its whole object, at once.
+  void SwitchSelf() { Owner().SetActive(!Owner().IsActiveSelf()); }
+  void HideSelf() { Owner().SetActive(false); }
+  void ShowSelf() { Owner().SetActive(true); }
   // The head beside the count of thieves.
   void shake(float interval, float intensity) { m_shake.Start(interval, intensity); }
   void stopShake() { m_shake.Stop(); }

@@ -15,20 +15,21 @@ constexpr std::array<Vec2, 4> kBarWays{{{0, 250}, {0, -200}, {-450, 0}, {500, 0}
 }  // namespace
 
 void GamingPanel::ListenToBars() {
-  constexpr int kButRight = kAllBars & ~kRightBar;
-  Listen<UIEvent::SwitchGamePanel>([this] { Owner().SetActive(!Owner().IsActiveSelf()); });
-  Listen<UIEvent::HideGamePanel>([this] { Owner().SetActive(false); });
-  Listen<UIEvent::ShowGamePanel>([this] { Owner().SetActive(true); });
-  Listen<UIEvent::FoldGamePanelTLB>([this] {
-    HideBar(kButRight, true);
-    ShowBar(kRightBar, true);
-  });
-  Listen<UIEvent::UnfoldGamePanelTLB>([this] { ShowBar(kButRight, true); });
-  Listen<UIEvent::ShowTopBar>([this] { ShowBar(kUpBar, true); });
-  Listen<UIEvent::HideTopBar>([this] { HideBar(kUpBar, true); });
-  Listen<UIEvent::ShowLeftBottomBar>([this] { ShowBar(kLeftBar | kBottomBar, false); });
-  Listen<UIEvent::ShowRightBar>([this] { ShowBar(kRightBar, true); });
-  Listen<UIEvent::HideRightBar>([this] { HideBar(kRightBar, true); });
+  Listen<UIEvent::SwitchGamePanel>({this, &GamingPanel::SwitchSelf});
+  Listen<UIEvent::HideGamePanel>({this, &GamingPanel::HideSelf});
+  Listen<UIEvent::ShowGamePanel>({this, &GamingPanel::ShowSelf});
+  Listen<UIEvent::FoldGamePanelTLB>({this, &GamingPanel::HideBarButKeepRight});
+  Listen<UIEvent::UnfoldGamePanelTLB>({this, &GamingPanel::ShowBarButNegelectRight});
+  Listen<UIEvent::ShowTopBar>({this, &GamingPanel::ShowTopBar});
+  Listen<UIEvent::HideTopBar>({this, &GamingPanel::HideTopBar});
+  Listen<UIEvent::ShowLeftBottomBar>({this, &GamingPanel::ShowLeftBottomBar});
+  Listen<UIEvent::ShowRightBar>({this, &GamingPanel::ShowRightBar});
+  Listen<UIEvent::HideRightBar>({this, &GamingPanel::HideRightBar});
+}
+
+void GamingPanel::HideBarButKeepRight() {
+  HideBar(kAllBars & ~kRightBar, true);
+  ShowRightBar();
 }
 
 void GamingPanel::Show() {

@@ -8,7 +8,6 @@
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 #include "tests/traps/TrapStage.h"
-#include "traps/powers/LightningAttackProcessor.h"
 
 namespace game {
 namespace {
@@ -58,9 +57,11 @@ const CardCase kCardCases[] = {
      [](CardStage& s) {
        return s.Stand({1, 2}).Info().Mass();
      }},
-    {"traps make lightning", 5, 1, 1,
+    {"lightning leaps to a bystander", 5, 10, 1000,
      [](CardStage& s) {
-       return s.Put(s.kSpike, {1, 2}).AddProcessor<LightningAttackProcessor>() ? 0.0f : 1.0f;
+       const EnemyController& bystander = s.Dummy({1, 4});
+       s.HarmByPins(15);
+       return s.Lost(bystander);
      }},
     {"traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins(6); }},
     {"thieves freeze", 7, 0.5f, 0.9f, [](CardStage& s) { return s.Run(12), s.WayWalked(6); }},

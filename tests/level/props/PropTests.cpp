@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "config/ItemTables.h"
+#include "enemies/behaviour/InternalBlackboardData.h"
 #include "level/cards/CardBox.h"
-#include "levelmap/TerrainManager.h"
 #include "shop/ShopManager.h"
+#include "story/cameras/CameraController.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 #include "traps/TrapBase.h"
-#include "ui/ingame/placing/TrapControlView.h"
 #include "ui/ingame/props/BuyPropView.h"
 
 namespace game {
@@ -38,19 +38,48 @@ TEST(Props, ThoseBroughtAlongWorkOneAfterTheOtherAndAreSpentAtTheStart) {
   EXPECT_FALSE(stage.FindOpen("ReduceCDEffectView"));
 }
 
-TEST(Props, OneOfTheBarIsSpentOnlyWhenItsTrapStands) {
+TEST(Props, OneOfTheBarIsSpentOnlyWhenItsTrapStandsAndThenDoesWhatItSays) {
+  const struct {
+    int item;
+    bool (*hasWorked)(const EnemyController& thief);
+  } cases[] = {
+      {2004, [](const EnemyController& thief) { return thief.CurrHP() < thief.MaxHP(); }},
+      {2005, [](const EnemyController& thief) { return thief.InternalData().FrozenData.FrozenFlag; }},
+      {2006, [](const EnemyController& thief) { return thief.GetTransform().Position().y > 2; }},
+  };
   RunStage stage;
-  stage.Change<ROIItemConfigTable>([](auto& item) { item.Param = 1; });
-  stage.Play("set item 2004 2\nlevel 104\nwait-for round 1 10");
-  for (const bool isPlaced : {false, true}) {
-    stage.Press("ItemBar/#1/BG");
-    auto* hand = dynamic_cast<TrapControlView*>(stage.FindOpen("TrapControl"));
-    ASSERT_TRUE(hand);
-    hand->UIParameters().OperatingTrap->GetTransform().SetPosition(
-        TerrainManager::Instance().GridIndex2Position({6, 7}));
-    isPlaced ? hand->Confirm() : hand->Cancel();
-    EXPECT_EQ(GameDataTool::GetROIItemCount(2004), isPlaced ? 1 : 2);
+  stage.Change<EnemyGeneratorInfoTable>([](auto& wave) { wave.Interval = 1000; });
+  stage.Play("meet 4\nset item 2004 2\nset item 2005 2\nset item 2006 2\nlevel 104\nwait-for round 1 10");
+  CameraController::Instance().levelCamera.AndroidParams.mClickLimitZoom = {-0.5f, 0.5f, 0.5f, -0.5f};
+  int slot = 0;
+  for (const auto& [item, hasWorked] : cases) {
+    SCOPED_TRACE(item);
+    Ref<EnemyController> thief;
+    for (const std::string button : {"Cancel", "Confirm"}) {
+      EXPECT_EQ(GameDataTool::GetROIItemCount(item), 2);
+      stage.Play(Format("wait 0.5\nclick ItemBar/#{0}/BG\nwait 1\ntap-cell 7 2\nwait 0.5", slot + 1));
+      if (button == "Confirm")
+        EnemyGenerator::Instance().Generate(
+            4, Int2{6, 2}, {4, 13}, [&](EnemyController& unit) { thief = &unit; }, 0);
+      stage.Press("TrapControl/Button-" + button);
+    }
+    EXPECT_EQ(GameDataTool::GetROIItemCount(item), 1);
+    EXPECT_TRUE(stage.RunUntil([&] { return thief && hasWorked(*thief); }, 10));
+    EXPECT_TRUE(stage.DefendUntil([&] { return stage.TrapCount() == 1; }, 30)) << "it is used up";
+    ++slot;
   }
+}
+
+TEST(Props, ThePassIsSoldOnceToWhoHasTheCoins) {
+  RunStage stage;
+  const int price = ShopManager::Instance().GetGlobalData()->treasurePassPrice;
+  stage.Play(Format("set item 1002 {0}\nopen BuyPassView", price - 1));
+  stage.Press("BuyPassView/Image/BuyBtn");
+  stage.Play("wait-for view MessageBox 1\nclose MessageBox\ngive item 1002 1");
+  EXPECT_FALSE(GameDataTool::CheckTreasurePass());
+  stage.Press("BuyPassView/Image/BuyBtn");
+  EXPECT_TRUE(GameDataTool::CheckTreasurePass());
+  EXPECT_EQ(GameDataTool::GetCoin(), 0);
 }
 
 TEST(Props, AnEmptySlotSellsOneOnceAndGivesAFewForAds) {

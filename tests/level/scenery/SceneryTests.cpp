@@ -1,15 +1,24 @@
 #include <gtest/gtest.h>
 
+#include "core/events/CoinBagEvent.h"
 #include "core/events/EnvironmentEvent.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/ShapeRenderer.h"
+#include "engine/sound/AudioSource.h"
 #include "level/EnvironmentManager.h"
 #include "level/scenery/AnimationTerminal.h"
 #include "level/scenery/Coconut.h"
 #include "level/scenery/Egg.h"
+#include "level/scenery/EnvironmentSFX.h"
 #include "level/scenery/FrozenSurface.h"
+#include "level/scenery/GoldPackage.h"
+#include "level/scenery/TrapWallTip.h"
 #include "level/scenery/TwistedEggMachine.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/AchievementTypes.h"
+#include "shop/ShopManager.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 
 namespace game {
@@ -45,6 +54,58 @@ TEST(Scenery, TheToadstoolPaysFiveTimesInEachRun) {
   EXPECT_TRUE(GameDataTool::IsUnlockedAchievement(AchievementType::WAWOO));
   LevelManager::Instance().Restart(true);
   stage.Play("answer on\nwait-for level 104 20\ntap Props/Bouncer\nwait 1\nexpect coins 282");
+}
+
+TEST(Scenery, ABagOfCoinsWaitsWhenItIsTurnedDownAndGoesWhenItHasPaid) {
+  RunStage stage;
+  ScriptedAds& ads = ScriptedAds::Start();
+  stage.Play("level 104\nanswer off");
+  const Ref<GoldPackage> onMap = &SceneObject::Create("Bag").Add<GoldPackage>();
+  EventManager_::Instance().DispatchEvent(CoinBagEvent::CoinBag_Create{});
+  const std::pair<Action, std::function<bool()>> bags[] = {
+      {[&] { onMap->Click(); }, [&] { return onMap.Get() != nullptr; }},
+      {[&] { stage.Press("GoldPackItem/Root/Bg"); },
+       [&] { return stage.FindOpen("GoldPackItem") != nullptr; }}};
+  for (const auto& [tap, isThere] : bags) {
+    const int coins = stage.Level().Coins();
+    stage.Run(1.5);
+    tap();
+    stage.Press("GamingAdPopUp/Bg/CloseBtn");
+    stage.Run(1.5);
+    ASSERT_TRUE(isThere());
+    tap();
+    stage.Press("GamingAdPopUp/Bg/WatchAdBtn");
+    ads.Watch();
+    stage.Run(3);
+    EXPECT_FALSE(isThere());
+    EXPECT_EQ(stage.Level().Coins(), coins + ShopManager::Instance().GetGlobalData()->gameAdCoins);
+  }
+}
+
+TEST(Scenery, WallsGlowForAWallTrapAndTheWindBlowsForOneRun) {
+  RunStage stage;
+  stage.Play("level 104\nanswer off\nwait 1");
+  SceneObject& wall = SceneObject::Create("Wall");
+  const auto paint = std::make_shared<Material>();
+  wall.Add<ShapeRenderer>().SetSharedMaterial(paint);
+  wall.Add<TrapWallTip>();
+  for (const auto& [key, glows] : {std::pair{"1", false}, {"3", true}, {"Escape", false}}) {
+    stage.Play(Format("key {0}\nwait 0.2", key));
+    EXPECT_EQ(paint->Float("CandyIntensity") > 0, glows) << key;
+  }
+
+  const auto loops = [&] {
+    stage.Run(0.5);
+    return std::ranges::count_if(FindComponents<AudioSource>(), [](const AudioSource* source) {
+      return source->loop && source->IsPlaying();
+    });
+  };
+  const auto before = loops();
+  wall.Add<EnvironmentSFX>().Audio = {AudioType::rogue_upwardwind};
+  EnvironmentManager::Instance().OnInit();
+  EXPECT_EQ(loops(), before + 1);
+  EnvironmentManager::Instance().OnClear();
+  EXPECT_EQ(loops(), before);
 }
 
 TEST(Scenery, TheTreasureBoxOpensForARowOfOneColour) {

@@ -106,6 +106,7 @@ struct HudStage : TrapStage {
   }
 
   std::map<int, int> numbers;  // the level's, by attribute
+  std::map<int, float> fractions;
   std::set<int> flags{LevelLogicAttribute::TrapPlaceEnable};
   std::map<int, std::any> objects;
 
@@ -129,7 +130,7 @@ struct HudStage : TrapStage {
     events.AddEventListener(LevelLogicEvent_::GetValue_int, [this](int id) {
       return id == LevelLogicAttribute::Coins ? Level().Coins() : numbers[id];
     });
-    events.AddEventListener(LevelLogicEvent_::GetValue_float, [](int) { return 0.0f; });
+    events.AddEventListener(LevelLogicEvent_::GetValue_float, [this](int id) { return fractions[id]; });
     events.AddEventListener(LevelLogicEvent_::GetValue_bool, [this](int id) { return flags.contains(id); });
     events.AddEventListener(LevelLogicEvent_::GetValue, [this](int id) { return objects[id]; });
   }

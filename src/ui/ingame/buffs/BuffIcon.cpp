@@ -8,22 +8,37 @@
 
 namespace game {
 
+REGISTER_CLASS(BuffIconVM)
 REGISTER_CLASS(BuffIcon)
 
 namespace {
 constexpr float kOffScreen = -650;
 }
 
-void BuffIcon::Init() {
-  m_icon->SetSprite(UISpriteResources::LoadSprite("BuffIcons", "ingame_buff-" + UIParameters().buffType));
-  SetUsingFont(*m_text).SetText("");
+void BuffIconVM::UpdateIcon(std::string buffType) {
+  BuffType = std::move(buffType);
+  Icon = UISpriteResources::LoadSprite("BuffIcons", "ingame_buff-" + BuffType);
+  BuffDetail = std::make_shared<I18NBO_ParamsText>();
+}
+
+void BuffIconVM::UpdataValue(float newValue) {
+  BuffValue = newValue;
+  BuffValueStr = Format("{0}{1}%", newValue >= 0 ? "+" : "", newValue);
+}
+
+void BuffIcon::InitOnce() {
+  BindSpriteFrom(m_icon, buffIconVM->Icon);
+  BindValueFrom(m_text, buffIconVM->BuffDetail);
 }
 
 void BuffIcon::UpdateInfo(float value, bool showDetail) {
-  const std::string number = Format("{0}{1}%", value > 0 ? "+" : "", value);
-  m_text->SetText(showDetail
-                      ? I18NVM::TextOf("LevelBuff_" + UIParameters().buffType + "_Detail_WithValue", number)
-                      : number);
+  if (std::exchange(buffValueRec, value) == value) return;
+  buffIconVM->UpdataValue(value);
+  if (!showDetail) return;
+  const auto sentence = std::make_shared<I18NBO_ParamsText>();
+  sentence->SetGroup(I18NVM::GetPlainText("LevelBuff_" + buffIconVM->BuffType + "_Detail_WithValue"),
+                     buffIconVM->BuffValueStr.Value());
+  buffIconVM->BuffDetail = sentence;
 }
 
 Routine BuffIcon::ShowAnimation() {

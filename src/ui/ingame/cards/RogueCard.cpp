@@ -58,9 +58,11 @@ void RogueCard::Init() {
 
 void RogueCard::SetCardTextStyle(int quality) {
   const auto index = static_cast<size_t>(quality - 1);
-  const auto of = [index](const std::vector<Color>& colors) {
-    return index < colors.size() ? colors[index] : Color();
+  const auto of = [index](const auto& looks) {
+    return index < looks.size() ? looks[index] : std::ranges::range_value_t<decltype(looks)>();
   };
+  m_lvText->SetStyle(of(lvFontMats));
+  m_qualityText->SetStyle(of(qualityFontMats));
   m_nameText->SetColor(of(nameColors));
   m_lvText->SetColor(of(lvColors));
   m_contentText->SetColor(of(contentColors));

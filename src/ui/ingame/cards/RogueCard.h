@@ -32,10 +32,11 @@ class RogueCard : public UIView<RogueCardParams> {
  public:
   // One for each quality.
   std::vector<Color> nameColors, qualityColors, lvColors, contentColors;
+  std::vector<std::shared_ptr<TextStyle>> lvFontMats, qualityFontMats;
   float effectDelayTime = 0.25f;
   float selectScale = 1.1f, scaleDuration = 0.2f;
-  FIELDS_EXTENDING(RogueCard, IUIView, nameColors, qualityColors, lvColors, contentColors, effectDelayTime,
-                   selectScale, scaleDuration)
+  FIELDS_EXTENDING(RogueCard, IUIView, nameColors, qualityColors, lvColors, contentColors, lvFontMats,
+                   qualityFontMats, effectDelayTime, selectScale, scaleDuration)
 
   void InitOnce() override;
   void Init() override;

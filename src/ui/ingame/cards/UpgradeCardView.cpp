@@ -52,13 +52,13 @@ void UpgradeCardView::ShowCard(int level, Transform& root, Text& label, float sc
 }
 
 Routine UpgradeCardView::ShowAnimation() {
-  co_await UIAnimation::PopIn(*m_root, 0.2f, TweenMode::Smooth);
-  m_parts.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
+  co_await UIAnimation::PopIn(*m_root, 0.2f, TweenMode::Parabola);
+  m_parts.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{});
 }
 
 Routine UpgradeCardView::HideAnimation() {
   CardEffects::SparkleBeforeCamera();
-  co_await UIAnimation::PopOut(*m_root, 0.2f, TweenMode::Smooth);
+  co_await UIAnimation::PopOut(*m_root, 0.2f, TweenMode::Parabola);
 }
 
 void UpgradeCardView::Clear() {

@@ -24,6 +24,7 @@ class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
   Routine HideAnimation() override;
   void Clear() override;
   void Cancel() override { Close(); }
+  void OnClose() override { Close(); }
 
  private:
   void Answer(Action action);

@@ -11,10 +11,13 @@
 
 namespace game {
 
+REGISTER_CLASS(ApplyPropVM)
 REGISTER_CLASS(ApplyPropPanel)
 
+void ApplyPropVM::UpdateProperties() { Coin = GlobalInfos::Get<int>(LevelLogicAttribute::Coins); }
+
 void ApplyPropPanel::InitOnce() {
-  Coin.OnValueChanged(this, &ApplyPropPanel::OnCoinChanged);
+  m_vm->Coin.OnValueChanged(this, &ApplyPropPanel::OnCoinChanged);
   m_deltaCoinOriginPos = m_deltaCoin->GetTransform().LocalPosition();
 }
 
@@ -22,9 +25,9 @@ void ApplyPropPanel::Init() {
   constexpr int kPropAppears = 1110;
   EventManager_::Instance().AddUniqueEventListener<UIEvent::GetCoinViewPos>(
       {this, &ApplyPropPanel::GetCoinPos});
-  Coin = 0;
-  Refresh();
-  m_curCoin->SetText(ToText(Coin.Value()));
+  m_vm->Coin = 0;  // what the last level had is no gain
+  m_vm->UpdateProperties();
+  m_curCoin->SetText(ToText(m_vm->Coin.Value()));
   m_deltaCoin->Owner().SetActive(false);
   ShowEffect();
   for (const Transform* item : m_root->Children())
@@ -35,8 +38,6 @@ void ApplyPropPanel::Init() {
       .Wait(0.8f)
       .Append([this] { PlayNext(); });
 }
-
-void ApplyPropPanel::Refresh() { Coin = GlobalInfos::Get<int>(LevelLogicAttribute::Coins); }
 
 void ApplyPropPanel::Clear() {
   EventManager_::Instance().RemoveUniqueEvent<UIEvent::GetCoinViewPos>();

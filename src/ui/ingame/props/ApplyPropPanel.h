@@ -2,11 +2,18 @@
 
 #include "core/events/UIEvent.h"
 #include "ui/UIView.h"
-#include "ui/binding/BindableProperty.h"
+#include "ui/binding/ViewModelBase.h"
 
 namespace game {
 
 class IPropEffect;
+
+class ApplyPropVM : public ViewModelBase {
+ public:
+  TBindableValue<int> Coin;  // the level's
+
+  void UpdateProperties() override;
+};
 
 struct ApplyPropParams {
   std::vector<int> PropIDs;
@@ -18,7 +25,6 @@ class ApplyPropPanel : public UIView<ApplyPropParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Refresh() override;
   void Clear() override;
 
  private:
@@ -28,11 +34,11 @@ class ApplyPropPanel : public UIView<ApplyPropParams> {
   void OnCoinChanged(int oldVal, int newVal);
   Routine ShowGain(int oldVal, int newVal);
 
+  Widget<ApplyPropVM> m_vm{this, ""};
   Widget<UIRect> m_root{this, "Root"};
   Widget<Transform> m_coinTrans{this, "Coins"};
   Widget<Text> m_curCoin{this, "Coins/Text (TMP)-Coins"}, m_deltaCoin{this, "Coins/Text (TMP)-Delta"};
 
-  TBindableValue<int> Coin;
   Vec3 m_deltaCoinOriginPos;
   std::vector<Ref<IPropEffect>> m_effects;
   size_t m_curIndex = 0;

@@ -1,21 +1,20 @@
 #include "ui/ingame/props/PropInfoView.h"
 
-#include "config/CfgManager.h"
-#include "config/ItemTables.h"
 #include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 
 namespace game {
 
 REGISTER_CLASS(PropInfoView)
 
+void PropInfoView::InitOnce() {
+  BindValueFrom(*m_name, m_vm->Name);
+  BindValueFrom(*m_description, m_vm->Description);
+}
+
 void PropInfoView::Init() {
-  const ROIItemConfig* prop = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(UIParameters().ID);
-  if (!prop) return CloseSelf();
-  SetTextAndFont(*m_name, prop->NameKey);
-  SetUsingFont(*m_description).SetText(I18NVM::TextOf(prop->DescriptionKey, prop->Param));
+  m_vm->UpdateInfo(UIParameters().ID);
   background->SetPivot(UIParameters().IsBelongToRightBar ? Vec2{1, 1} : Vec2{0, 0});
   background->SetAnchoredPosition({});
 }

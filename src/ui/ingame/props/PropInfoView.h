@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/UIView.h"
+#include "ui/ingame/props/PropVM.h"
 
 namespace game {
 
@@ -12,12 +13,14 @@ struct PropInfoParams {
 // The bubble that tells what a prop does, while its slot is held.
 class PropInfoView : public UIView<PropInfoParams> {
  public:
+  void InitOnce() override;
   void Init() override;
   void Refresh() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 
  private:
+  Widget<PropConfigVM> m_vm{this, ""};
   Widget<UIRect> background{this, "Background"};
   Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"},
       m_description{this, "Background/Text (TMP)-Info"};

@@ -11,6 +11,7 @@
 namespace game {
 
 REGISTER_CLASS(PropVM)
+REGISTER_CLASS(PropConfigVM)
 REGISTER_CLASS(PropLimitVM)
 
 void PropVM::UpdateInfo(int id) {
@@ -30,6 +31,15 @@ void PropVM::UpdateProperties() {
   IsLocked = m_config->UnlockLevel != -1 && Count.Value() <= 0 &&
              !GameDataTool::IsLevelPassed(m_config->UnlockLevel, false);
   Icon = IsLocked.Value() ? icon_grey : icon_normal;
+}
+
+void PropConfigVM::UpdateInfo(int id) {
+  const ROIItemConfig* prop = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(id);
+  if (!prop) return Log::Error("There is no prop {0}.", id);
+  Name = I18NVM::GetPlainText(prop->NameKey);
+  const auto description = std::make_shared<I18NBO_ParamsText>();
+  description->SetGroup(I18NVM::GetPlainText(prop->DescriptionKey), prop->Param);
+  Description = description;
 }
 
 void PropLimitVM::UpdateInfo(int id) {

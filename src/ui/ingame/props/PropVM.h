@@ -1,6 +1,7 @@
 // What the views of props show.
 #pragma once
 
+#include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 
 namespace engine {
@@ -25,6 +26,14 @@ class PropVM : public ViewModelBase {
  private:
   const ROIItemConfig* m_config = nullptr;
   std::shared_ptr<Sprite> icon_normal, icon_grey;
+};
+
+// What a prop is called, and what it does.
+class PropConfigVM : public ViewModelBase {
+ public:
+  TBindableObject<AI18NBO> Name, Description;
+
+  void UpdateInfo(int id);
 };
 
 // How often a prop can still be used in this level.

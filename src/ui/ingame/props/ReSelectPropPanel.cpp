@@ -66,14 +66,18 @@ void ReSelectPropPanel::Clear() {
 }
 
 Routine ReSelectPropPanel::ShowAnimation() {
+  m_bubble->SetLocalRotation({});
   ViewMotions::SlideIn(*m_roleCG, m_roleOriginPosX, -200);
   co_await ViewMotions::SlideIn(*m_bgCG, m_bgOriginPosX, 200);
-  DoLocalRotation(*m_bubble, -10, Vec3::Forward(), 1).SetCustomCurve("AvatarShake").SetIsUnscaleTime(true);
+  co_await DoLocalRotation(*m_bubble, -10, Vec3::Forward(), 1)
+      .SetCustomCurve("AvatarShake")
+      .SetIsUnscaleTime(true);
 }
 
 Routine ReSelectPropPanel::HideAnimation() {
   ViewMotions::Fade(*m_roleCG, 0, 0.2f);
-  co_await ViewMotions::Fade(*m_bgCG, 0, 0.2f);
+  ViewMotions::Fade(*m_bgCG, 0, 0.2f);
+  co_await NextFrame();
 }
 
 void ReSelectPropPanel::OnSelectProp(int index, bool isSelected, int id) {
@@ -89,7 +93,7 @@ void ReSelectPropPanel::OnSelectProp(int index, bool isSelected, int id) {
 
 void ReSelectPropPanel::Confirm() {
   if (IsClosed()) return;
-  if (UIParameters().Status == 1 && !GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
+  if (UIParameters().Status == 1 && GameDataTool::GetEnergy() < 1) return UIUtilities::HpNotEnoughTips();
   if (const auto callback = UIParameters().callback) callback(m_selectedProp);
   CloseSelf();
 }

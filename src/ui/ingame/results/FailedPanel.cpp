@@ -9,6 +9,7 @@
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/LevelExits.h"
 
 namespace game {
@@ -35,8 +36,13 @@ void FailedPanel::InitOnce() {
   OnClick(*m_community, [] { ServerManager::Instance().OpenLink("Discord"); });
 }
 
-Routine FailedPanel::ShowAnimation() {
+void FailedPanel::Init() {
+  DimmingView::Init();
+  GamingPanel::HideIfOpen();  // no way leads back to this run
   m_leftDownCG->SetAlpha(0);
+}
+
+Routine FailedPanel::ShowAnimation() {
   co_await UIAnimation::PopIn(root, 0.25f, TweenMode::Parabola);
   ViewMotions::Fade(m_leftDownCG, 1, 0.3f);
 }

@@ -13,6 +13,7 @@ class FailedPanel : public BlurBackgroundViewBase<> {
   void OnReStartClick();
 
   void InitOnce() override;
+  void Init() override;
   Routine ShowAnimation() override;
   void Cancel() override { OnHomeClick(); }
 

@@ -1,0 +1,92 @@
+// How a play script looks at the interface:
+//
+//   screen 1024 768        the picture's size from now on
+//   language Russian       waits until the player is logged in
+//   expect fitting         no text that can be seen leaves its rectangle or is cut by the screen's edge
+#include "core/GameTypes.h"
+#include "core/GlobalInfos.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Mask.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Time.h"
+#include "engine/script/PlayScript.h"
+#include "savedata/GameDataTool.h"
+
+namespace game {
+
+namespace {
+
+Task<> ScreenCommand(ScriptArguments arguments) {
+  Screen::SetSize({RoundToInt(arguments.Number(0)), RoundToInt(arguments.Number(1))});
+  co_await NextFrame();
+}
+
+Task<> LanguageCommand(ScriptArguments arguments) {
+  int language = 0;
+  while (ToText(static_cast<Language>(language)) != arguments.Text(0))
+    if (++language == static_cast<int>(Language::Max)) throw ScriptError("there is no such language");
+  while (!GameDataTool::HasData()) co_await NextFrame();
+  GlobalInfos::Set(GameDataAttribute::Setting_Language, language);
+  co_await NextFrame();
+}
+
+bool CanBeRead(const Text& text) {
+  if (!text.IsEnabled() || text.CharacterCount() == 0 || text.Alpha() == 0) return false;
+  for (const Transform* node = &text.GetTransform(); node; node = node->Parent()) {
+    if (const auto* group = node->GetComponent<WidgetGroup>(); group && group->Alpha() == 0) return false;
+    if (const auto* canvas = node->GetComponent<Canvas>(); canvas && !canvas->IsEnabled()) return false;
+  }
+  return true;
+}
+
+// The lower left and the upper right corner of its letters, in its own rectangle.
+std::pair<Vec2, Vec2> ExtentOfLetters(const Text& text) {
+  Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  for (int letter = 0; letter <= text.CharacterCount(); ++letter) {
+    // Lines are higher than their letters.
+    const Rect place = text.CaretPlace(letter);
+    low = {std::min(low.x, place.x), std::min(low.y, place.y + place.height * 0.25f)};
+    high = {std::max(high.x, place.x), std::max(high.y, place.y + place.height * 0.75f)};
+  }
+  return {low, high};
+}
+
+bool Fits(const Text& text) {
+  constexpr float kSlack = 12;  // a blank at the end of a line
+  const auto [low, high] = ExtentOfLetters(text);
+  const Rect room = text.GetRect().LocalRect();
+  if (high.x - low.x > room.width + kSlack || high.y - low.y > room.height) return false;
+  if (text.GetComponentInParents<Mask>()) return true;  // it scrolls
+  const Rect screen{0, 0, static_cast<float>(Screen::Size().x), static_cast<float>(Screen::Size().y)};
+  return screen.Contains(Canvas::LocalToScreen(text.GetRect(), low)) ==
+         screen.Contains(Canvas::LocalToScreen(text.GetRect(), high));
+}
+
+std::string Misfits() {
+  std::string misfits;
+  for (const Text* text : FindComponents<Text>())
+    if (CanBeRead(*text) && !Fits(*text))
+      misfits += Format("\n  {0}/{1}: {2}", text->GetTransform().Parent()->Owner().Name(),
+                        text->Owner().Name(), text->GetText());
+  return misfits;
+}
+
+// What slides in or out has a moment to come to rest.
+Task<> ExpectFittingCommand(ScriptArguments) {
+  const float end = Time::UnscaledNow() + 0.5f;
+  co_await EndOfFrame();
+  while (!Misfits().empty()) {
+    if (Time::UnscaledNow() > end) throw ScriptError("these texts don't fit:" + Misfits());
+    co_await NextFrame();
+  }
+}
+
+AT_START(PlayScript::AddCommand("screen", ScreenCommand) &&
+         PlayScript::AddCommand("language", LanguageCommand) &&
+         PlayScript::AddCommand("expect fitting", ExpectFittingCommand));
+
+}  // namespace
+
+}  // namespace game

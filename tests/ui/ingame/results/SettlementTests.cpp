@@ -1,0 +1,53 @@
+// The screens around a level, in the whole game and with its server.
+#include "config/TrapShopTables.h"
+#include "core/events/TrapEvent.h"
+#include "tests/analytics/publisher/ScriptedAds.h"
+#include "tests/level/RunStage.h"
+#include "traplab/selection/TrapPackTryUseView.h"
+#include "ui/UISpriteResources.h"
+#include "ui/ingame/results/RankItem.h"
+
+using namespace game;
+
+TEST(Settlement, PutsTheScoreOnTheBoardAndStampsItsCup) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 104");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 300));
+  stage.Press("LevelPassPanel/Continue/Button");
+  stage.Play("wait-for widget SettlementPanel_Mobile/Root/Continue/Button 20 GamingNewTrapPanel/Mask");
+
+  const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
+  const int score = GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->Score;
+  EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
+  for (const std::string row : {"List", "SelfRank"}) {
+    const std::string path = "Root/RightRoot/Root/" + row + "/RankItem/Text (TMP)_";
+    EXPECT_EQ(panel.Get<Text>(path + "Rank")->GetText(), "1");
+    EXPECT_EQ(panel.Get<Text>(path + "Score")->GetText(), Format("{0:N0}", score));
+  }
+  EXPECT_EQ(panel.Get<Image>("Root/LeftRoot/ScoreRoot/Cup")->GetSprite(),
+            UISpriteResources::LoadSprite("Cups", "cup_1"));
+  EXPECT_EQ(GameDataTool::GetCupIndex(104, false), 1);
+}
+
+TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoIsStuck) {
+  RunStage stage;
+  ScriptedAds& ads = ScriptedAds::Start();
+  stage.Change<TrapLabSellPackConfigTable>([](auto& pack) { pack.Trap = {1, 4}; });
+  stage.Play("give passed 105\nlevel 104\nanswer off");
+  const auto offer = [](int replays) {
+    return UIManager::OpenView(
+        "TrapPackTryUseView", TrapPackTryUseView::Params{.isFirstOpenInLevel = true, .replayTimes = replays});
+  };
+  EXPECT_FALSE(offer(0).IsOpen());
+
+  std::vector<int> lent;
+  EventManager_::Instance().AddEventListener<TrapEvent::TryUseTraps>(
+      [&](const TrapEvent::TryUseTraps& event) { lent = event.trapIDs; });
+  const OpenedView view = offer(1);
+  stage.Press("TrapPackTryUseView/FreeTry");
+  ads.Watch();
+  stage.Run(1);
+  EXPECT_EQ(lent, std::vector{4});
+  EXPECT_FALSE(view.IsOpen());
+}
