@@ -2,9 +2,12 @@
 //
 //   set item 1003 2000      the player has that many from now on
 //   expect item 1002 350    fails unless the player has that many
+//   note item 1002 2004     keeps their counts, also for the player's next run
+//   expect more 1002        than when it was last noted or compared. Also: expect less, expect same
 //   expect trap 4           fails unless the player has that trap
 //   take-rewards            taps through the things, chests and traps that are shown; fails when none come
 #include "core/UIViewName.h"
+#include "engine/device/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Screen.h"
 #include "engine/script/PlayScript.h"
@@ -35,6 +38,29 @@ Task<> ExpectItemCommand(ScriptArguments arguments) {
   NeedPlayer();
   const int count = GameDataTool::GetROIItemCount(WholeNumber(arguments, 0));
   if (count != WholeNumber(arguments, 1)) throw ScriptError(Format("the player has {0} of them", count));
+  co_return;
+}
+
+std::string NoteOfItem(int id) { return Format("PlayScript.Item.{0}", id); }
+
+Task<> NoteItemCommand(ScriptArguments arguments) {
+  NeedPlayer();
+  for (size_t i = 0; i < arguments.Count(); ++i) {
+    const int id = WholeNumber(arguments, i);
+    Preferences::SetInt(NoteOfItem(id), GameDataTool::GetROIItemCount(id));
+  }
+  co_return;
+}
+
+template <class TCompare>
+Task<> ExpectChangeCommand(ScriptArguments arguments) {
+  NeedPlayer();
+  const int id = WholeNumber(arguments, 0);
+  const int before = Preferences::GetInt(NoteOfItem(id), -1), count = GameDataTool::GetROIItemCount(id);
+  if (before < 0) throw ScriptError("the item hasn't been noted");
+  if (!TCompare()(count, before))
+    throw ScriptError(Format("the player had {0} of them, and has {1}", before, count));
+  Preferences::SetInt(NoteOfItem(id), count);
   co_return;
 }
 
@@ -69,6 +95,10 @@ Task<> TakeRewardsCommand(ScriptArguments) {
 AT_START(PlayScript::AddCommand("take-rewards", TakeRewardsCommand) &&
          PlayScript::AddCommand("set item", SetItemCommand) &&
          PlayScript::AddCommand("expect item", ExpectItemCommand) &&
+         PlayScript::AddCommand("note item", NoteItemCommand) &&
+         PlayScript::AddCommand("expect more", ExpectChangeCommand<std::greater<>>) &&
+         PlayScript::AddCommand("expect less", ExpectChangeCommand<std::less<>>) &&
+         PlayScript::AddCommand("expect same", ExpectChangeCommand<std::equal_to<>>) &&
          PlayScript::AddCommand("expect trap", ExpectTrapCommand));
 
 }  // namespace

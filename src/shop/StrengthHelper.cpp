@@ -14,8 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int kFirstTool = 5100;
-
 const ROIGlobalConfig& Economy() { return ROIGlobalConfig::Get(); }
 
 int DrawOne(const std::vector<int>& ids) {
@@ -28,12 +26,13 @@ std::vector<int> AllToolsBut(const std::vector<int>& except) {
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
     if (!trap.IsDisplay || trap.Level != 1 || !trap.IsRelease) continue;
     if (trap.IsCantGet && !GameDataTool::IsHoldTrap(trap.ID)) continue;
-    if (std::ranges::count(except, kFirstTool + trap.ID) == 0) tools.push_back(kFirstTool + trap.ID);
+    const int tool = GameDataTool::GetTrapBreakUpToolID(trap.ID);
+    if (std::ranges::count(except, tool) == 0) tools.push_back(tool);
   }
   return tools;
 }
 
-bool IsOfHeldTrap(int tool) { return GameDataTool::IsHoldTrap(tool - kFirstTool); }
+bool IsOfHeldTrap(int tool) { return GameDataTool::IsHoldTrap(ShopHelper::TrapOfTool(tool)); }
 
 BreakToolData OfferOf(int tool) { return {.mToolID = tool, .mToolCount = Economy().BreakToolPackItemNumber}; }
 

@@ -1,10 +1,13 @@
 #include <random>
 
+#include "core/UIViewName.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinRewardEffectView.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "shop/sections/SalePackItem.h"
+#include "shop/spare/PackItemTile.h"
 #include "shop/traps/TrapPackItemV3.h"
 #include "tests/shop/ShopStage.h"
 
@@ -162,6 +165,38 @@ TEST(SalePack, ShowsADiscountOrAMultiple) {
   EXPECT_EQ(SalePackItem::BadgeOf(0.39f), std::pair(std::string("39%"), true));
   EXPECT_EQ(SalePackItem::BadgeOf(0.4f), std::pair(std::string("2X"), false));
   EXPECT_EQ(SalePackItem::BadgeOf(0.5f), std::pair(std::string("2X"), false));
+}
+
+TEST(SalePack, DoesNotSellATrapThatWaitsToBePresented) {
+  ShopStage stage;
+  stage.SetCount(stage.kCoins, 80);
+  const SalePackItem::Params pack{.itemsID = {12}, .itemsCount = {1}, .coinCost = 40, .packID = 9};
+  const OpenedView section = stage.Open("SalePack", pack);
+  stage.Push("SalePack", "Bg/BuyBtn");
+  stage.Push("BuyCheckView", "Image/Button");
+  EXPECT_EQ(stage.Count(stage.kCoins), 40);
+  EXPECT_THAT(GameDataTool::GetNewTrapTempIDs(), ElementsAre(12));
+
+  GameDataTool::SetPointTimestamp(pack.StampKey(), ShopHelper::Now() - stage.kDay);
+  section->ResetView();
+  EXPECT_FALSE(section->Get<Button>("Bg/BuyBtn")->Interactable());
+}
+
+TEST(PackItemTile, ExplainsItsItemWhileItIsPressed) {
+  ShopStage stage;
+  for (const char* name : {"MonthItemPack", "WeekItemPack", "DayItemPack"}) {
+    const OpenedView tile = stage.Open(name, PackItemParams{2004, 3});
+    stage.Step();
+    EXPECT_EQ(stage.TextAt(name, "Num"), "3");
+    const Vec2 place = Canvas::LocalToScreen(*tile->Get<UIRect>("Btn"), {0, 0});
+    Input::MovePointer(place);
+    for (const bool isPressed : {true, false}) {
+      Input::SetButton(0, isPressed);
+      stage.Run(1);
+      EXPECT_EQ(stage.FindOpen(UIViewName::LongPressTipView) != nullptr, isPressed) << name;
+    }
+    tile->CloseSelf();
+  }
 }
 
 TEST(DailyPick, SellsEachPickOnceADay) {

@@ -19,8 +19,8 @@ class PellorSDK : public TMonoSingleton<PellorSDK> {
   std::string AndroidAppId, AndroidChannelId;
   bool EnableAdMediation = false;
   std::string AdMediationSdkKey;
-  std::string AndroidBADId, AndroidIADId,
-      AndroidRADId;  // the units for banners, interstitials and rewarded ads
+  // The units for banners, interstitials and rewarded ads.
+  std::string AndroidBADId, AndroidIADId, AndroidRADId;
   FIELDS(PellorSDK, EnableLog, EnableAttribution, AttributionApiKey, EnableSocial, EnableGameStats,
          EnableKestovaAnalysis, EnableKestovaAnalysisDebug, AndroidAppId, AndroidChannelId, EnableAdMediation,
          AdMediationSdkKey, AndroidBADId, AndroidIADId, AndroidRADId)

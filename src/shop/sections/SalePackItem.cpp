@@ -71,7 +71,7 @@ void SalePackItem::SetItems() {
 void SalePackItem::SetButton() {
   const Params& pack = UIParameters();
   const bool isOwned =
-      !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && GameDataTool::IsHoldTrap(pack.itemsID[0]);
+      !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && TrapPacks::IsGranted(pack.itemsID[0]);
   const bool isBought = isOwned || !pack.IsDue();
   m_buy->Offer(pack.priceKey, isBought);
   if (!isBought && !pack.isCashPack) m_buy->SetCoins(pack.coinCost);

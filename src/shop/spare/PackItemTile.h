@@ -14,8 +14,8 @@ struct PackItemParams {
 class PackItemTile : public UIView<PackItemParams> {
  public:
   Vec2 offset;  // of its tip
-  bool isDayTile =
-      false;  // the tip lies at the pointer, and names the item's own value in place of the count
+  // The tip lies at the pointer, and names the item's own value in place of the count.
+  bool isDayTile = false;
   FIELDS_EXTENDING(PackItemTile, IUIView, offset, isDayTile)
 
   void InitOnce() override;

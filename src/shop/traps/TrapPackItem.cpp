@@ -1,10 +1,8 @@
 #include "shop/traps/TrapPackItem.h"
 
 #include "config/TrapShopTables.h"
-#include "core/UIViewName.h"
 #include "shop/Store.h"
 #include "shop/traps/TrapPacks.h"
-#include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -12,16 +10,6 @@
 namespace game {
 
 REGISTER_CLASS(TrapPackItem)
-
-namespace {
-
-// The offer to try a pack has done its job when the player has seen the last of its traps.
-void CloseTryUse() {
-  IUIView* trial = UIManager::GetUniqueOpeningView(UIViewName::TrapPackTryUseView);
-  if (trial && trial->IsActived()) trial->CloseSelf();
-}
-
-}  // namespace
 
 void TrapPackItem::InitOnce() {
   OnClick(m_card, [this] { Deselect(); });
@@ -44,7 +32,7 @@ void TrapPackItem::OnBuyBtnClick() {
 
 void TrapPackItem::Grant(const TrapLabSellPackConfig& pack) {
   TrapPacks::AddNewTraps(pack.Trap);
-  TrapPacks::UnLockTraps(pack.Trap, &CloseTryUse);
+  TrapPacks::UnLockTraps(pack.Trap, &TrapPacks::CloseTryUse);
   if (const Action bought = OnBuySuccessfully) bought();
   TrapPacks::FinishPurchase(pack);
 }

@@ -64,7 +64,7 @@ void TrapPackItemV3::Grant(const TrapLabSellPackConfig& pack) {
   std::ranges::transform(pack.Trap, std::back_inserter(tools), GameDataTool::GetTrapBreakUpToolID);
   ShopHelper::GrantThen(StrengthHelper::DrawCounted(pack.BreakToolCount, tools),
                         PropComeFromType::VideoGameTrapPack,
-                        [traps = pack.Trap] { TrapPacks::UnLockTraps(traps); });
+                        [traps = pack.Trap] { TrapPacks::UnLockTraps(traps, &TrapPacks::CloseTryUse); });
   TrapPacks::FinishPurchase(pack);
 }
 

@@ -20,11 +20,13 @@
 
 namespace game {
 
+bool TrapPacks::IsGranted(int trapID) {
+  return GameDataTool::IsHoldTrap(trapID) ||
+         std::ranges::count(GameDataTool::GetNewTrapTempIDs(), trapID) > 0;
+}
+
 bool TrapPacks::IsBought(const TrapLabSellPackConfig* pack) {
-  const std::vector<int> waiting = GameDataTool::GetNewTrapTempIDs();
-  return pack && std::ranges::all_of(pack->Trap, [&](int trap) {
-           return GameDataTool::IsHoldTrap(trap) || std::ranges::count(waiting, trap) > 0;
-         });
+  return pack && std::ranges::all_of(pack->Trap, IsGranted);
 }
 
 void TrapPacks::AddNewTraps(const std::vector<int>& traps) {
@@ -39,6 +41,11 @@ void TrapPacks::UnLockTraps(std::vector<int> traps, Action onGetAllTrap) {
   }
   GameDataTool::ViewNewTrapTips(*next);
   Present(*next, [=] { UnLockTraps(traps, onGetAllTrap); });
+}
+
+void TrapPacks::CloseTryUse() {
+  IUIView* trial = UIManager::GetUniqueOpeningView(UIViewName::TrapPackTryUseView);
+  if (trial && trial->IsActived()) trial->CloseSelf();
 }
 
 void TrapPacks::Present(int trapID, Action onCompleted) {

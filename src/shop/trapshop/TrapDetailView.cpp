@@ -39,7 +39,7 @@ void TrapDetailView::Clear() {
 }
 
 void TrapDetailView::Refresh() {
-  const bool isOwned = GameDataTool::IsHoldTrap(trapID);
+  const bool isOwned = TrapPacks::IsGranted(trapID);
   m_buy->Owner().SetActive(!isOwned);
   m_bought->SetActive(isOwned);
   m_buy->SetAvailable(GameDataTool::GetCoin() >= cost);
@@ -90,7 +90,7 @@ void TrapDetailView::OnBuyBtnClick() {
 }
 
 void TrapDetailView::Buy(int trapID, int cost) {
-  if (GameDataTool::GetCoin() < cost || GameDataTool::IsHoldTrap(trapID)) return;
+  if (GameDataTool::GetCoin() < cost || TrapPacks::IsGranted(trapID)) return;
   GameDataTool::CostCoin(cost, PropCostForType::BuyProp);
   TrapPacks::GrantSingleTrap(trapID, cost);
 }
