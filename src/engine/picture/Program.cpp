@@ -45,7 +45,9 @@ Program::Program(const std::string& name, const std::string& vertexShader, const
     GLint size = 0;
     GLenum type = 0;
     glGetActiveUniform(m_id, GLuint(i), sizeof own, nullptr, &size, &type, own);
-    if (own[0] == '_') m_values.push_back({MaterialProperties::NameNumber(own), PlaceOf(own), type});
+    // The engine's own begin with a small letter.
+    if (own[0] == '_' || std::isupper(own[0]))
+      m_values.push_back({MaterialProperties::NameNumber(own), PlaceOf(own), type});
   }
 }
 

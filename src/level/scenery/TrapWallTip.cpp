@@ -16,6 +16,12 @@ void TrapWallTip::OnCreate() {
       bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { End(); })};
 }
 
+// The material outlives the level.
+void TrapWallTip::OnDestroy() {
+  End();
+  EventManager_::Instance().RemoveEventListenerGroup(m_handlers);
+}
+
 void TrapWallTip::Begin(int trapID) {
   constexpr int kNeedsWall = static_cast<int>(TrapType::OnWall) | static_cast<int>(TrapType::Replace);
   const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);

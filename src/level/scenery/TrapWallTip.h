@@ -14,7 +14,7 @@ class TrapWallTip : public Component {
 
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override { EventManager_::Instance().RemoveEventListenerGroup(m_handlers); }
+  void OnDestroy() override;
 
  private:
   void Begin(int trapID);
