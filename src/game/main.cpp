@@ -62,6 +62,7 @@ double AwaitNextFrame() {
 void PrepareHeadless() {
   Time::SetUnixTime(static_cast<double>(Time::UnixSeconds()));
   Assets::SetSteppedByHand(true);
+  Background::AwaitInEachFrame();
 }
 
 bool PrepareWindow() {
@@ -87,7 +88,6 @@ int Run(const game::Options& options) {
     script = PlayScript::Play(*text, options.script);
   }
   while (!Device::Requests().quits) {
-    if (options.headless) Background::WaitForAll();
     World::Get().Step(options.headless ? kHeadlessFrame : AwaitNextFrame());
     for (const Task<>& task : {start, script})
       if (task.HasFailed()) task.Result();           // throws its error

@@ -189,6 +189,7 @@ struct PostBox {
   std::vector<std::function<void()>> posted;
   std::unordered_map<int, Clock::time_point> running;  // background work and when it is given up
   int lastId = 0;
+  bool isAwaited = false;  // only the main thread asks
 };
 // Never destroyed: workers and the network use it to the very end.
 PostBox& TheBox() {
@@ -216,6 +217,7 @@ void PostToMainThread(std::function<void()> work) {
 
 void detail::RunPostedWork() {
   PostBox& box = TheBox();
+  if (box.isAwaited) Background::WaitForAll();
   std::vector<std::function<void()>> work;
   {
     const std::lock_guard lock(box.mutex);
@@ -261,6 +263,8 @@ void Background::WaitForAll(double longestSeconds) {
     box.arrived.wait_until(lock, limit);
   }
 }
+
+void Background::AwaitInEachFrame() { TheBox().isAwaited = true; }
 
 void RunOnWorkerThread(std::function<void()> work, std::function<void(std::exception_ptr error)> done,
                        double longestSeconds) {

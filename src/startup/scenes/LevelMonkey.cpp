@@ -158,6 +158,7 @@ Task<> LetLevelEnd(const LevelMonkey& monkey) {
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
       sales.push_back("sell " + CellOf(*trap));
     for (const std::string& sale : sales) co_await TryLines(sale);
+    UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapOperationView));  // of one that isn't for sale
     co_await TryLines(LevelMonkey::GetOn() + "\nwait 5");
   }
 }
@@ -180,6 +181,7 @@ Task<> LevelMonkeyCommand(ScriptArguments arguments) {
     if (timeOutside > kLongestAbsence) throw ScriptError("the monkey doesn't get into the level");
   }
   co_await LetLevelEnd(monkey);
+  co_await TryLines("report");
 }
 
 AT_START(PlayScript::AddCommand("monkey in", LevelMonkeyCommand));
