@@ -130,6 +130,7 @@ TEST(Scenery, TheEggMachineGivesOnlyInPlay) {
     stage.Play("tap EggMachine/Body\nwait 4.8");
   };
   using enum TwistedEggMachine::RewardType;
+  stage.Level().SetCoins(300);
   turnFor(Coin, {7.9f});
   stage.Play("expect coins 300\nanswer on\nwait-for round 1 10");
   turnFor(Coin, {7.9f});
