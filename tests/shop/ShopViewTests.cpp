@@ -1,6 +1,7 @@
 #include <random>
 
 #include "core/UIViewName.h"
+#include "core/events/UIEvent.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "shop/ShopPanelV2.h"
@@ -159,6 +160,13 @@ TEST(BuyCheckView, BuysOnceAndOnlyWithEnoughCoins) {
     EXPECT_EQ(purchases, isBought);
     EXPECT_EQ(stage.FindOpen("MessageBox") == nullptr, isBought);
   }
+}
+
+TEST(BuyCheckView, NamesTheTrapOfAScrewdriver) {
+  ShopStage stage;
+  BuyCheckView::Ask(5103, ItemLook::Of(5103), 1, 10, nullptr);
+  EXPECT_THAT(stage.TextAt("BuyCheckViewBreakTool", "Image/Content"),
+              testing::HasSubstr(I18NVM::TextOf("Trap_Name_3")));
 }
 
 TEST(SalePack, ShowsADiscountOrAMultiple) {
@@ -347,4 +355,25 @@ TEST(TrapShop, SellsTheChosenTrapForItsPrice) {
     EXPECT_EQ(GameDataTool::IsHoldTrap(trap), coins == price);
     EXPECT_EQ(stage.Count(stage.kCoins), coins % price);
   }
+}
+
+TEST(TrapShop, TurnsThePageWithAStepOverItsEdge) {
+  ShopStage stage;
+  const std::vector<int>& traps = TrapLabManager::Instance().GetGroundTrap();
+  ASSERT_GT(traps.size(), 8u);
+  UIManager::OpenView("TrapSellPanel");
+  stage.Step();
+  EventManager_::Instance().DispatchEvent(UIEvent::ChangeTrapLabTrapType{TrapLabManager::kGroundTraps});
+  const auto isShown = [&](const char* arrow) {
+    stage.Run(0.5);
+    return stage.FindOpen("TrapBuySelectView")->Get<SceneObject>(arrow)->IsActiveSelf();
+  };
+  for (int step = 0; step < 7; ++step) stage.Push("TrapBuySelectView", "rightBtn");
+  EXPECT_FALSE(isShown("leftBtn"));
+  stage.Push("TrapBuySelectView", "rightBtn");
+  EXPECT_TRUE(isShown("leftBtn"));
+  EXPECT_EQ(stage.TextAt("TrapDetailView", "Bg/Left/name"),
+            I18NVM::TextOf(Format("Trap_Name_{0}", traps[8])));
+  stage.Push("TrapBuySelectView", "leftBtn");
+  EXPECT_FALSE(isShown("leftBtn"));
 }

@@ -3,6 +3,7 @@
 //   seed 7                the same seed and script give the same run
 //   give item 1002 500    also: give trap 20; give card 3, in a level; give coins 100, of the level;
 //                         give passed 107: the story up to there is won, with its traps and lessons
+//   set coins 0           of the level
 //   choose 1 3 20         before `level`: the traps to take. Props: bring 2002
 //   level 104 Easy        enters it without lessons, and goes on when traps can be placed. Until it ends,
 //   whatever
@@ -140,6 +141,11 @@ Task<> GiveCommand(ScriptArguments arguments) {
     CardManager::Instance().GetNewCard(number);
   else
     throw ScriptError("can't give '" + what + "' here");
+}
+
+Task<> SetCoinsCommand(ScriptArguments arguments) {
+  RunningLevel().IncreaseCoin(WholeNumber(arguments, 0) - RunningLevel().Coins());
+  co_return;
 }
 
 Task<> ChooseCommand(ScriptArguments arguments) {
@@ -327,7 +333,8 @@ Task<> ExpectCommand(ScriptArguments arguments) {
 
 AT_START(PlayScript::AddCommand("seed", SeedCommand));
 AT_START(PlayScript::AddCommand("give", GiveCommand));
-AT_START(PlayScript::AddCommand("choose", ChooseCommand));
+AT_START(PlayScript::AddCommand("set coins", SetCoinsCommand) &&
+         PlayScript::AddCommand("choose", ChooseCommand));
 AT_START(PlayScript::AddCommand("bring", BringCommand));
 AT_START(PlayScript::AddCommand("answer", AnswerCommand));
 AT_START(PlayScript::AddCommand("level", LevelCommand));
