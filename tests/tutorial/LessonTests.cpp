@@ -110,6 +110,21 @@ TEST_F(Lessons, AThiefWhoGetsPastThePinsBringsTheSpringBoardEarly) {
   Play("wait-for tip Tutorial_Tip_NewTech_3 6\nexpect round 2");
 }
 
+TEST_F(Lessons, TheFirstFlyerAndTheFirstStrongerWaveAreExplained) {
+  constexpr int kBalloonThief = 5;
+  Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
+    for (auto& queue : wave.EnemyNum) queue = {{wave.Round == 1 ? kBalloonThief : 1, 1}};
+    wave.AdditionalBuff.clear();
+    if (wave.Round == 2) wave.AdditionalBuff = {{{"Health", 10}}};
+  });
+  Play("choose 9 20\nforget 11 152\nanswer on\nenter 203\nfollow Tutorial_Tip_AttackFly 90");
+  Play("follow Tutorial_Tip_L1_1 120\nexpect viewed 152");
+  Press("OperationTipView/Background/ConfirmBtn");
+  Play("expect viewed 11");
+  EXPECT_FALSE(LevelManager::Instance().IsPause);
+  EXPECT_TRUE(GameDataTool::ContainsTodoOperation(static_cast<int>(OperationTipType::UpgradeTrap)));
+}
+
 TEST_F(Lessons, ThoseInDialoguesWaitForWhatTheGuideSays) {
   const auto hear = [this] {
     if (!WaitFor(UIViewName::AVGDialog)) return false;

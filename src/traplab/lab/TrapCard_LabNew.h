@@ -25,12 +25,14 @@ class TrapCard_LabNew : public UIView<TrapCardLabNewParams> {
   void SetBackground(int quality);
 
   Widget<Button> m_button{this, "Background"};
-  Widget<Image> m_background{this, "Background"}, m_icon{this, "Icon"}, m_tools{this, "Held/Break/Fill"};
-  Widget<Text> m_name{this, "Name"}, m_level{this, "Held/Level/Text"}, m_toolCount{this, "Held/Break/Text"};
-  Widget<SceneObject> m_held{this, "Held"}, m_notHeld{this, "NotHeld"};
-  Widget<SceneObject> m_break{this, "Held/Break"}, m_levelUp{this, "Held/LevelUp"};
-  Widget<Text> m_price{this, "NotHeld/Coin"}, m_pack{this, "NotHeld/Pack"},
-      m_unlockLevel{this, "NotHeld/Level"};
+  Widget<Image> m_background{this, "Background"}, m_icon{this, "Background/Icon"},
+      m_tools{this, "Background/Held/Break/Fill"};
+  Widget<Text> m_name{this, "Background/Name"}, m_level{this, "Background/Held/Level/Text"},
+      m_toolCount{this, "Background/Held/Break/Text"};
+  Widget<SceneObject> m_held{this, "Background/Held"}, m_notHeld{this, "Background/NotHeld"};
+  Widget<SceneObject> m_break{this, "Background/Held/Break"}, m_levelUp{this, "Background/Held/LevelUp"};
+  Widget<Text> m_price{this, "Background/NotHeld/Coin"}, m_pack{this, "Background/NotHeld/Pack"},
+      m_unlockLevel{this, "Background/NotHeld/Level"};
 };
 
 }  // namespace game

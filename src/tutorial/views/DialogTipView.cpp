@@ -19,7 +19,7 @@ REGISTER_CLASS(DialogTipView)
 
 namespace {
 
-constexpr float kDialogWaitMinTime = 0.5f, kFingerSpeed = 600;
+constexpr float kDialogWaitMinTime = 0.5f, kFingerSpeed = 600, kFingerRoom = 180;
 
 Vec2 OnTipCanvas(Vec3 position, const Camera& camera) {
   return UIUtilities::WorldPositionToScreenPosition(
@@ -28,6 +28,11 @@ Vec2 OnTipCanvas(Vec3 position, const Camera& camera) {
 
 Vec2 MiddleOnTipCanvas(const UIRect& widget) {
   return OnTipCanvas(widget.TransformPoint(widget.LocalRect().Center()), UIManager::UICamera());
+}
+
+Vec2 MiddleOf(const Hollow& hollow, Transform& target) {
+  return hollow.isForUI ? MiddleOnTipCanvas(*target.As<UIRect>())
+                        : OnTipCanvas(target.Position(), *CameraController::Instance().MainCamera());
 }
 
 }  // namespace
@@ -61,8 +66,24 @@ void DialogTipView::Init() {
   m_avatar->Owner().SetActive(!tip.isHideAvatar);
   m_tip->Owner().SetActive(!tip.dialogKey.empty());
   if (!tip.dialogKey.empty()) SetTextAndFont(m_text, tip.dialogKey);
-  m_tip->SetAnchoredPosition(TipPosFitScreen(tip.offset));
+  m_tip->SetAnchoredPosition(ClearOfHollows(TipPosFitScreen(tip.offset)));
   m_tip->RebuildLayout();
+}
+
+// The words step up or down where they would hide what they are about.
+Vec2 DialogTipView::ClearOfHollows(Vec2 place) const {
+  constexpr float kAvatarWidth = 134, kRoom = 150;  // around a target's middle
+  const Vec2 box = m_label->As<UIRect>()->Size();
+  const float step = kRoom + box.y / 2, top = GetComponent<UIRect>()->Size().y - box.y / 2;
+  for (const Hollow& hollow : UIParameters().hollows) {
+    Transform* target = hollow.Find();
+    if (!target) continue;
+    const Vec2 middle = MiddleOf(hollow, *target);
+    const bool isBeside = middle.x + kRoom < place.x - kAvatarWidth || middle.x - kRoom > place.x + box.x;
+    if (!isBeside && std::abs(middle.y - place.y) < step)
+      place.y = middle.y + (middle.y + step < top ? step : -step);
+  }
+  return place;
 }
 
 void DialogTipView::OnMaskClick() { HasChecked |= waitTimer_ > kDialogWaitMinTime; }
@@ -97,9 +118,7 @@ void DialogTipView::StartMask() {
 
 void DialogTipView::SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target) {
   const UIRect* widget = hollow.isForUI ? target.As<UIRect>() : nullptr;
-  const Vec2 place = widget ? MiddleOnTipCanvas(*widget)
-                            : OnTipCanvas(target.Position(), *CameraController::Instance().MainCamera());
-  hole.SetAnchoredPosition(place + hollow.offset);
+  hole.SetAnchoredPosition(MiddleOf(hollow, target) + hollow.offset);
   hole.SetSize(widget && hollow.size == Vec2() ? widget->Size() : hollow.size);
   hole.Owner().SetActive(true);
 }
@@ -174,8 +193,11 @@ void DialogTipView::ShowForceClickTip(const UIRect& widget) {
   m_finger->SetAnchoredPosition(start);
   m_finger->Owner().SetActive(true);
   if (auto* tapping = m_finger->Owner().GetInChildren<Animator>()) tapping->SetEnabled(!finger.isFingerMove);
-  m_fingerPicture->SetLocalEulerAngles({0, 0, finger.isFlip ? 180.0f : 0.0f});
-  m_fingerPicture->SetAnchoredPosition(finger.isFlip ? Vec2(110, -50) : Vec2(-120, 30));
+  // At the screen's edge it comes from the side that has room.
+  const bool isFlip =
+      end.x < kFingerRoom || (finger.isFlip && end.x < GetComponent<UIRect>()->Size().x - kFingerRoom);
+  m_fingerPicture->SetLocalEulerAngles({0, 0, isFlip ? 180.0f : 0.0f});
+  m_fingerPicture->SetAnchoredPosition(isFlip ? Vec2(110, -50) : Vec2(-120, 30));
   if (!finger.isFingerMove) return;
 
   const Vec2 way = end - start;

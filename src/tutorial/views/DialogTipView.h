@@ -52,6 +52,7 @@ class DialogTipView : public UIView<DialogTipParams> {
   void OnCheck() { HasChecked = true; }
   void OnCheckWhenToggle(bool) { HasChecked = true; }
   void OnMaskClick();
+  Vec2 ClearOfHollows(Vec2 place) const;
   float MaskAlpha() const;
   void StartMask();
   void SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target);
