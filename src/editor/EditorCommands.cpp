@@ -26,7 +26,7 @@ const prototype::Terrain* PrototypeMap() {
 }
 
 Int2 EditorCellOf(const ScriptArguments& arguments, size_t first) {
-  const Int2 cell{RoundToInt(arguments.Number(first)), RoundToInt(arguments.Number(first + 1))};
+  const Int2 cell{arguments.WholeNumber(first), arguments.WholeNumber(first + 1)};
   const bool exists =
       PrototypeMap() ? PrototypeMap()->VerifyGridIndex(cell)
                      : TerrainEditManager::Exists() && TerrainEditManager::Instance().Tiles.Contains(cell);

@@ -18,26 +18,22 @@ namespace game {
 
 namespace {
 
-int WholeNumber(const ScriptArguments& arguments, size_t index) {
-  return static_cast<int>(arguments.Number(index));
-}
-
 void NeedPlayer() {
   if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
 }
 
 Task<> SetItemCommand(ScriptArguments arguments) {
   NeedPlayer();
-  const int id = WholeNumber(arguments, 0);
-  GameDataTool::ModifyROIItemCount(id, WholeNumber(arguments, 1) - GameDataTool::GetROIItemCount(id),
+  const int id = arguments.WholeNumber(0);
+  GameDataTool::ModifyROIItemCount(id, arguments.WholeNumber(1) - GameDataTool::GetROIItemCount(id),
                                    PropComeFromType::Null, PropCostForType::Null);
   co_await NextFrame();
 }
 
 Task<> ExpectItemCommand(ScriptArguments arguments) {
   NeedPlayer();
-  const int count = GameDataTool::GetROIItemCount(WholeNumber(arguments, 0));
-  if (count != WholeNumber(arguments, 1)) throw ScriptError(Format("the player has {0} of them", count));
+  const int count = GameDataTool::GetROIItemCount(arguments.WholeNumber(0));
+  if (count != arguments.WholeNumber(1)) throw ScriptError(Format("the player has {0} of them", count));
   co_return;
 }
 
@@ -46,7 +42,7 @@ std::string NoteOfItem(int id) { return Format("PlayScript.Item.{0}", id); }
 Task<> NoteItemCommand(ScriptArguments arguments) {
   NeedPlayer();
   for (size_t i = 0; i < arguments.Count(); ++i) {
-    const int id = WholeNumber(arguments, i);
+    const int id = arguments.WholeNumber(i);
     Preferences::SetInt(NoteOfItem(id), GameDataTool::GetROIItemCount(id));
   }
   co_return;
@@ -55,7 +51,7 @@ Task<> NoteItemCommand(ScriptArguments arguments) {
 template <class TCompare>
 Task<> ExpectChangeCommand(ScriptArguments arguments) {
   NeedPlayer();
-  const int id = WholeNumber(arguments, 0);
+  const int id = arguments.WholeNumber(0);
   const int before = Preferences::GetInt(NoteOfItem(id), -1), count = GameDataTool::GetROIItemCount(id);
   if (before < 0) throw ScriptError("the item hasn't been noted");
   if (!TCompare()(count, before))
@@ -66,7 +62,7 @@ Task<> ExpectChangeCommand(ScriptArguments arguments) {
 
 Task<> ExpectTrapCommand(ScriptArguments arguments) {
   NeedPlayer();
-  if (!GameDataTool::IsHoldTrap(WholeNumber(arguments, 0))) throw ScriptError("the player doesn't have it");
+  if (!GameDataTool::IsHoldTrap(arguments.WholeNumber(0))) throw ScriptError("the player doesn't have it");
   co_return;
 }
 

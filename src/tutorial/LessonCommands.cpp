@@ -76,20 +76,20 @@ Task<> ForgetCommand(ScriptArguments arguments) {
     if (GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(id)))
       viewed.push_back(static_cast<TutorialRecord>(id));
   for (size_t i = 0; i < arguments.Count(); ++i)
-    std::erase(viewed, static_cast<TutorialRecord>(RoundToInt(arguments.Number(i))));
+    std::erase(viewed, static_cast<TutorialRecord>(arguments.WholeNumber(i)));
   GameDataTool::ClearViewedTutorial();
   for (const TutorialRecord record : viewed) GameDataTool::ViewTutorial(record);
   co_return;
 }
 
 Task<> ExpectViewedCommand(ScriptArguments arguments) {
-  if (!GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(RoundToInt(arguments.Number(0)))))
+  if (!GameDataTool::IsViewedTutorial(static_cast<TutorialRecord>(arguments.WholeNumber(0))))
     throw ScriptError("that lesson is still due");
   co_return;
 }
 
 Task<> EnterCommand(ScriptArguments arguments) {
-  const int id = RoundToInt(arguments.Number(0));
+  const int id = arguments.WholeNumber(0);
   GameDataTool::UnlockLevel(id);
   SceneManager::Instance().TryEnterLevelScene(id - 1);
   co_await NextFrame();

@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 Task<> ScreenCommand(ScriptArguments arguments) {
-  Screen::SetSize({RoundToInt(arguments.Number(0)), RoundToInt(arguments.Number(1))});
+  Screen::SetSize({arguments.WholeNumber(0), arguments.WholeNumber(1)});
   co_await NextFrame();
 }
 
@@ -75,12 +75,9 @@ std::string Misfits() {
 
 // What slides in or out has a moment to come to rest.
 Task<> ExpectFittingCommand(ScriptArguments) {
-  const float end = Time::UnscaledNow() + 0.5f;
   co_await EndOfFrame();
-  while (!Misfits().empty()) {
-    if (Time::UnscaledNow() > end) throw ScriptError("these texts don't fit:" + Misfits());
-    co_await NextFrame();
-  }
+  co_await PlayScript::WaitUntil([] { return Misfits().empty(); }, 0.5f,
+                                 [] { return "these texts don't fit:" + Misfits(); });
 }
 
 AT_START(PlayScript::AddCommand("screen", ScreenCommand) &&

@@ -8,7 +8,6 @@
 #include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
@@ -44,18 +43,9 @@ void Open(const std::string& name) try {
   throw ScriptError(error.what());
 }
 
-Task<> WaitUntil(std::function<bool()> isSo, float seconds, std::string problem) {
-  const float end = Time::UnscaledNow() + seconds;
-  while (!isSo()) {
-    if (Time::UnscaledNow() > end) throw ScriptError(problem);
-    co_await NextFrame();
-  }
-}
-
 Task<> OpenCommand(ScriptArguments arguments) {
-  const Task<> start =
-      WaitUntil(HasStarted, 60, "the player doesn't get into the game; does the game server run?");
-  co_await start;
+  co_await PlayScript::WaitUntil(
+      HasStarted, 60, [] { return "the player doesn't get into the game; does the game server run?"; });
   Open(arguments.Text(0));
 }
 
@@ -68,9 +58,8 @@ Task<> CloseCommand(ScriptArguments arguments) {
 
 Task<> WaitForViewCommand(ScriptArguments arguments) {
   const std::string name = arguments.Text(0);
-  const Task<> opening = WaitUntil([name] { return FindSeen(name) != nullptr; }, arguments.Number(1),
-                                   "the view '" + name + "' doesn't come");
-  co_await opening;
+  return PlayScript::WaitUntil([name] { return FindSeen(name) != nullptr; }, arguments.Number(1),
+                               [name] { return "the view '" + name + "' doesn't come"; });
 }
 
 AT_START(PlayScript::AddCommand("open", OpenCommand) && PlayScript::AddCommand("close", CloseCommand) &&

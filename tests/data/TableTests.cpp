@@ -19,10 +19,6 @@ using namespace game;
 
 namespace {
 
-// Folders of assets that nobody has made yet. What lies there is only counted. Take a folder out of this list
-// when its assets have been made.
-const std::vector<std::string> kToCome = {"Editor/"};
-
 // Columns that name something. What they name: a table (by the first part of its key; 0 and -1 name nothing),
 // "text", "template", or a sprite: its atlas, or "sprite" when the cell gives the atlas too.
 const std::pair<const char*, const char*> kReferences[] = {
@@ -237,24 +233,17 @@ class References {
       if (!value.empty() && !Exists(target, value)) return target + " " + value;
     return "";
   }
-  int toCome = 0;
 
  private:
   bool Exists(const std::string& target, const std::string& value) {
     if (target == "text") return Keys("I18N").contains(value);
-    if (target == "template") return ExistsTemplate(value);
+    if (target == "template") return Assets::Exists(value) || Assets::LoadAnyBuiltIn(value);
     // A reward can also be a trap, or a new trap of the trap shop.
     if (target == "reward")
       return value == "7001" || Keys("ROIItemConfig").contains(value) || Keys("TrapInfo").contains(value);
     if (FindTable(target) && target != "ModeMapUnlock")
       return value == "0" || value == "-1" || Keys(target).contains(value);
     return HasSprite(target, value);
-  }
-  bool ExistsTemplate(const std::string& address) {
-    if (Assets::Exists(address)) return true;
-    for (const std::string& folder : kToCome)
-      if (address.starts_with(folder)) return ++toCome, true;
-    return false;
   }
   const std::set<std::string>& Keys(const std::string& table) {
     auto& keys = m_keys[table];
@@ -286,7 +275,6 @@ TEST(GameTables, NameOnlyWhatExists) {
       EXPECT_EQ(references.Check(target, ValuesOf(record, *column)), "")
           << path << " of row " << ValuesOf(record, columns[0])[0];
   }
-  std::cout << references.toCome << " templates are still to come\n";
 }
 
 // Some tables are walked by number.

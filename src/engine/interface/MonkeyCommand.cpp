@@ -115,7 +115,7 @@ Task<> Act(Monkey& monkey) {
 
 Task<> MonkeyCommand(ScriptArguments arguments) {
   const float end = Time::UnscaledNow() + arguments.Number(0);
-  Monkey monkey(static_cast<int>(arguments.Number(1)));
+  Monkey monkey(arguments.WholeNumber(1));
   while (Time::UnscaledNow() < end) {
     const Task<> act = Act(monkey);
     co_await act;

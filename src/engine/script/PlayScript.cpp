@@ -10,6 +10,7 @@
 #include "engine/picture/Picture.h"
 #include "engine/picture/Renderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 
@@ -117,6 +118,14 @@ float ScriptArguments::Number(size_t index) const {
 bool PlayScript::AddCommand(std::string name, Command command) {
   Commands()[std::move(name)] = command;
   return true;
+}
+
+Task<> PlayScript::WaitUntil(std::function<bool()> isSo, float longest,
+                             std::function<std::string()> problem) {
+  for (const float end = Time::UnscaledNow() + longest; !isSo();) {
+    if (Time::UnscaledNow() > end) throw ScriptError(problem());
+    co_await NextFrame();
+  }
 }
 
 Task<> PlayScript::Play(std::string text, std::string file) {

@@ -14,6 +14,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Math.h"
+#include "engine/base/Reflection.h"
 #include "engine/scene/Task.h"
 
 namespace engine {
@@ -33,6 +35,14 @@ class ScriptArguments {
   const std::string& Text(size_t index) const;
   float Number(size_t index) const;
   float Number(size_t index, float absent) const { return index < Count() ? Number(index) : absent; }
+  int WholeNumber(size_t index) const { return RoundToInt(Number(index)); }
+  // A value of an enumeration, by its name.
+  template <class E>
+  E Named(size_t index) const {
+    const auto value = EnumInfoOf(static_cast<E*>(nullptr)).ValueOf(Text(index));
+    if (!value) throw ScriptError("there is no '" + Text(index) + "' to choose here");
+    return static_cast<E>(*value);
+  }
 
  private:
   std::vector<std::string> m_words;
@@ -44,6 +54,9 @@ class PlayScript {
   using Command = Task<> (*)(ScriptArguments arguments);
   // A name may be two words: "wait-for view".
   static bool AddCommand(std::string name, Command command);
+
+  // For commands. After so many seconds it throws a ScriptError with what the last function says then.
+  static Task<> WaitUntil(std::function<bool()> isSo, float longest, std::function<std::string()> problem);
 
   // Plays the whole text. Throws ScriptError with the file's name and the line.
   static Task<> Play(std::string text, std::string file);

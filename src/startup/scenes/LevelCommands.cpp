@@ -42,10 +42,6 @@ namespace game {
 
 namespace {
 
-int WholeNumber(const ScriptArguments& arguments, size_t index) {
-  return static_cast<int>(arguments.Number(index));
-}
-
 LevelLogic& RunningLevel() {
   if (!LevelManager::Instance().Logic) throw ScriptError("no level is running");
   return *LevelManager::Instance().Logic;
@@ -69,12 +65,9 @@ std::string LevelReport() {
 }
 
 Task<> WaitUntil(std::function<bool()> condition, float longest, std::string what) {
-  for (const float end = Time::UnscaledNow() + longest; !condition();) {
-    if (Time::UnscaledNow() > end)
-      throw ScriptError(
-          Format("waited in vain for {0}. {1}", what, LevelManager::Instance().Logic ? LevelReport() : ""));
-    co_await NextFrame();
-  }
+  return PlayScript::WaitUntil(std::move(condition), longest, [what] {
+    return Format("waited in vain for {0}. {1}", what, LevelManager::Instance().Logic ? LevelReport() : "");
+  });
 }
 
 Task<> WaitForPlayer() {
@@ -120,16 +113,16 @@ void PassStoryUpTo(int lastID) {
 
 Task<> SeedCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();  // the login seeds from the clock
-  ScriptedPlayer::Instance().Seed = WholeNumber(arguments, 0);
-  Random::Seed(static_cast<uint64_t>(WholeNumber(arguments, 0)));
+  ScriptedPlayer::Instance().Seed = arguments.WholeNumber(0);
+  Random::Seed(static_cast<uint64_t>(arguments.WholeNumber(0)));
 }
 
 Task<> GiveCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
   const std::string what = arguments.Text(0);
-  const int number = WholeNumber(arguments, 1);
+  const int number = arguments.WholeNumber(1);
   if (what == "item")
-    GameDataTool::ModifyROIItemCount(number, WholeNumber(arguments, 2), PropComeFromType::Null,
+    GameDataTool::ModifyROIItemCount(number, arguments.WholeNumber(2), PropComeFromType::Null,
                                      PropCostForType::Null);
   else if (what == "trap")
     GiveTrap(number);
@@ -152,7 +145,7 @@ Task<> ChooseCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
   std::vector<int> traps;
   for (size_t i = 0; i < arguments.Count(); ++i) {
-    traps.push_back(WholeNumber(arguments, i));
+    traps.push_back(arguments.WholeNumber(i));
     if (!GameDataTool::IsHoldTrap(traps.back()))
       throw ScriptError(Format("the player hasn't got trap {0}", traps.back()));
   }
@@ -161,7 +154,7 @@ Task<> ChooseCommand(ScriptArguments arguments) {
 
 Task<> BringCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
-  const int prop = WholeNumber(arguments, 0);
+  const int prop = arguments.WholeNumber(0);
   if (GameDataTool::GetROIItemCount(prop) < 1)
     throw ScriptError(Format("the player hasn't got prop {0}", prop));
   LevelManager::Instance().AddSelectedProp(prop);
@@ -172,12 +165,6 @@ Task<> AnswerCommand(ScriptArguments arguments) {
   ScriptedPlayer::Instance().IsAllowed = arguments.Text(0) == "on";
   ScriptedPlayer::Instance().IsPlaying = true;
   co_return;
-}
-
-LevelMode ModeNamed(const std::string& name) {
-  for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
-    if (ToText(mode) == name) return mode;
-  throw ScriptError("'" + name + "' is no mode: Easy, Normal or Hard");
 }
 
 bool IsReadyToBuild(int stageID) {
@@ -191,8 +178,8 @@ bool IsReadyToBuild(int stageID) {
 
 Task<> LevelCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
-  const int id = WholeNumber(arguments, 0);
-  const LevelMode mode = arguments.Count() > 1 ? ModeNamed(arguments.Text(1)) : LevelMode::Easy;
+  const int id = arguments.WholeNumber(0);
+  const LevelMode mode = arguments.Count() > 1 ? arguments.Named<LevelMode>(1) : LevelMode::Easy;
   if (!LevelManager::HasGeneratorInfo(id, mode))
     throw ScriptError(Format("there is no level {0} in {1}", id, mode));
   SkipLessons();
@@ -234,9 +221,8 @@ Task<> Settle() {
 }
 
 Task<> PlaceCommand(ScriptArguments arguments) {
-  const int id = WholeNumber(arguments, 0);
-  const Tile* tile =
-      TerrainManager::Instance().GetTile({WholeNumber(arguments, 1), WholeNumber(arguments, 2)});
+  const int id = arguments.WholeNumber(0);
+  const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
   CheckMayPlace(id);
   if (!tile) throw ScriptError("the map has no such cell");
   EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = id});
@@ -278,11 +264,11 @@ Task<> OperateTrap(Int2 cell, std::string button) {
 }
 
 Task<> UpgradeCommand(ScriptArguments arguments) {
-  return OperateTrap({WholeNumber(arguments, 0), WholeNumber(arguments, 1)}, "Button-Upgrade");
+  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Upgrade");
 }
 
 Task<> SellCommand(ScriptArguments arguments) {
-  return OperateTrap({WholeNumber(arguments, 0), WholeNumber(arguments, 1)}, "Button-Sell");
+  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Sell");
 }
 
 // Watching
@@ -297,18 +283,18 @@ Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string w
 }
 
 Task<> WaitForRoundCommand(ScriptArguments arguments) {
-  const int round = WholeNumber(arguments, 0);
+  const int round = arguments.WholeNumber(0);
   return WaitInLevel([round] { return RunningLevel().CurrentRound >= round; }, arguments.Number(1),
                      "that round");
 }
 
 Task<> WaitForCoinsCommand(ScriptArguments arguments) {
-  const int coins = WholeNumber(arguments, 0);
+  const int coins = arguments.WholeNumber(0);
   return WaitInLevel([coins] { return RunningLevel().Coins() >= coins; }, arguments.Number(1), "those coins");
 }
 
 Task<> WaitForLevelCommand(ScriptArguments arguments) {
-  const int id = WholeNumber(arguments, 0);
+  const int id = arguments.WholeNumber(0);
   return WaitUntil([id] { return IsReadyToBuild(id); }, arguments.Number(1), "that level");
 }
 
@@ -326,7 +312,7 @@ Task<> ReportCommand(ScriptArguments) {
 }
 
 Task<> ExpectCommand(ScriptArguments arguments) {
-  if (std::ranges::count(LevelFigures(), std::pair(arguments.Text(0), WholeNumber(arguments, 1))) == 0)
+  if (std::ranges::count(LevelFigures(), std::pair(arguments.Text(0), arguments.WholeNumber(1))) == 0)
     throw ScriptError("it isn't so. " + LevelReport());
   co_return;
 }

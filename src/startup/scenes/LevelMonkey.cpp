@@ -43,7 +43,7 @@ std::string CellOf(const Component& thing) {
 class LevelMonkey {
  public:
   explicit LevelMonkey(const ScriptArguments& arguments)
-      : m_levelID(RoundToInt(arguments.Number(0))),
+      : m_levelID(arguments.WholeNumber(0)),
         m_mode(arguments.Text(1)),
         m_chance(static_cast<uint32_t>(arguments.Number(3))),
         m_diligence(Below(6)) {}
@@ -158,7 +158,8 @@ Task<> LetLevelEnd(const LevelMonkey& monkey) {
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
       sales.push_back("sell " + CellOf(*trap));
     for (const std::string& sale : sales) co_await TryLines(sale);
-    UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapOperationView));  // of one that isn't for sale
+    UIManager::CloseView(
+        ScriptedPlayer::Showing(UIViewName::TrapOperationView));  // of one that isn't for sale
     co_await TryLines(LevelMonkey::GetOn() + "\nwait 5");
   }
 }

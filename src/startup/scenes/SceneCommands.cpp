@@ -9,9 +9,7 @@ namespace game {
 namespace {
 
 Task<> SceneCommand(ScriptArguments arguments) {
-  const auto scene = EnumInfoOf(static_cast<SceneState*>(nullptr)).ValueOf(arguments.Text(0));
-  if (!scene) throw ScriptError("there is no scene '" + arguments.Text(0) + "'");
-  SceneManager::Instance().ChangeScene(static_cast<SceneState>(*scene),
+  SceneManager::Instance().ChangeScene(arguments.Named<SceneState>(0),
                                        static_cast<int>(arguments.Number(1, -1)));
   co_return;
 }

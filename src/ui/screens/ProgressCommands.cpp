@@ -22,38 +22,31 @@ void NeedLogin() {
   if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
 }
 
-LevelMode ModeNamed(std::string_view name) {
-  constexpr std::string_view kModes[] = {"Easy", "Normal", "Hard"};
-  const auto named = std::ranges::find(kModes, name);
-  if (named == std::end(kModes)) throw ScriptError("there is no such mode");
-  return static_cast<LevelMode>(named - kModes);
-}
-
 Task<> PassCommand(ScriptArguments arguments) {
   NeedLogin();
-  const LevelMode mode = ModeNamed(arguments.Text(1));
-  const int level = RoundToInt(arguments.Number(0));
+  const LevelMode mode = arguments.Named<LevelMode>(1);
+  const int level = arguments.WholeNumber(0);
   GameDataTool::UnlockLevel(level);
   GameDataTool::UnlockMode(level, mode);
-  GameDataTool::SetLevelScore(level, mode, 1000, RoundToInt(arguments.Number(2)), false);
+  GameDataTool::SetLevelScore(level, mode, 1000, arguments.WholeNumber(2), false);
   GameDataTool::UnlockNextLevel(level);
   co_await NextFrame();
 }
 
 Task<> MeetCommand(ScriptArguments arguments) {
   NeedLogin();
-  GameDataTool::SetNewEnemy(RoundToInt(arguments.Number(0)));
+  GameDataTool::SetNewEnemy(arguments.WholeNumber(0));
   co_return;
 }
 
 Task<> AchieveCommand(ScriptArguments arguments) {
   NeedLogin();
-  GameDataTool::AddWaitUnlockAchievement(static_cast<AchievementType>(RoundToInt(arguments.Number(0))));
+  GameDataTool::AddWaitUnlockAchievement(static_cast<AchievementType>(arguments.WholeNumber(0)));
   co_return;
 }
 
 Task<> ExpectModeCommand(ScriptArguments arguments) {
-  if (LevelManager::Instance().CurrentLevelMode != ModeNamed(arguments.Text(0)))
+  if (LevelManager::Instance().CurrentLevelMode != arguments.Named<LevelMode>(0))
     throw ScriptError("the game is in another mode");
   co_return;
 }

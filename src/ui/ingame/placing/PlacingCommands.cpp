@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 Vec2 ScreenPlaceOfCell(const ScriptArguments& arguments, size_t first) {
-  const Int2 cell{RoundToInt(arguments.Number(first)), RoundToInt(arguments.Number(first + 1))};
+  const Int2 cell{arguments.WholeNumber(first), arguments.WholeNumber(first + 1)};
   const Tile* tile = TerrainManager::Instance().GetTile(cell);
   if (!tile || !Camera::Main()) throw ScriptError(Format("there is no cell {0} {1}", cell.x, cell.y));
   return Camera::Main()->WorldToScreen(tile->CraftPos() + Vec3::Up() * (tile->IsTrapWall() ? 0.9f : 0)).XY();
@@ -29,7 +29,7 @@ Vec2 ScreenPlaceOfCell(const ScriptArguments& arguments, size_t first) {
 
 Vec2 ScreenPlaceOfCard(const ScriptArguments& arguments) {
   for (const TrapCard* card : FindComponents<TrapCard>())
-    if (card->ID() == RoundToInt(arguments.Number(0)))
+    if (card->ID() == arguments.WholeNumber(0))
       return Canvas::LocalToScreen(*card->GetComponent<UIRect>(), {});
   throw ScriptError("there is no card of the trap " + arguments.Text(0));
 }
@@ -81,7 +81,7 @@ Task<> Build(ScriptArguments arguments) {
     const LevelLogic* level = LevelManager::Instance().Logic.get();
     if (!level || level->IsOver) throw ScriptError("the level has ended before the coins were there");
     co_await PlayScript::Play("wait-for widget TrapCard 60", "build");
-    if (level->Coins() < traps.GetTrapPrice(RoundToInt(arguments.Number(0)))) continue;
+    if (level->Coins() < traps.GetTrapPrice(arguments.WholeNumber(0))) continue;
     if (++tries > kMostTries) throw ScriptError("the trap can't be set there");
     co_await DragCard(arguments);
     try {
