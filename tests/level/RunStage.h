@@ -29,7 +29,7 @@ struct RunStage : GameStage {
     Change<GlobalSettingTable>([](GlobalSetting& row) { row.InStartCardBox = row.MysticChests = {0, 1}; });
     // Tests count with these coins and grades, however the levels are balanced.
     Change<LevelInfoTable>([](LevelInfo& level) {
-      const std::map<int, int> coins{{104, 280}, {105, 300}, {302, 320}};
+      const std::map<int, int> coins{{104, 280}, {105, 300}, {106, 300}, {302, 320}};
       if (coins.contains(level.ID)) level.InitialCoin.at(0) = coins.at(level.ID);
       std::tie(level.A, level.B, level.C) = std::tuple(1200, 800, 400);
     });

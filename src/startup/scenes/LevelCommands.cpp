@@ -252,9 +252,12 @@ Task<> OperateTrap(Int2 cell, std::string button) {
   });
   if (found == traps.end()) throw ScriptError("no trap stands there");
   const Ref<TrapBase> trap = *found;
-  const OpenedView menu =
-      UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap}});
-  co_await Settle();
+  OpenedView menu;
+  // The card of a new thief closes it.
+  for (int tries = 0; tries < 5 && trap && !menu.IsOpen(); ++tries) {
+    menu = UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap}});
+    co_await Settle();
+  }
   Button* choice = menu.IsOpen() ? menu->Get<Button>(button) : nullptr;
   if (choice && choice->Owner().IsActive()) choice->Click();
   if (trap && !trap->IsDestroy() && !trap->IsToUpgrade)
