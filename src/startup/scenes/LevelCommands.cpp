@@ -137,7 +137,7 @@ Task<> GiveCommand(ScriptArguments arguments) {
 }
 
 Task<> SetCoinsCommand(ScriptArguments arguments) {
-  RunningLevel().IncreaseCoin(WholeNumber(arguments, 0) - RunningLevel().Coins());
+  RunningLevel().IncreaseCoin(arguments.WholeNumber(0) - RunningLevel().Coins());
   co_return;
 }
 
