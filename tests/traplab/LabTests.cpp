@@ -54,7 +54,7 @@ TEST(TrapLab, ALevelUpIsPaidOnceAndMakesTheTrapAsStrongAsItShowed) {
   EXPECT_EQ(lab.Count(lab.kNuts), 14);
   ASSERT_EQ(growths.size(), 1u);
   EXPECT_EQ(growths[0].matNum, 19);
-  EXPECT_EQ(lab.LevelOf("Property_Damage"), 2);
+  EXPECT_EQ(lab.LevelOf("P_Damage"), 2);
   EXPECT_EQ(lab.LevelOf("Property_CD"), 0);
   EXPECT_EQ(GameDataTool::GetTrapEnhancePoint(lab.kPins), 0);
   EXPECT_GT(LabParts::ConfigOf(lab.kPins)->Damage, before);
@@ -187,7 +187,7 @@ TEST(TrapLab, ARecastChangesOneSlotAndSurvivesAnEmptyDraw) {
 TEST(TrapLab, AResetCountsOnlyWhenAllPointsArePlacedAndConfirmed) {
   LabStage lab;
   lab.Grow(2);
-  GameDataTool::SetTrapPropertyLevel(lab.kPins, "Property_Damage", 2);
+  GameDataTool::SetTrapPropertyLevel(lab.kPins, "P_Damage", 2);
   lab.OpenPage("TrapInfoInTrapLab");
   for (const bool confirms : {false, true}) {
     lab.Use("TrapEnhanceBarItem", "Btn");
@@ -196,7 +196,7 @@ TEST(TrapLab, AResetCountsOnlyWhenAllPointsArePlacedAndConfirmed) {
     EXPECT_FALSE(Screens::Part("ResetEnhancePanel", "Bg/ConfirmBtn").Get<Button>()->Interactable());
     for (int press = 0; press < 3; ++press) lab.Use("TrapEnhanceBarItemInReset", "Btn", 1);
     lab.Use("ResetEnhancePanel", confirms ? "Bg/ConfirmBtn" : "Bg/CloseBtn");
-    EXPECT_EQ(lab.LevelOf("Property_Damage"), confirms ? 0 : 2);
+    EXPECT_EQ(lab.LevelOf("P_Damage"), confirms ? 0 : 2);
     EXPECT_EQ(lab.LevelOf("Property_CD"), confirms ? 2 : 0);
   }
   EXPECT_EQ(GameDataTool::GetTrapEnhancePoint(lab.kPins), 2);

@@ -88,8 +88,8 @@ void Tutorial_Menu::CreateToLab2() { LeadToLab("Tutorial_Tip_Enhance_2", Point::
 void Tutorial_Menu::CreateToLab3() { LeadToLab("Tutorial_Tip_Enhance_2", Point::TrapLab_3_To); }
 
 void Tutorial_Menu::CreateInLab() {
-  const Selector damage = OpenedWith<TrapEnhanceBarItem2>(
-      [](const auto& bar) { return bar.prop.NameI18NKey == "Property_Damage"; });
+  const Selector damage =
+      OpenedWith<TrapEnhanceBarItem2>([](const auto& bar) { return bar.prop.NameI18NKey == "P_Damage"; });
   Arm({
       JustPass(),
       BlockedWait(0.8f),
