@@ -258,7 +258,8 @@ void UIManager::HideAllView() {
   UIManager& self = Instance();
   const Views views = self.m_openingView;
   for (size_t i = views.size(); i-- > 0;) {
-    if (!views[i] || !views[i]->IsActived()) continue;
+    // The parts of a closed view stay open with it. They would be missing if nobody showed them again.
+    if (!views[i] || !views[i]->IsActived() || !views[i]->Owner().IsActive()) continue;
     self.m_hidingViews.emplace_back(views[i]);
     views[i]->Hide();
   }

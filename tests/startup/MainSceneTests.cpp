@@ -1,6 +1,9 @@
 #include "core/ApplicationInfo.h"
+#include "core/events/UIEvent.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Text.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
 #include "savedata/DataArchiveManager.h"
@@ -75,4 +78,30 @@ TEST(MainScene, TheGameDoesntStartBeforeItsArchiveIsHere) {
   DataArchiveManager::Instance().IsNeedDownload = false;
   stage.Step();
   EXPECT_TRUE(start());
+}
+
+TEST(MainScene, ANewVersionIsOfferedBeforeTheLogin) {
+  GameStage stage;
+  ASSERT_TRUE(stage.RunUntil([] { return GameStage::FindOpen("Loading"); }, 30));
+  ApplicationInfo::NewVersionAvailable = true;
+  const bool isOffered = stage.WaitFor("PackageUpdateView");
+  ApplicationInfo::NewVersionAvailable = false;
+  ASSERT_TRUE(isOffered);
+  EXPECT_FALSE(AccountManager::Instance().IsLogin);
+  GameStage::FindOpen("PackageUpdateView")->Get<Button>("Root/bg/Close")->Click();
+  EXPECT_TRUE(stage.WaitFor("MainScenePanel"));
+}
+
+TEST(MainScene, TheFirstSceneTellsOfADownload) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  Transform& view = Assets::Load<ObjectTemplate>("Startup/Hotfix")->Copy().GetTransform();
+  EXPECT_FALSE(view.Find("Progress")->Owner().IsActive());
+  EventManager_::Instance().DispatchEvent(
+      UIEvent::MainLoadingSceneTip{"Hotfix_Downloading", true, 0.5f, "1.75", "3.50"});
+  EXPECT_TRUE(view.Find("Progress")->Owner().IsActive());
+  EXPECT_FALSE(view.Find("Wait")->Owner().IsActive());
+  EXPECT_EQ(view.Find("Tips")->GetComponent<Text>()->GetText(), "Downloading the update: 1.75 of 3.50 MB");
+  EventManager_::Instance().DispatchEvent(UIEvent::LoadingProgress{0});
+  EXPECT_FALSE(view.Owner().IsActive());
 }

@@ -5,7 +5,6 @@
 #include "config/LevelTables.h"
 #include "core/EventManager_.h"
 #include "core/Operation.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -15,7 +14,7 @@
 #include "startup/globe/SphereController.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/TipsMessageView.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -40,8 +39,7 @@ void Banner::Click() {
     const int needed = NeededCandy(m_levelIndex + 1);
     if (GameDataTool::GetTotalCandyCount() < needed) {
       const std::string text = I18NVM::GetPlainText("SmashUnlockCandyNotEnough")->GetText();
-      UIManager::OpenView(UIViewName::TipsMessageView,
-                          TipsMessageView::Params{.Content = Format(text, needed)});
+      UIUtilities::ShowTipText(Format(text, needed));
       return;
     }
   }

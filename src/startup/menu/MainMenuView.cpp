@@ -28,7 +28,6 @@
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/dialogs/TipsMessageView.h"
 #include "ui/screens/MenuStateVM.h"
 
 namespace game {
@@ -151,6 +150,14 @@ void MainMenuView::Cancel() {
 Vec3 MainMenuView::GetStartPosition() const { return m_quickStartRoot->Position(); }
 
 // What is new
+
+// The other screens lie over the menu without hiding it. What the player has done in them shows when they
+// close.
+void MainMenuView::Refresh() {
+  const int openViews = UIManager::GetOpeningUIViewCount();
+  if (openViews < m_openViews) RefreshRedPoints();
+  m_openViews = openViews;
+}
 
 void MainMenuView::RefreshRedPoints() {
   const int64_t now = ServerNow();
@@ -288,8 +295,7 @@ Task<> MainMenuView::Save() {
     co_return;
   }
   UploadArchive(kUploadRetries);
-  UIManager::OpenView(UIViewName::TipsMessageView,
-                      TipsMessageView::Params{.ContentKey = "Save_Archive_Success"});
+  UIUtilities::ShowTip("Save_Archive_Success");
 }
 
 void MainMenuView::UploadArchive(int retries) {

@@ -25,6 +25,7 @@ class MainMenuView : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   void Clear() override;
   void Show() override;
   void Hide() override;
@@ -85,6 +86,7 @@ class MainMenuView : public UIView<> {
   OpenedView m_accountView, m_candyView;
   TBindableValue<std::shared_ptr<Sprite>> moneybankIcon;
   TBindableValue<bool> isFull, isFree;
+  int m_openViews = 0;  // in the frame before
   float m_lastSaveTime = -1000;
   bool HasShowNewPlayerRewards = false;
 };

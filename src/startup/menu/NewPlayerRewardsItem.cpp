@@ -41,10 +41,6 @@ std::string PictureOf(int item) {
   }
 }
 
-std::shared_ptr<Sprite> TrapPicture(int trap) {
-  return UISpriteResources::LoadSprite("TrapIcons", Format("trap-{0}", trap));
-}
-
 // The calendar hides while the gift is shown, and closes after it.
 void CloseCalendar() {
   IUIView* calendar = UIManager::GetUniqueOpeningView(UIViewName::NewPlayerRewardsView);
@@ -96,10 +92,10 @@ void NewPlayerRewardsItem::SetPicture() {
   trap->SetActive(IsTrap(item));
   itemCount->Owner().SetActive(!IsTrap(item));
   itemCount->SetText(Format("x{0}", UIParameters().itemCount));
-  itemImg->SetSprite(IsTrap(item) ? TrapPicture(item)
+  itemImg->SetSprite(IsTrap(item) ? UISpriteResources::TrapIcon(item)
                                   : UISpriteResources::LoadSprite("Prop", PictureOf(item)));
   breakTool->Owner().SetActive(isTool);
-  if (isTool) breakTool->SetSprite(TrapPicture(item - kFirstTool));
+  if (isTool) breakTool->SetSprite(UISpriteResources::TrapIcon(item - kFirstTool));
 }
 
 // Taking it

@@ -18,12 +18,16 @@ class HotfixView : public Component {
   void OnCreate() override {
     m_progress->Owner().SetActive(false);
     EventManager_::Instance().AddEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
+    EventManager_::Instance().AddEventListener<UIEvent::LoadingProgress>({this, &HotfixView::MakeWay});
   }
   void OnDestroy() override {
     EventManager_::Instance().RemoveEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
+    EventManager_::Instance().RemoveEventListener<UIEvent::LoadingProgress>({this, &HotfixView::MakeWay});
   }
 
  private:
+  // For the loading screen, which it would lie over.
+  void MakeWay(const UIEvent::LoadingProgress&) { Owner().SetActive(false); }
   void OnTip(const UIEvent::MainLoadingSceneTip& tip) {
     m_wait->SetActive(false);
     SetTextAndFont(*m_tips, tip.TipKey);

@@ -1,7 +1,6 @@
 #include "engine/interface/WidgetGroup.h"
-#include "fx/tweens/TransformTweenExtension.h"
-#include "fx/tweens/UITweenExtension.h"
 #include "online/ServerManager.h"
+#include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/BlurBackground.h"
 
@@ -24,8 +23,8 @@ class PackageUpdateView : public BlurBackgroundViewBase<> {
  private:
   static constexpr float kSmall = 0.6f;
   Routine Animate(float scale, float alpha, float duration) {
-    DoScale(m_root, Vec3::One() * scale, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
-    co_await DoAlpha(*m_cg, alpha, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
+    ViewMotions::ScaleTo(m_root, scale, duration);
+    co_await ViewMotions::Fade(m_cg, alpha, duration);
   }
 
   Widget<WidgetGroup> m_cg{this, ""};

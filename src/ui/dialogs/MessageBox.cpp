@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "engine/interface/Text.h"
-#include "fx/tweens/TransformTweenExtension.h"
 #include "shop/ADManager.h"
+#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -84,12 +84,11 @@ void MessageBox::WatchAd() {
 }
 
 Routine MessageBox::ShowAnimation() {
-  m_mainContent->SetLocalScale({});
-  co_await DoScale(m_mainContent, Vec3::One(), 0.15f, TweenMode::Parabola).SetIsUnscaleTime(true);
+  co_await UIAnimation::PopIn(m_mainContent, 0.15f, TweenMode::Parabola);
 }
 
 Routine MessageBox::HideAnimation() {
-  co_await DoScale(m_mainContent, {}, 0.15f, TweenMode::Accelerated).SetIsUnscaleTime(true);
+  co_await UIAnimation::PopOut(m_mainContent, 0.15f, TweenMode::Accelerated);
 }
 
 }  // namespace game

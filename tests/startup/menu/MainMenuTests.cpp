@@ -1,7 +1,10 @@
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Text.h"
+#include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/widgets/ItemView.h"
 
 using namespace game;
 
@@ -57,4 +60,58 @@ TEST(MainMenu, SavesWhenAsked) {
 
   stage.Click("LeftDownPart/Shop");
   EXPECT_TRUE(GameStage::FindOpen("ShopPanelV2"));
+}
+
+TEST(MainMenu, EachButtonOpensItsScreenAndTheWayBackReturns) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"RightPart/TurntableBtn", "TurnTableView"},
+      {"RightPart/MoneybankBtn", "PiggybankView"},
+      {"RightPart/NewPlayerRewardsBtn", "NewPlayerRewardsView"},
+      {"LeftDownPart/Wiki", "ManualPanel"},
+      {"LeftDownPart/Shop", "ShopPanelV2"},
+      {"LeftDownPart/TrapLab", "TrapLabOverviewNew"},
+      {"LeftDownPart/CandyReward", "CandyRewardPanel"},
+      {"OptionBar/Bg/SettingBtn/Btn", "SettingPanel"},
+      {"OptionBar/Bg/EmailBtn/Btn", "EmailView"},
+      {"OptionBar/Bg/CodeBtn/Btn", "ExchangeGiftView"},
+  };
+  MenuStage stage;
+  for (const auto& [button, view] : cases) {
+    stage.menu->Find(button)->Owner().SetActive(true);  // a new player doesn't have them all
+    stage.Click(button);
+    EXPECT_TRUE(GameStage::FindOpen(view)) << button;
+    stage.GoBack();
+    EXPECT_FALSE(GameStage::FindOpen(view)) << button;
+    EXPECT_TRUE(GameStage::FindOpen("MainMenuView")->IsActived()) << button;
+  }
+}
+
+TEST(MainMenu, TheCountersOutliveAShowThatThePlayerLeaves) {
+  MenuStage stage;
+  SceneManager::Instance().ChangeScene(SceneState::MainScene);
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  UIManager::HideAllView();
+  SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  EXPECT_TRUE(stage.menu->Find("TopPart/CoinRoot/CoinView")->Owner().IsActive());
+}
+
+TEST(MainMenu, ARedPointGoesWhenItsScreenHasBeenDealtWith) {
+  MenuStage stage;
+  const SceneObject& red = stage.menu->Find("LeftDownPart/Shop/Red")->Owner();
+  ASSERT_TRUE(red.IsActive());
+  UIManager::OpenView("ShopPanelV2");  // as the plus of the coins does
+  stage.Run(0.5);
+  GameDataTool::SetPointTimestamp("DailyGift", ServerManager::Instance().ServerTimestamp);
+  stage.GoBack();
+  EXPECT_FALSE(red.IsActive());
+}
+
+TEST(ItemView, FollowsWhatThePlayerOwns) {
+  MenuStage stage;
+  const OpenedView view = UIManager::OpenView("ItemView", ItemView::Params{5011}, {.parent = stage.menu});
+  EXPECT_EQ(view->Get<Text>("Value")->GetText(), "0");
+  GameDataTool::ModifyROIItemCount(5011, 3, PropComeFromType::Shop, PropCostForType::Null);
+  stage.Step();
+  EXPECT_EQ(view->Get<Text>("Value")->GetText(), "3");
 }

@@ -6,6 +6,7 @@
 #include "tests/ui/ViewStage.h"
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/RuleNotice.h"
 #include "ui/dialogs/TipsMessageView.h"
 #include "ui/dialogs/WaitView.h"
 
@@ -120,4 +121,14 @@ TEST(MaskView, CoversTheScreenUntilItIsUncovered) {
   game.Run(0.8);
   EXPECT_EQ(scale(), 1);
   EXPECT_EQ(game.said, "covered gone");
+}
+
+TEST(RuleNotice, FillsInItsNumbersAndGoesWithATap) {
+  Dialogs game;
+  const OpenedView notice = UIManager::OpenView(
+      UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "Hotfix_Downloading", {"7", "9"}});
+  EXPECT_EQ(notice->Get<Text>("Bg/Content")->GetText(),
+            Format(I18NVM::GetPlainText("Hotfix_Downloading")->GetText(), 7, 9));
+  game.Choose(notice, "Mask");
+  EXPECT_FALSE(notice.IsOpen());
 }

@@ -2,24 +2,35 @@
 
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
 
 namespace game {
 
 REGISTER_CLASS(AutoLevelInfoPanel)
 
-void AutoLevelInfoPanel::InitOnce() { OnClick(m_button, {this, &AutoLevelInfoPanel::OpenLevel}); }
+void AutoLevelInfoPanel::InitOnce() {
+  OnClick(m_button, {this, &AutoLevelInfoPanel::OpenLevel});
+  // It stays unfolded below the settings.
+  ViewModelManager::GetViewModel<I18NVM>().Language.OnValueChanged(this, &AutoLevelInfoPanel::ShowName);
+}
+
+void AutoLevelInfoPanel::ShowName() {
+  SetUsingFont(_levelName)
+      .SetText(levelDetailVM->LevelIDText.Value() + " " + TitleOfLevel(levelID, m_isSmash));
+}
 
 void AutoLevelInfoPanel::ShowPage(int index, LevelMode mode) {
   ShowingPanel = this;
   if (std::exchange(isScrolled, true)) return;
   m_Root->SetLocalScale({0, 1, 1});
   Fold(1, 0.25f);
-  const bool isSmash = mode == LevelMode::Hard;
+  m_isSmash = mode == LevelMode::Hard;
   levelID = index + 1;
   levelDetailVM->Describe(index);
-  SetUsingFont(_levelName).SetText(levelDetailVM->LevelIDText.Value() + " " + TitleOfLevel(levelID, isSmash));
-  m_badges->Show(levelID, isSmash);
+  ShowName();
+  m_badges->Show(levelID, m_isSmash);
 }
 
 void AutoLevelInfoPanel::HidePage(float seconds) {

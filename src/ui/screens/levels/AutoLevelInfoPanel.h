@@ -19,6 +19,7 @@ class AutoLevelInfoPanel : public UIView<> {
   void HidePage(float seconds);
 
  private:
+  void ShowName();
   void OpenLevel();
   void Fold(float width, float seconds);
 
@@ -27,7 +28,7 @@ class AutoLevelInfoPanel : public UIView<> {
   Widget<Text> _levelName{this, "Root/Bg/Level"};
   Widget<LevelBadges> m_badges{this, "Root/Bg/Badges"};
   Widget<Button> m_button{this, "Root/Bg/Button"};
-  bool isScrolled = false;
+  bool isScrolled = false, m_isSmash = false;
   int levelID = 0;
 };
 
