@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/CapsuleCollider.h"
-#include "tests/enemies/EnemyStage.h"
+#include "tests/traps/TrapStage.h"
+#include "traps/holding/Grapple.h"
 
 namespace game {
 namespace {
@@ -135,6 +136,24 @@ TEST(Displacement, AUnitInAWallIsPutOutOrDies) {
   EXPECT_FALSE(unit.IsDead());
   stage.Run(0.2);
   EXPECT_TRUE(unit.IsDead());
+}
+
+TEST(Displacement, OnlyOneWhoIsHardToMoveTearsHimselfOffAHook) {
+  constexpr int kHook = 16;
+  for (const auto& [mass, heldFor] : {std::pair{0.25f, 0.5f}, {0.5f, 3.0f}}) {
+    TrapStage stage(kYard);
+    stage.Values<TrapInfo_Grapple>(kHook).MassThreshold = 0.5f;
+    stage.Values<TrapInfo_Grapple>(kHook).MoveWeight = 2;
+    TrapBase& hook = stage.Put(kHook, {0, 8}, TrapStage::kLeft);
+    EnemyController& unit = stage.Dummy({2, 3});
+    unit.Info().mass = mass;
+    Transform& point = SceneObject::Create("Hook").GetTransform();
+    point.SetPosition(stage.PlaceOf(unit));
+    ASSERT_TRUE(unit.Grabbed(&point, &hook));
+    const float start = Time::Now();
+    stage.RunUntil([&] { return !unit.IsLocked(); }, 3);
+    EXPECT_NEAR(Time::Now() - start, heldFor, 0.1);
+  }
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "enemies/EnemyAnimator.h"
 #include "engine/picture/Renderer.h"
-#include "tests/enemies/EnemyStage.h"
+#include "tests/traps/TrapStage.h"
 #include "traps/chemistry/Elements.h"
 
 namespace game {
@@ -140,6 +140,58 @@ TEST(Status, ASwallowedUnitLeavesNoPieces) {
   EXPECT_FALSE(unit);
   EXPECT_EQ(stage.ends, std::vector{EnemyDeathStyle::Swallow});
   EXPECT_FALSE(FindObject("Shoe(Clone)"));
+}
+
+TEST(Status, AWindDoesNotClingToThoseWhoHaveLeftIt) {
+  constexpr int kFan = 22;
+  struct Case {
+    const char* name;
+    std::function<void(TrapStage&, TrapBase&, EnemyController&)> act;
+  };
+  const Case cases[] = {
+      {"sold", [](auto&, auto& fan, auto&) { fan.DestroyTrap(true); }},
+      {"turned",
+       [](auto& stage, auto& fan, auto&) {
+         fan.Move();
+         fan.GetTransform().SetForward(Vec3::Forward());
+         stage.Step();
+         fan.ConfirmMovement();
+       }},
+      {"taken by a portal",
+       [](auto& stage, auto&, auto& unit) {
+         unit.Enter();
+         stage.Run(0.2);
+         unit.GetTransform().SetPosition(stage.Place({0, 4}));
+         unit.Exit(Vec3::Right(), Quat());
+       }},
+  };
+  for (const Case& test : cases) {
+    TrapStage stage({"S....C", "......"});
+    TrapBase& fan = stage.Put(kFan, {1, 0}, TrapStage::kRight);
+    EnemyController& unit = stage.Dummy({1, 1});
+    const Vec3& wind = unit.InternalData().WindVelocity;
+    ASSERT_TRUE(stage.RunUntil([&] { return wind != Vec3(); }, 3)) << test.name;
+    test.act(stage, fan, unit);
+    stage.Run(0.5);
+    EXPECT_EQ(wind, Vec3()) << test.name;
+  }
+}
+
+TEST(Status, ASwallowedUnitSinksIntoItsTrapAndGoesAtTheLatestWithIt) {
+  constexpr int kToybox = 24;
+  for (const bool isSold : {false, true}) {
+    TrapStage stage(kLane);
+    TrapBase& box = stage.Put(kToybox, {0, 2});
+    const Ref unit = &stage.Dummy({0, 2}, 1);
+    ASSERT_TRUE(stage.RunUntil([&] { return unit->IsDead(); }));
+    stage.Run(2);
+    ASSERT_TRUE(unit);
+    EXPECT_LT(stage.PlaceOf(*unit).y, -0.4f);
+    if (isSold) box.DestroyTrap(true);
+    EXPECT_TRUE(stage.RunUntil([&] { return !unit; }, isSold ? 2 : 20));
+    EXPECT_EQ(stage.enemyCount, 0);
+    EXPECT_EQ(stage.ends.size(), 1u);
+  }
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/base/Random.h"
 #include "tests/level/RunStage.h"
+#include "ui/UIManager.h"
+#include "ui/ingame/notices/EnemyTip.h"
 
 namespace game {
 namespace {
@@ -59,6 +61,20 @@ TEST_P(RunningWaves, BringWhomTheyNameAndAllOfThemGoAgain) {
   EXPECT_EQ(born, PlannedThieves());
   EXPECT_EQ(stage.Level().EnemyTotalCount, 0);
   EXPECT_TRUE(ends.contains(EnemyDeathStyle::Explode) && ends.contains(EnemyDeathStyle::Drown));
+}
+
+TEST(BornPoint, ShowsItsTipUntilTheWaveBegins) {
+  const auto hasTip = [] {
+    for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
+      if (UIManager::GetOpeningUI(i)->As<EnemyTip>()) return true;
+    return false;
+  };
+  RunStage stage;
+  stage.Play("level 104");
+  ASSERT_TRUE(stage.RunUntil(hasTip, 10));
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }, 60));
+  stage.Run(1);
+  EXPECT_FALSE(hasTip());
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ struct EnemySkill_SandConfig : EnemySkillConfigBase {
   FIELDS_EXTENDING(EnemySkill_SandConfig, EnemySkillConfigBase, SilenceTime, Range)
 };
 
-// Has no script yet, and belongs to nobody. It would begin near a ground trap.
+// Has no script, and belongs to nobody. It would begin near a ground trap.
 class EnemySkill_Sand : public Skill<EnemySkill_SandConfig> {
   void OnInit() override {}
   bool Condition() override {

@@ -8,7 +8,7 @@ struct EnemySkill_ShootConfig : EnemySkillConfigBase {
   FIELDS_EXTENDING(EnemySkill_ShootConfig, EnemySkillConfigBase, ShootRange, ShootDistance)
 };
 
-// Has no script yet, and belongs to nobody: a release only frees the unit from what holds it.
+// Has no script, and belongs to nobody: a release only frees the unit from what holds it.
 class EnemySkill_Shoot : public Skill<EnemySkill_ShootConfig> {
   void OnInit() override {}
   bool Condition() override { return true; }

@@ -9,7 +9,7 @@ struct EnemySkill_EatEnemyConfig : EnemySkillConfigBase {
   FIELDS_EXTENDING(EnemySkill_EatEnemyConfig, EnemySkillConfigBase, EatEnemyID, RecoverAmount, Range)
 };
 
-// Has no script yet, and belongs to nobody. It would begin at half its health, beside a thief of some kinds.
+// Has no script, and belongs to nobody. It would begin at half its health, beside a thief of some kinds.
 class EnemySkill_EatEnemy : public Skill<EnemySkill_EatEnemyConfig> {
   void OnInit() override {}
   bool Condition() override {

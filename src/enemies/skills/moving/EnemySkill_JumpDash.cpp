@@ -9,7 +9,7 @@ struct EnemySkill_JumpDashConfig : EnemySkillConfigBase {
                    FallTime, GroundStopTime, BackTime)
 };
 
-// Has no script yet, and belongs to nobody.
+// Has no script, and belongs to nobody.
 class EnemySkill_JumpDash : public Skill<EnemySkill_JumpDashConfig> {
   void OnInit() override {}
   bool Condition() override { return true; }

@@ -9,10 +9,10 @@ using namespace engine;
 
 TEST(Figure, WalksOnBothLegs) {
   TestHost host;
-  const auto thief = Assets::Load<ObjectTemplate>("Figures/Thief.prefab");
+  const auto thief = Assets::Load<ObjectTemplate>("Story/Walker");
   ASSERT_TRUE(thief);
   SceneObject& figure = thief->Copy();
-  auto* animator = figure.Get<Animator>();
+  auto* animator = figure.GetInChildren<Animator>();
   const auto feet = [&](float phase) {
     animator->Play("Move", 0, phase);
     animator->Advance(0);
