@@ -39,13 +39,14 @@ void BindBouncing(Text& text, TBindableValue<int>& number) {
   });
 }
 
-// Below the widget, while it is pressed.
-void BindPressTip(Transform& widget, const char* key) {
+// While the widget is pressed: below it, or above one at the bottom of the screen.
+void BindPressTip(Transform& widget, const char* key, bool isAbove = false) {
   LongPressToUpTrigger::Of(widget)
-      .OnPointerDown([&widget, key] {
+      .OnPointerDown([&widget, key, isAbove] {
         LongPressTipHelper::Open({.content = I18NVM::TextOf(key),
                                   .useWorldPos = true,
-                                  .worldPos = widget.As<UIRect>()->Corners()[0]});
+                                  .worldPos = widget.As<UIRect>()->Corners()[isAbove ? 1 : 0],
+                                  .tipShowPivot = isAbove ? Alignment::LowerLeft : Alignment::UpperLeft});
       })
       .OnPointerUp(&LongPressTipHelper::Close);
 }
@@ -97,7 +98,7 @@ void GamingPanel::BindButtons() {
 }
 
 void GamingPanel::BindTips() {
-  BindPressTip(m_coinTip, "LongPressTip_Ingame_Coin");
+  BindPressTip(m_coinTip, "LongPressTip_Ingame_Coin", true);
   BindPressTip(m_roundTip, "LongPressTip_Ingame_Round");
   BindPressTip(m_healthTip, "LongPressTip_Ingame_HP");
   PointerEventTrigger::Of(m_enemyCountRoot)

@@ -58,6 +58,23 @@ TEST(Hud, CoinsCountWhenTheyArriveAndOnlyInTheirLevel) {
   EXPECT_EQ(stage.Level().Coins(), 534);
 }
 
+TEST(Hud, ExplainsItsCountersOnTheScreenWhileTheyArePressed) {
+  HudStage stage;
+  const LevelPassSetting rules{.FailCondition = GameFailCondition::LoseCandy};
+  stage.objects[LevelLogicAttribute::LevelPassSetting] = &rules;
+  stage.OpenHud();
+  for (const char* counter : {"LeftBar/Coins", "UpBar/Rounds", "UpBar/Health"}) {
+    stage.Press(stage.On(stage.Part(UIViewName::GamingPanel, counter)));
+    stage.Run(1);
+    const UIRect& tip = *stage.Part(UIViewName::LongPressTipView, "Tip/TextLabel").Get<UIRect>();
+    const Rect room = tip.LocalRect();
+    for (const Vec2 corner : {Vec2{room.x, room.y}, {room.x + room.width, room.y + room.height}})
+      EXPECT_TRUE((Rect{0, 0, 1920, 1080}.Contains(Canvas::LocalToScreen(tip, corner)))) << counter;
+    stage.Release();
+    EXPECT_FALSE(stage.Open(UIViewName::LongPressTipView));
+  }
+}
+
 TEST(Hud, GivesATrapOneCardOnly) {
   HudStage stage;
   stage.OpenHud({.trapIDs = {HudStage::kSpike}});

@@ -15,8 +15,10 @@ void PropInfoView::InitOnce() {
 
 void PropInfoView::Init() {
   m_vm->UpdateInfo(UIParameters().ID);
-  background->SetPivot(UIParameters().IsBelongToRightBar ? Vec2{1, 1} : Vec2{0, 0});
-  background->SetAnchoredPosition({});
+  // Clear of its slot, and of the next ones, which would cover it.
+  const bool isInBar = UIParameters().IsBelongToRightBar;
+  background->SetPivot(isInBar ? Vec2{1, 1} : Vec2{0, 0});
+  background->SetAnchoredPosition(isInBar ? Vec2{-80, 68} : Vec2{-68, 80});
 }
 
 void PropInfoView::Refresh() {

@@ -7,7 +7,7 @@ namespace game {
 
 struct PropInfoParams {
   int ID = 0;
-  bool IsBelongToRightBar = false;  // it hangs to the lower left of its slot, not to the upper right
+  bool IsBelongToRightBar = false;  // it lies to the left of its slot, not above it
 };
 
 // The bubble that tells what a prop does, while its slot is held.
