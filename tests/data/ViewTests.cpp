@@ -25,8 +25,11 @@ TEST(GameViews, HaveAllTheirWidgets) {
 
 TEST(GameSprites, PortrayModelsThatExist) {
   TestHost host;
-  for (const auto& file : std::filesystem::directory_iterator("data/Atlases"))
-    for (const auto& [name, look] : Assets::Load<SpriteAtlas>(file.path().stem().string())->sprites)
+  for (const auto& file : std::filesystem::directory_iterator("data/Atlases")) {
+    const auto atlas = Assets::Load<SpriteAtlas>(file.path().stem().string());
+    ASSERT_TRUE(atlas) << file.path();
+    for (const auto& [name, look] : atlas->sprites)
       if (look && look->symbol.size() > 1 && look->symbol.find('/') != std::string::npos)
         EXPECT_TRUE(Assets::Load<ObjectTemplate>(look->symbol)) << name;
+  }
 }

@@ -2,6 +2,8 @@
 
 #include "config/ItemTables.h"
 #include "enemies/behaviour/InternalBlackboardData.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "level/cards/CardBox.h"
 #include "shop/ShopManager.h"
 #include "story/cameras/CameraController.h"
@@ -68,6 +70,21 @@ TEST(Props, OneOfTheBarIsSpentOnlyWhenItsTrapStandsAndThenDoesWhatItSays) {
     EXPECT_TRUE(stage.DefendUntil([&] { return stage.TrapCount() == 1; }, 30)) << "it is used up";
     ++slot;
   }
+}
+
+TEST(Props, AHeldSlotExplainsItselfBesideTheBarAndIsNotUsed) {
+  RunStage stage;
+  stage.Play("set item 2004 1\nlevel 104\nanswer off\nwait 1");
+  const UIRect& slot = *stage.FindOpen("ItemBar")->GetTransform().Child(0)->As<UIRect>();
+  Input::MovePointer(Canvas::LocalToScreen(slot, slot.LocalRect().Center()));
+  stage.Run(0.1);
+  Input::SetButton(0, true);
+  stage.Run(0.6);
+  ASSERT_TRUE(stage.FindOpen("PropInfoView"));
+  EXPECT_LT(stage.FindOpen("PropInfoView")->Get<UIRect>("Background")->Corners()[2].x, slot.Corners()[0].x);
+  Input::SetButton(0, false);
+  stage.Run(0.3);
+  EXPECT_FALSE(stage.FindOpen("PropInfoView") || stage.FindOpen("TrapControl"));
 }
 
 TEST(Props, ThePassIsSoldOnceToWhoHasTheCoins) {
