@@ -56,6 +56,12 @@ std::string_view WordOf(const TypeInfo& type) {
   return {};
 }
 
+void Clear(const TypeInfo& type, void* value) {
+  void* const fresh = type.create();
+  type.copy(value, fresh);
+  type.destroy(fresh);
+}
+
 bool IsBlank(std::string_view text) { return Trim(text).empty(); }
 
 Outcome Cell::Read(const TypeInfo& type, std::string_view text, size_t depth, void* value) const {
@@ -82,6 +88,7 @@ Outcome Cell::Read(const TypeInfo& type, std::string_view text, size_t depth, vo
 }
 
 Outcome Cell::ReadNumber(const TypeInfo& type, std::string_view text, void* value) const {
+  Clear(type, value);  // whatever the record begins with
   if (IsBlank(text)) return Outcome::Value;
   bool isRead = false;
   if (type.kind == TypeKind::Bool) {
@@ -220,9 +227,7 @@ struct Expression {
 bool CfgParamParser::Parse(const TypeInfo& type, std::string_view cell, std::string_view separators,
                            void* value, std::string& problem) {
   if (Cell{separators, problem}.Read(type, cell, 0, value) != Outcome::Failed) return true;
-  void* const fresh = type.create();
-  type.copy(value, fresh);
-  type.destroy(fresh);
+  Clear(type, value);
   return false;
 }
 

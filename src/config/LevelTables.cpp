@@ -8,14 +8,17 @@ namespace {
 
 LevelInfoTable Levels() { return CfgManager::GetTable<LevelInfoTable>(); }
 
-int CandiesOf(const LevelInfo& level) {
-  return level.hasSceneResources && level.CandyFactor != 0 ? level.MaxHealth / level.CandyFactor : 0;
-}
+int CandiesOf(const LevelInfo& level) { return level.hasSceneResources ? level.MaxCandy() : 0; }
 
 }  // namespace
 
 const LevelPassSetting* LevelInfoTableExtension::GetPassSetting(const LevelInfo& level) {
   return CfgManager::GetTable<LevelPassSettingTable>().GetRecord(level.PassSetting);
+}
+
+int LevelInfoTableExtension::GetMaxCandy(int levelID) {
+  const LevelInfo* level = Levels().GetRecord(levelID);
+  return level ? level->MaxCandy() : 0;
 }
 
 int LevelInfoTableExtension::GetTotalCandy(const LevelInfo& level, LevelMode mode) {

@@ -51,6 +51,9 @@ struct LevelInfo {
          TrapNum, A, B, C, hasSceneResources, AVGDialogID, IsLeaderboard, SelectTrapBGM, CoinRewardFactor,
          BGM, Title, Achievement_Story, Achievement_Smash, CandyRewardMode, NextWaveInGameCoinReward,
          CardRound)
+
+  // What a perfect run keeps.
+  int MaxCandy() const { return CandyFactor == 0 ? 0 : MaxHealth / CandyFactor; }
 };
 using LevelInfoTable = Table<LevelInfo, int>;
 
@@ -141,6 +144,8 @@ class LevelInfoTableExtension {
   // None when the level names no known rule set.
   static const LevelPassSetting* GetPassSetting(const LevelInfo& level);
 
+  // What a perfect run keeps; 0 for a level without a row.
+  static int GetMaxCandy(int levelID);
   // The candies a level is worth.
   static int GetTotalCandy(const LevelInfo& level, LevelMode mode);
   // What a level adds to the player's candy total, by its story modes or by its hard mode.

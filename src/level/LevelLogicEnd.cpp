@@ -104,25 +104,24 @@ void LevelLogic::CountResult(bool isWin) {
   const CoinSettleInfo coins =
       CalculateCoinRaward(masterLevelInfo->ChapterAndLevel.y, Mode(),
                           GameDataTool::GetBestCandyCount(OriginLevel(), Mode()), candies, Score);
-  settlementResult = {
-      .IsHelpMode = m_isEnableHelpMode,
-      .IsWin = isWin,
-      .Chapter = masterLevelInfo->ChapterAndLevel.x,
-      .Mode = Mode(),
-      .Level = masterLevelInfo->ChapterAndLevel.y,
-      .LeftCandyCount = candies,
-      .ComboCount = TotalComboCount,
-      .LeftCoins = m_coin,
-      .CandyScore = settings.HealthScore * candies,
-      .EliteKillCount = CountOf(EnemyKillCount, EnemyType::Elite),
-      .NormalEnemyKillCount = CountOf(EnemyKillCount, EnemyType::Normal),
-      .Score = Score,
-      .Grade = LevelRules::GradeOf(*currLevelInfo, isWin, Score),
-      .IsPerfect = candies == masterLevelInfo->MaxHealth / std::max(masterLevelInfo->CandyFactor, 1),
-      .CoinReward = coins,
-      .DepositeReward = CalculateDepositeRaward(coins),
-      .RealLevelIndex = OriginLevel() - 1,
-      .ScoreLevelModeFactor = factor};
+  settlementResult = {.IsHelpMode = m_isEnableHelpMode,
+                      .IsWin = isWin,
+                      .Chapter = masterLevelInfo->ChapterAndLevel.x,
+                      .Mode = Mode(),
+                      .Level = masterLevelInfo->ChapterAndLevel.y,
+                      .LeftCandyCount = candies,
+                      .ComboCount = TotalComboCount,
+                      .LeftCoins = m_coin,
+                      .CandyScore = settings.HealthScore * candies,
+                      .EliteKillCount = CountOf(EnemyKillCount, EnemyType::Elite),
+                      .NormalEnemyKillCount = CountOf(EnemyKillCount, EnemyType::Normal),
+                      .Score = Score,
+                      .Grade = LevelRules::GradeOf(*currLevelInfo, isWin, Score),
+                      .IsPerfect = candies == masterLevelInfo->MaxCandy(),
+                      .CoinReward = coins,
+                      .DepositeReward = CalculateDepositeRaward(coins),
+                      .RealLevelIndex = OriginLevel() - 1,
+                      .ScoreLevelModeFactor = factor};
 }
 
 CoinSettleInfo LevelLogic::CalculateCoinRaward(int level, LevelMode mode, int bestCandy, int currentCandy,
@@ -186,7 +185,7 @@ void LevelLogic::Win(int lastCandy) {
   using enum AchievementType;
   auto& achievements = AchievementManager::Instance();
   if (CurrentHealth == 1) achievements.UnlockAchivement(A_BIT);
-  if (CurrentHealth == currLevelInfo->MaxHealth / std::max(currLevelInfo->CandyFactor, 1))
+  if (CurrentHealth == currLevelInfo->MaxCandy())
     achievements.UnlockAchivement(
         LevelRules::OfMode<AchievementType>({GOOD_AT_IT, GOOD_AT_IT_PRO, GOOD_AT_IT_EXPERT}, Mode()));
 

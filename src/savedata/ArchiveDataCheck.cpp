@@ -112,11 +112,10 @@ void unlockTrapManualAchievement() {
 
 void UnlockMedal() {
   ForEachLevel([](const LevelInfo& level) {
-    const int full = level.CandyFactor == 0 ? 0 : level.MaxHealth / level.CandyFactor;
     for (const LevelMode mode : kModes) {
       if (Tool::GetMedalStatus(level.ID, mode) != 0) continue;
       const int best = Tool::GetBestCandyCount(level.ID, mode);
-      if (best != 0) Tool::SetMedalType(level.ID, mode, best == full ? 2 : 1);
+      if (best != 0) Tool::SetMedalType(level.ID, mode, best == level.MaxCandy() ? 2 : 1);
     }
   });
 }

@@ -20,11 +20,6 @@ LevelModeData* FindMode(GameData& data, int levelID, LevelMode mode) {
   return level ? level->levelModeInfos.Find(mode) : nullptr;
 }
 
-int MaxCandyCount(int levelID) {
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
-  return level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
-}
-
 bool IsPassed(const LevelModeData* state) { return state && state->CandyCount != 0; }
 
 }  // namespace
@@ -179,7 +174,7 @@ int GameDataTool::GetPassedLevelMaxTrueID() {
 
 bool GameDataTool::SetLevelScore(int levelID, LevelMode levelMode, int score, int candyCount,
                                  bool isEnableHelpMode) {
-  candyCount = std::max(0, std::min(candyCount, MaxCandyCount(levelID)));
+  candyCount = std::max(0, std::min(candyCount, LevelInfoTableExtension::GetMaxCandy(levelID)));
   LevelModeData* state = GetLevelState(levelID, levelMode);
   // A result reached with help never takes the place of a passed mode's.
   if (!state || (state->CandyCount > 0 && isEnableHelpMode)) return false;

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "config/ConstantContainer.h"
 #include "engine/base/Text.h"
 #include "ui/IUIView.h"
 #include "ui/binding/I18NVM.h"
@@ -31,7 +32,7 @@ namespace ShopHelper {
 
 constexpr int kNormalChest = 5012, kRareChest = 5013;
 constexpr bool IsTrap(int id) { return id < 1000; }
-constexpr int TrapOfTool(int toolID) { return toolID - 5100; }
+constexpr int TrapOfTool(int toolID) { return toolID - ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET; }
 
 // The server's clock, in Unix seconds.
 int64_t Now();

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "config/ConstantContainer.h"
 #include "core/TMonoSingleton.h"
 #include "engine/base/OrderedMap.h"
 
@@ -12,7 +13,8 @@ namespace game {
 class TrapLabManager : public TMonoSingleton<TrapLabManager> {
  public:
   static constexpr int kWallTraps = 0, kGroundTraps = 1;  // the keys of the groups
-  static constexpr int kFirstPackID = 6800;               // the others follow without a gap
+  static constexpr int kFirstPackID =
+      ConstantContainer::PACK_INDEX_OFFSET;  // the others follow without a gap
 
   void Init();
   void Clear();

@@ -7,6 +7,7 @@
 #include "config/FeatureTables.h"
 #include "config/LevelTables.h"
 #include "config/Tables.h"
+#include "config/TrapTables.h"
 #include "config/WaveTables.h"
 #include "engine/assets/Assets.h"
 #include "engine/testing/TestHost.h"
@@ -44,6 +45,13 @@ TEST(CfgManager, ReportsWhatItCantReadOnce) {
   EXPECT_EQ(Ids(tips), (std::vector<int>{3, 1}));
   EXPECT_EQ(tips.GetRecord(3)->Content, "again");
   EXPECT_EQ(tips.GetRecord(1)->StartShowLevel, 0);
+}
+
+TEST(CfgManager, ABlankNumberIsZeroWhateverTheRecordBeginsWith) {
+  TestHost host;
+  CfgManager::Instance().Store("TrapLimitationInfo", "Level,Trap,Limit\nint,int,int\n,,\n,,\n,,\n1,2,\n",
+                               "Limits.csv");
+  EXPECT_EQ(CfgManager::GetTable<TrapLimitationInfoTable>().GetRecord(1, 2)->Limitation, 0);
 }
 
 TEST(CfgManager, RejectsWhatIsNoSuchTable) {

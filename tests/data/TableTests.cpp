@@ -1,11 +1,12 @@
 // Whether the game's tables fit together: every id, text, picture and template that one names must exist.
 #include <gtest/gtest.h>
 
-#include <iostream>
 #include <map>
 #include <set>
 
 #include "config/CfgManager.h"
+#include "config/FeatureTables.h"
+#include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/Tables.h"
 #include "config/TextTables.h"
@@ -291,6 +292,22 @@ TEST(GameTables, CountWithoutGaps) {
     for (size_t i = 0; i < table.Records().size(); ++i)
       EXPECT_TRUE(table.GetRecord(first + static_cast<int64_t>(i)))
           << name << " " << first + static_cast<int>(i);
+  }
+}
+
+TEST(GameTables, ServeEveryLevelThatCanBeChosen) {
+  TestHost host;
+  UseGameTables();
+  const SeasonInfo& season =
+      *CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (!level.IsMaster) continue;
+    EXPECT_TRUE(
+        std::ranges::any_of(season.LevelID, [&](Int2 ids) { return ids.x <= level.ID && level.ID <= ids.y; }))
+        << level.ID << " lies in no range of SeasonInfo: passing it would open nothing";
+    if (LevelInfoTableExtension::GetPassSetting(level)->PropEnable)
+      EXPECT_TRUE(CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(level.ID))
+          << level.ID << " has no row in PresetTrapConfig: a trap crate would be spent on nothing";
   }
 }
 

@@ -9,6 +9,8 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/tiles/MoveTile.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/TrapAnimatorController.h"
@@ -324,6 +326,13 @@ configs:
   EXPECT_EQ(configs.GetConfig(8, false)->Damage, 20);
   const TrapDetailInfoData line = configs.GetDetailInfo(208, TrapDetailType::Damage);
   EXPECT_THAT((std::vector{line.lv1, line.lv2, line.lv3, line.lv4}), ElementsAre("41", "56", "77", ""));
+
+  // An archive is loaded whose levels are the same, but the other way round.
+  GameData other = *GameDataTool::Record();
+  other.trapManualData.TrapUpgradeInfo[8].PropertyLevel = {{"B", 1}, {"A", 2}};
+  DataArchiveManager::Instance().Save(other);
+  GameDataTool::InitAccountData();
+  EXPECT_FLOAT_EQ(configs.GetConfig(8)->Damage, 32.01f);
 }
 
 TEST(TrapValues, EveryRowHasSomeAndAMissingOneIsTold) {

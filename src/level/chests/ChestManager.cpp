@@ -1,6 +1,7 @@
 #include "level/chests/ChestManager.h"
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
@@ -19,7 +20,7 @@ REGISTER_CLASS(ChestManager)
 namespace {
 constexpr int kLowResetStone = 5009, kHighResetStone = 5010, kCommonMaterial = 5011;
 // These stand for something that is drawn in turn.
-constexpr int kAnyBreakTool = 5100, kAnyNewTrap = 7001;
+constexpr int kAnyBreakTool = ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET, kAnyNewTrap = 7001;
 
 ChestRewardsType KindOfReward(int id) {
   switch (id) {

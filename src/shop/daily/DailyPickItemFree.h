@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/ConstantContainer.h"
 #include "engine/animation/Animator.h"
 #include "shop/PriceButton.h"
 #include "ui/UIView.h"
@@ -9,7 +10,7 @@ namespace game {
 // The gift among the day's picks. The view's name is "DailyItemFree".
 class DailyPickItemFree : public UIView<> {
  public:
-  static constexpr const char* kStamp = "DailyGift";
+  static constexpr const char* kStamp = ConstantContainer::DAILYGIFT_TIMESTR;
   // Grants it and notes when.
   static void Claim();
 

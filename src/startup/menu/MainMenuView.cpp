@@ -1,6 +1,7 @@
 #include "startup/menu/MainMenuView.h"
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/TextTables.h"
 #include "core/EventManager_.h"
@@ -132,7 +133,8 @@ void MainMenuView::Show() {
   RefreshRedPoints();
   RefreshPiggybank();
   RefreshTurnTable();
-  canGetNewPlayerReward = GameDataTool::CheckPointColdDown("NewPlaySignIn", ServerNow(), 1);
+  canGetNewPlayerReward =
+      GameDataTool::CheckPointColdDown(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR, ServerNow(), 1);
 }
 
 void MainMenuView::Hide() {
@@ -165,8 +167,8 @@ void MainMenuView::RefreshRedPoints() {
       GameDataTool::CheckMonthVip() && GameDataTool::CheckPointColdDown("vipDailyCoin", now, 1);
   const bool hasMail = EmailManager::Instance().HasNewEmail;
   m_hasTodoRedTip_Wiki->SetActive(GameDataTool::HasUnviewedManual());
-  redPoint_Shop->SetActive(hasVipCoins ||
-                           GameDataTool::CheckPointColdDownBySeconds("DailyGift", now, kDailyGift));
+  redPoint_Shop->SetActive(hasVipCoins || GameDataTool::CheckPointColdDownBySeconds(
+                                              ConstantContainer::DAILYGIFT_TIMESTR, now, kDailyGift));
   redPoint_CandyReward->SetActive(GameDataTool::CheckHasSomethingToGet());
   redPoint->SetActive(hasMail);
   redPoint_Option->SetActive(hasMail);

@@ -1,6 +1,7 @@
 #include "startup/menu/NewPlayerRewardsItem.h"
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "config/TrapTables.h"
 #include "core/UIViewName.h"
@@ -24,7 +25,7 @@ REGISTER_CLASS(NewPlayerRewardsItem)
 namespace {
 
 constexpr int kLastTrap = 99;
-constexpr int kFirstTool = 5100;  // plus the trap that it takes apart
+constexpr int kFirstTool = ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
 
 bool IsTrap(int item) { return item > 0 && item <= kLastTrap; }
 
@@ -106,7 +107,8 @@ void NewPlayerRewardsItem::GetReward() {
     calendar->Owner().SetActive(false);
   GiveReward();
   GameDataTool::UpdateNewPlayerSignInDays();
-  GameDataTool::SetPointTimestamp("NewPlaySignIn", ServerManager::Instance().ServerTimestamp);
+  GameDataTool::SetPointTimestamp(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR,
+                                  ServerManager::Instance().ServerTimestamp);
   UIUtilities::SaveAsyncAndTip();
   IUIView* menu = UIManager::GetUniqueOpeningView(UIViewName::MainMenuView);
   if (!menu || menu->IsClosed()) return;

@@ -1,6 +1,5 @@
 #include "tutorial/nodes/ViewActions.h"
 
-#include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
@@ -160,9 +159,8 @@ Node CloseUI(std::string viewName) {
 
 Node OpenLevelPassPanel(int levelIndex) {
   return Await([=] {
-    const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelIndex);
     const int candy = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth);
-    const int all = level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
+    const int all = LevelInfoTableExtension::GetMaxCandy(levelIndex);
     return OpenUntilClosed(UIViewName::LevelPassPanel,
                            LevelPassPanel::Params{.Level = levelIndex,
                                                   .Mode = LevelManager::Instance().CurrentLevelMode,

@@ -1,7 +1,5 @@
 #include "ui/screens/Medals.h"
 
-#include "config/CfgManager.h"
-#include "config/LevelTables.h"
 #include "ui/UISpriteResources.h"
 
 namespace game {
@@ -13,11 +11,6 @@ std::shared_ptr<Sprite> MedalSprite(LevelMode mode, bool isFull) {
 
 std::shared_ptr<Sprite> CupSprite(int cupIndex) {
   return cupIndex < 1 ? nullptr : UISpriteResources::LoadSprite("Cups", Format("cup_{0}", cupIndex));
-}
-
-int FullCandyCount(int levelID) {
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
-  return level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
 }
 
 }  // namespace game

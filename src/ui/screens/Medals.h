@@ -15,7 +15,5 @@ namespace game {
 std::shared_ptr<Sprite> MedalSprite(LevelMode mode, bool isFull);
 // None below 1.
 std::shared_ptr<Sprite> CupSprite(int cupIndex);
-// The candies that can be kept in one run of a level.
-int FullCandyCount(int levelID);
 
 }  // namespace game

@@ -54,7 +54,7 @@ TEST(LevelScreens, TheCandyBarRoundsHalvesToEvenAndBearsAnEmptyLevel) {
 TEST(LevelScreens, FramesAndProgressFollowTheCandies) {
   using enum LevelSelectorTag::TagStatus;
   ShopStage game;
-  const int all = FullCandyCount(201);
+  const int all = LevelInfoTableExtension::GetMaxCandy(201);
   Keep(201, LevelMode::Normal, all);
   EXPECT_EQ(LevelSelectorTag::StatusOf(201, false), Normal);
   Keep(201, LevelMode::Easy, all - 1);

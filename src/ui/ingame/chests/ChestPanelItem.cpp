@@ -1,6 +1,7 @@
 #include "ui/ingame/chests/ChestPanelItem.h"
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "config/TrapTables.h"
 #include "engine/picture/ParticleSystem.h"
@@ -48,7 +49,7 @@ void ChestPanelItem::RollCountBy(int more) {
 }
 
 void ChestPanelBreakTool::Init() {
-  const int trapID = UIParameters().itemID - 5100;
+  const int trapID = UIParameters().itemID - ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
   const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
   if (!UIUtilities::CheckIsBreakUpTool(UIParameters().itemID) || !trap) return;
   icon->SetSprite(UISpriteResources::TrapIcon(trapID));

@@ -1,5 +1,6 @@
 #include "ui/ingame/props/BuyPropView.h"
 
+#include "config/ConstantContainer.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
@@ -21,7 +22,7 @@ REGISTER_CLASS(BuyPropView)
 
 namespace {
 // The daily count of those that were had for an ad.
-int FreePropCounter(int propID) { return propID + 10000; }
+int FreePropCounter(int propID) { return propID + ConstantContainer::PROP_AD_INDEX_OFFSET; }
 int64_t ServerNow() { return ServerManager::Instance().ServerTimestamp; }
 }  // namespace
 

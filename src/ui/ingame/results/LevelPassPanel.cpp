@@ -1,6 +1,5 @@
 #include "ui/ingame/results/LevelPassPanel.h"
 
-#include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
@@ -92,8 +91,7 @@ void LevelPassPanel::ChooseSounds() {
 
 void LevelPassPanel::ChooseMedal() {
   const Params& pass = UIParameters();
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(pass.Level);
-  const int allCandy = level && level->CandyFactor != 0 ? level->MaxHealth / level->CandyFactor : 0;
+  const int allCandy = LevelInfoTableExtension::GetMaxCandy(pass.Level);
   showNew = pass.lastCandy == 0 || (pass.lastCandy > 0 && pass.lastCandy < allCandy && pass.IsPerfect);
   const bool isPlain = pass.lastCandy != -1 && !pass.IsPerfect;
   m_medal->SetSprite(UISpriteResources::LoadSprite(

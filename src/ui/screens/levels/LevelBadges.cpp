@@ -1,5 +1,6 @@
 #include "ui/screens/levels/LevelBadges.h"
 
+#include "config/LevelTables.h"
 #include "engine/interface/Image.h"
 #include "savedata/GameDataTool.h"
 #include "ui/screens/Medals.h"
@@ -22,7 +23,9 @@ void LevelBadges::Show(int levelID, bool isSmash) {
   const auto showMedal = [&](UIRect& frame, LevelMode mode) {
     const int candies = GameDataTool::GetCandyCount(mode, levelID);
     frame.Owner().SetActive(isSmash == (mode == LevelMode::Hard));
-    ShowBadge(frame, candies < 1 ? nullptr : MedalSprite(mode, candies >= FullCandyCount(levelID)));
+    ShowBadge(frame, candies < 1
+                         ? nullptr
+                         : MedalSprite(mode, candies >= LevelInfoTableExtension::GetMaxCandy(levelID)));
   };
   showMedal(*_badgeEasy, LevelMode::Easy);
   showMedal(*_badgeNormal, LevelMode::Normal);

@@ -128,7 +128,7 @@ void LevelInfoPanelV2::ShowStartButtons() {
 
 // The story's bar has a step more, which a flawless run of the second mode fills.
 void LevelInfoPanelV2::ShowCandyProgress() {
-  const int id = UIParameters().Level, full = FullCandyCount(id);
+  const int id = UIParameters().Level, full = LevelInfoTableExtension::GetMaxCandy(id);
   const bool isSmash = UIParameters().IsSmashMode;
   const LevelMode mode = isSmash ? LevelMode::Hard : LevelMode::Easy;
   const bool isFlawless = !isSmash && full > 0 && GameDataTool::GetCandyCount(LevelMode::Normal, id) == full;

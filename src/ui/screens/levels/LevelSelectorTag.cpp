@@ -21,7 +21,9 @@ LevelSelectorTag::TagStatus LevelSelectorTag::StatusOf(int levelID, bool isSmash
   const auto kept = [=](LevelMode mode) {
     return GameDataTool::IsLevelOpened(levelID, mode) ? GameDataTool::GetCandyCount(mode, levelID) : 0;
   };
-  const auto isFull = [&](LevelMode mode) { return kept(mode) > 0 && kept(mode) == FullCandyCount(levelID); };
+  const auto isFull = [&](LevelMode mode) {
+    return kept(mode) > 0 && kept(mode) == LevelInfoTableExtension::GetMaxCandy(levelID);
+  };
   if (isSmash) return isFull(LevelMode::Hard) ? TagStatus::Perfect : TagStatus::Normal;
   if (kept(LevelMode::Easy) <= 0) return TagStatus::Normal;
   return static_cast<TagStatus>(isFull(LevelMode::Easy) + isFull(LevelMode::Normal));

@@ -1,6 +1,7 @@
 #include "ui/screens/rewards/GetBreakToolEffectView.h"
 
 #include "config/CfgManager.h"
+#include "config/ConstantContainer.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
 #include "engine/base/Random.h"
@@ -28,7 +29,7 @@ void GetBreakToolEffectView::Init() {
   const Params& gift = UIParameters();
   m_effect->SetActive(false);
   if (!UIUtilities::CheckIsBreakUpTool(gift.itemID)) return;
-  const int trapID = gift.itemID - 5100;
+  const int trapID = gift.itemID - ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
   const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
   m_tool->SetSprite(UISpriteResources::TrapIcon(trapID));
   SetUsingFont(m_name).SetText(

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+#include "config/ConstantContainer.h"
 #include "engine/base/Math.h"
 #include "ui/IUIView.h"
 
@@ -32,7 +33,10 @@ std::vector<Int2> GetTrueItem(int id, int count, bool& isTranslated, bool isOwne
 void GetRemoveAdShow(PropComeFromType fromType);
 
 // Whether it is the screwdriver of a trap.
-constexpr bool CheckIsBreakUpTool(int id) { return id > 5100 && id < 5200; }
+constexpr bool CheckIsBreakUpTool(int id) {
+  return id > ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET &&
+         id < ConstantContainer::BREAK_TOOL_BASE_INDEX_UPLIMIT;
+}
 
 }  // namespace UIUtilities
 
