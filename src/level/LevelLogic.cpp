@@ -83,9 +83,10 @@ Routine LevelLogic::LeaveAsSoonAsShown() {
   BackScene();
 }
 
+// Always anew: the challenge and the editor play different maps under one number.
 void LevelLogic::InitPathfinding() {
   PathfindingGraphManager::Instance().InitGraph(CurrentLevelID(),
-                                                TerrainManager::Instance().GetPathfindingGraph(), false);
+                                                TerrainManager::Instance().GetPathfindingGraph(), true);
   PathfindingAgentCreator::Instance().Init(CurrentLevelID());
 }
 

@@ -33,7 +33,7 @@ const TrapUpgradeConfig* TrapUpgradeConfigTable::Get(int trapID) const {
 TrapInfoConfigManager::Config TrapInfoConfigManager::GetConfig(int ID, bool isUpgraded) {
   const TrapInfo* row = CfgManager::GetTable<TrapInfoTable>().GetRecord(ID);
   if (!row) return nullptr;
-  const TrapUpgradeConfig* upgrades = isUpgraded ? GetUpgradeConfig(ID) : nullptr;
+  const TrapUpgradeConfig* upgrades = isUpgraded && GameDataTool::HasData() ? GetUpgradeConfig(ID) : nullptr;
   if (!upgrades) return PlainConfig(*row);
 
   const uint64_t hash = GameDataTool::GetTrapPropertyHash(ID % 100);

@@ -3,6 +3,8 @@
 #include "challenge/screens/DareSettlementPanel.h"
 #include "core/UIViewName.h"
 #include "engine/assets/Assets.h"
+#include "levelmap/TerrainManager.h"
+#include "levelmap/paths/PathfindingGraphManager.h"
 #include "tests/level/RunStage.h"
 #include "ui/ingame/chests/ChestView.h"
 #include "ui/ingame/placing/TrapCard.h"
@@ -133,9 +135,12 @@ TEST(DareRun, TriesAMapOfTheEditorWithItsOwnWaves) {
 
   ASSERT_TRUE(Assets::WriteBuiltIn("Editor/TerrainEditDare/DareLevel7.csv", map));
   dare.SetLocalDareInfo(7);
+  auto& graphs = PathfindingGraphManager::Instance();
+  graphs.InitGraph(DareManager::kLevel, Graph({2, 2}), true);  // of the challenge before
   stage.Play("answer on");
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
   ASSERT_TRUE(stage.DefendUntilRound(1));
+  EXPECT_EQ(graphs.GetCurrLevelGraphInfo(1)->GraphSize(), TerrainManager::Instance().Tiles.Size());
   EXPECT_EQ(stage.Level().TotalRound(), 3);
   EXPECT_EQ(stage.Level().CurrentHealth, LevelBaseConfig().MaxHealth);
 }

@@ -1,9 +1,5 @@
-// Keeps the graphs of the levels, and tells those who walk when a cost changes. A level sets it up so:
-//
-//   auto& graphs = PathfindingGraphManager::Instance();
-//   graphs.InitGraph(id, TerrainManager::Instance().GetPathfindingGraph(), false);
-//   bus.AddEventListener<TerrainEvent::TerrainGraphChanged>({&graphs,
-//   &PathfindingGraphManager::OnGraphNodeChanged}); PathfindingAgentCreator::Instance().Init(id);
+// Keeps the graphs of the levels, and tells those who walk when a cost changes. A level calls InitGraph, and
+// makes OnGraphNodeChanged a handler of TerrainGraphChanged.
 #pragma once
 
 #include <map>

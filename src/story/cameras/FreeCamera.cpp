@@ -10,6 +10,11 @@ void FreeCamera::Init() {
   rotTemp = cameraRotBackup = {};
 }
 
+void FreeCamera::StartFrom(const Transform& pose) {
+  posTemp = pose.Position();
+  rotTemp = pose.Rotation();
+}
+
 void FreeCamera::OnEnable() {
   isRotating = false;
   TransferTo_Lock(posTemp, rotTemp);

@@ -19,6 +19,8 @@ class FreeCamera : public CameraBase {
   FIELDS_EXTENDING(FreeCamera, CameraBase, PCParams, AndroidParams)
 
   void Init();
+  // Instead of its home, when it is next used.
+  void StartFrom(const Transform& pose);
 
  protected:
   void OnEnable() override;

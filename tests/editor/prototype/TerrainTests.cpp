@@ -1,8 +1,11 @@
+#include "config/CfgManager.h"
+#include "core/EventIds.h"
 #include "editor/prototype/model/MapData.h"
 #include "editor/prototype/model/RoundData.h"
 #include "editor/prototype/testplay/TerrainManager_.h"
 #include "editor/prototype/testplay/TestLevelLogic.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "savedata/GameDataTool.h"
 #include "tests/editor/prototype/PrototypeStage.h"
 
 namespace game::prototype {
@@ -122,6 +125,38 @@ TEST(PrototypeTestPlay, ARoundEndsWhenItsLastThiefHasLeft) {
   EXPECT_EQ(levels.CurrLeveLogic->EnemyBuffs["Health"], 20);
   levels.StopLevel();
   EXPECT_TRUE(EnemyGenerator::Instance().EnemyList().empty());
+}
+
+// The catalogue offers them all, though there is no player and no level with a boss.
+TEST(PrototypeTestPlay, BossesWalkAndSoldiersStand) {
+  PrototypeStage stage;
+  GameDataTool::ClearAccountData();
+  Terrain map(2, 4);
+  Pave(map);
+  map.AddTileToMap(kStart, {0, 0}, 0, true);
+  MapData mapData;
+  mapData.UpdateData(map);
+  map.Destroy();
+
+  for (const int id : {40, 41, 54, 52, 53}) {
+    const EnemyInfo& row = *CfgManager::GetTable<EnemyInfoTable>().GetRecord(id);
+    Rounds rounds;
+    Rounds::RoundInfo& round = rounds.RoundInfos.emplace_back();
+    round.AddGeneratortInfo({0, 0});
+    *round.GetGeneratorInfo({0, 0}) = {.EnemyGenQueue = {{row.ID, 1}}, .Target = {0, 3}};
+    RoundData roundData;
+    roundData.UpdateData(rounds);
+
+    int arrivals = 0;
+    EventManager::Instance().AddEventListener(EnemyEvent::EnterTarget, [&](int) { ++arrivals; });
+    LevelManager_::Instance().StartLevel(900, mapData, roundData);
+    stage.Run(0.5);
+    EXPECT_FALSE(EnemyGenerator::Instance().EnemyList().empty()) << row.ID;
+    for (int second = 0; row.IsEnemyCamp && arrivals == 0 && second < 30; ++second) stage.Run(1);
+    EXPECT_EQ(arrivals, row.IsEnemyCamp ? 1 : 0) << row.ID;
+    LevelManager_::Instance().StopLevel();
+    EventManager::Instance().RemoveEvent(EnemyEvent::EnterTarget);
+  }
 }
 
 }  // namespace game::prototype

@@ -1,8 +1,11 @@
 #include "editor/prototype/testplay/TestLevelLogic.h"
 
 #include "core/EventIds.h"
+#include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "editor/prototype/testplay/TerrainManager_.h"
+#include "enemies/behaviour/BehaviorTree.h"
+#include "enemies/bosses/BossController.h"
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
@@ -24,6 +27,7 @@ void TestLevelLogic::Init(const MapData& mapData, const RoundData& roundData) {
   EnemyShow::Instance().Init();
   EffectManager::Instance().Init();
   CorpsePieceLoader::Instance().Init();
+  EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue, {this, &TestLevelLogic::GetValue});
   EventManager_::Instance().AddEventListener<LevelLogicEvent::DeactiveStartPoint>(
       {this, &TestLevelLogic::DeactiveStartPoint});
 }
@@ -35,6 +39,20 @@ void TestLevelLogic::Clear() {
   EnemyShow::Instance().Clear();
   EffectManager::Instance().Clear();
   CorpsePieceLoader::Instance().Clear();
+  EventManager::Instance().RemoveEventListener(LevelLogicEvent_::GetValue, {this, &TestLevelLogic::GetValue});
+}
+
+std::any TestLevelLogic::GetValue(int attribute) const {
+  return attribute == LevelLogicAttribute::BossConfig ? std::any(&m_bossConfig) : std::any();
+}
+
+void TestLevelLogic::StartBosses() {
+  for (EnemyController* enemy : EnemyGenerator::Instance().EnemyList()) {
+    auto* boss = dynamic_cast<BossController*>(enemy);
+    if (!boss || boss->behaviorTree().Active) continue;
+    m_bossConfig.BornPoint = boss->startPos;
+    boss->OnStartMove();
+  }
 }
 
 Routine TestLevelLogic::Tick() {
@@ -63,6 +81,10 @@ void LevelManager_::StartLevel(int levelID, const MapData& mapData, const RoundD
   CurrLeveLogic = std::make_unique<TestLevelLogic>(levelID);
   CurrLeveLogic->Init(mapData, roundData);
   StartRoutine(CurrLeveLogic->Tick());
+}
+
+void LevelManager_::OnLateFrame() {
+  if (CurrLeveLogic) CurrLeveLogic->StartBosses();
 }
 
 void LevelManager_::StopLevel() {

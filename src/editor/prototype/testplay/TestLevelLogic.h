@@ -2,8 +2,10 @@
 // and no coins, and the buffs are only summed up.
 #pragma once
 
+#include <any>
 #include <memory>
 
+#include "config/EnemyTables.h"
 #include "core/TMonoSingleton.h"
 #include "editor/prototype/model/Rounds.h"
 
@@ -20,16 +22,20 @@ class TestLevelLogic {
 
   void Init(const MapData& mapData, const RoundData& roundData);
   Routine Tick();
+  // Those that have come: here they have no entrance to wait for.
+  void StartBosses();
   // Takes the enemies away. The map stays.
   void Clear();
 
  private:
   void AddBuffs(const BuffSet* buffs);
+  std::any GetValue(int attribute) const;
   void DeactiveStartPoint() { --activeStartPoint; }
 
   int levelID;
   Rounds rounds;
-  int activeStartPoint = 0;  // so many are still sending
+  BossCommonConfig m_bossConfig;  // of all bosses: one life, no shows
+  int activeStartPoint = 0;       // so many are still sending
 };
 
 // Runs one at a time.
@@ -39,6 +45,8 @@ class LevelManager_ : public TMonoSingleton<LevelManager_> {
 
   void StartLevel(int levelID, const MapData& mapData, const RoundData& roundData);
   void StopLevel();
+
+  void OnLateFrame() override;
 };
 
 }  // namespace game::prototype

@@ -29,6 +29,8 @@ void TestLevelPanel::Init() {
 void TestLevelPanel::Refresh() {
   const TestLevelLogic& level = *LevelManager_::Instance().CurrLeveLogic;
   m_round->SetText(Format("{0}/{1}", level.CurrRound, UIParameters().roundData.roundCount));
+  m_pauseLabel->SetText(isPause ? "Go on" : "Pause");
+  m_speedLabel->SetText(Format("Speed ×{0}", timeScaleFactor));
 }
 
 void TestLevelPanel::Clear() {

@@ -20,7 +20,9 @@ class TestLevelPanel : public UIView<TestLevelParams, CommonGamingPanel> {
   void Clear() override;
 
  private:
-  Widget<Text> m_round{this, "TopLeft/Text-Round"};
+  Widget<Text> m_round{this, "TopLeft/Text-Round"},
+      m_pauseLabel{this, "TrapCardsList/EditorButton-Pause/Text (TMP)"},
+      m_speedLabel{this, "TrapCardsList/EditorButton-Accelerate/Text (TMP)"};
   Widget<Button> m_exit{this, "Button-Exit"}, m_pause{this, "TrapCardsList/EditorButton-Pause"},
       m_accelerate{this, "TrapCardsList/EditorButton-Accelerate"};
 };

@@ -4,6 +4,7 @@
 #include "editor/prototype/LevelEditor.h"
 #include "editor/prototype/views/WarningTips.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Screen.h"
 #include "story/cameras/CameraController.h"
 
 namespace game::prototype {
@@ -20,7 +21,8 @@ bool LockLevelCamera(bool isLocked) {
 // The level's camera comes too near for editing. From here all cells lie between the panels.
 void FrameWholeMap(const Bounds& map) {
   auto& cameras = CameraController::Instance();
-  const float span = std::max({map.Size().z, map.Size().x * 0.55f, 4.0f});
+  const float aspect = static_cast<float>(Screen::Size().x) / static_cast<float>(Screen::Size().y);
+  const float span = std::max({map.Size().z, map.Size().x / aspect, 4.0f});
   const Quat view = Quat::Euler(55, 0, 0);
   const Vec3 middle{0, 0, -0.16f * span};
   cameras.MainCamera()->fieldOfView = 30;
@@ -46,6 +48,7 @@ void CameraTool::InitCamera() {
   cameras.Init<LevelCamera>(LevelEditor::Instance().LevelID, *map);
   FrameWholeMap(*map);
   cameras.Init<FreeCamera>();
+  cameras.freeCamera.StartFrom(cameras.MainCamera()->GetTransform());  // its home lies among the tiles
   cameras.Use<LevelCamera>();
   mode = CameraMode::Restrictive;
   lockMovement.reset();

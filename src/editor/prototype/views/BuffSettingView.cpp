@@ -34,10 +34,16 @@ void BuffsListInfoVM::ShowSet(std::shared_ptr<BuffSet> set) {
 }
 
 void BuffSettingView::InitOnce() {
-  for (const char* name : {"MoveSpeed", "Health", "shield@2x_0", "Reward_0", "gravity@2x_0"})
-    UIManager::OpenView(UIViewName::BuffCard,
-                        BuffCard::Params{.id = name, .clickCB = [this, name] { AddBuff(name); }},
-                        {.parent = totalCardsContent});
+  constexpr std::pair<const char*, const char*> kCatalogue[] = {{"MoveSpeed", "Speed"},
+                                                                {"Health", "Health"},
+                                                                {"shield@2x_0", "Shield"},
+                                                                {"Reward_0", "Reward"},
+                                                                {"gravity@2x_0", "Weight"}};
+  for (const auto& [name, caption] : kCatalogue) {
+    const BuffCard::Params card{
+        .id = name, .caption = caption, .clickCB = [this, id = name] { AddBuff(id); }};
+    UIManager::OpenView(UIViewName::BuffCard, card, {.parent = totalCardsContent});
+  }
   BuffsListInfoVM& vm = buffsListInfoVM;
   TwoWayBinding(m_interval, vm.Interval);
   BindMaxValueFrom(m_slider, vm.TotalPage);

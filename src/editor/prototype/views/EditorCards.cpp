@@ -104,6 +104,7 @@ void BuffCard::InitOnce() {
 
 void BuffCard::Init() {
   m_icon->SetSprite(UISpriteResources::LoadSprite("BuffIcons", "ingame_buff-" + UIParameters().id));
+  m_caption->SetText(UIParameters().caption);
   m_input->SetText(ToText(UIParameters().value));
   SetEditable(UIParameters().editable, m_frame);
 }

@@ -77,7 +77,8 @@ class BuffCard;
 
 struct BuffCardParams {
   std::string id;
-  float value = 0;  // in percent
+  std::string caption;  // below it
+  float value = 0;      // in percent
   bool editable = false;
   std::function<void(BuffCard&, const std::string& name)> removeCardCB;
   std::function<void()> clickCB;
@@ -97,7 +98,7 @@ class BuffCard : public UIView<BuffCardParams, EditorCard> {
   TBindableValue<float> BuffValue;
   Widget<Image> m_icon{this, "Image-Icon"};
   Widget<SceneObject> m_frame{this, "Image"};
-  Widget<Text> m_label{this, "Image/Text (TMP)"};
+  Widget<Text> m_label{this, "Image/Text (TMP)"}, m_caption{this, "Caption"};
 };
 
 }  // namespace game::prototype
