@@ -226,7 +226,7 @@ void GamingPanel::OnUpdateEnemyCount(const LevelLogicEvent::EnemyTotalCountChang
   // Levels that are lost by their candy have no limit, and don't show the head.
   const int limit = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyCountLimit);
   if (count >= limit && m_enemyCountRoot->Owner().IsActiveSelf())
-    shake(0.03f, 6);
+    shake(0.03f, 6, false);
   else
     stopShake();
 }

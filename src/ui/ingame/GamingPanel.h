@@ -38,7 +38,7 @@ class GamingPanel : public CommonGamingPanel {
   void HideSelf() { Owner().SetActive(false); }
   void ShowSelf() { Owner().SetActive(true); }
   // The head beside the count of thieves.
-  void shake(float interval, float intensity) { m_shake.Start(interval, intensity); }
+  void shake(float interval, float intensity, bool isFade) { m_shake.Start(interval, intensity, isFade); }
   void stopShake() { m_shake.Stop(); }
   void OnCreateProp(int id, bool isDrag);
 

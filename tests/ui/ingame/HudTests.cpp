@@ -64,13 +64,15 @@ TEST(Hud, ExplainsItsCountersOnTheScreenWhileTheyArePressed) {
   stage.objects[LevelLogicAttribute::LevelPassSetting] = &rules;
   stage.OpenHud();
   for (const char* counter : {"LeftBar/Coins", "UpBar/Rounds", "UpBar/Health"}) {
+    SCOPED_TRACE(counter);
     stage.Press(stage.On(stage.Part(UIViewName::GamingPanel, counter)));
     stage.Run(1);
     const UIRect& tip = *stage.Part(UIViewName::LongPressTipView, "Tip/TextLabel").Get<UIRect>();
     const Rect room = tip.LocalRect();
     for (const Vec2 corner : {Vec2{room.x, room.y}, {room.x + room.width, room.y + room.height}})
-      EXPECT_TRUE((Rect{0, 0, 1920, 1080}.Contains(Canvas::LocalToScreen(tip, corner)))) << counter;
+      EXPECT_TRUE((Rect{0, 0, 1920, 1080}.Contains(Canvas::LocalToScreen(tip, corner))));
     stage.Release();
+    stage.Run(0.3);
     EXPECT_FALSE(stage.Open(UIViewName::LongPressTipView));
   }
 }
