@@ -142,6 +142,32 @@ TEST_F(Lessons, ThoseInDialoguesWaitForWhatTheGuideSays) {
   EXPECT_TRUE(hear());
 }
 
+TEST_F(Lessons, TheFirstInDialoguesLeadsToItsTrapAndIsWon) {
+  Play("level 104\nanswer off");
+  Tutorial_1::Create();
+  EventManager_::Instance().DispatchEvent<OperationEvent::LoadLevel>();
+  const auto dismiss = [this](std::string_view view) {
+    ASSERT_TRUE(WaitFor(view)) << view;
+    if (auto* dialogue = FindOpen(view)->As<AVGDialogViewBase>())
+      dialogue->Finish();
+    else
+      FindOpen(view)->CloseSelf();
+    Play("wait 1");
+  };
+  for (const auto view : {UIViewName::AVGDialog, UIViewName::NewTrapView, UIViewName::AVGDialog})
+    dismiss(view);
+  EXPECT_FALSE(Level().IsStart);
+  Press("MaskUIView/Mask");
+  EXPECT_TRUE(FindOpen(UIViewName::TrapControl));
+  EXPECT_TRUE(Level().IsStart);
+  Play("key Escape");
+
+  SettlementResult won{.IsWin = true};
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&won});
+  for (const auto view : {UIViewName::NewTrapView, UIViewName::NewTrapView}) dismiss(view);
+  EXPECT_TRUE(WaitFor(UIViewName::AVGDialog));
+}
+
 }  // namespace
 
 }  // namespace game::TarnwickTutorial
