@@ -194,6 +194,7 @@ TEST_P(EveryTrap, HasValuesOfItsOwnClassThatTheLabCanRaise) {
     for (const TrapDetailInfoData& line : config->detailInfoDatas)
       EXPECT_NE(line.ReferenceProperty.empty() ? line.lv1 : config->GetText(line.ReferenceProperty), "");
     if (!config->BaseInfo.IsDisplay) continue;
+    ASSERT_TRUE(configs.GetUpgradeConfig(id)) << "it is not in TrapUpgradeConfigTable";
     for (const auto& group : configs.GetUpgradeConfig(id)->Properties)
       for (const auto& bundle : group.Properties)
         EXPECT_GT(configs.GetPropertyVirtualValue(id, bundle, 16), 0) << bundle.Property;

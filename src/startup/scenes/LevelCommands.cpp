@@ -221,6 +221,9 @@ Task<> Settle() {
 }
 
 Task<> PlaceCommand(ScriptArguments arguments) {
+  // No trap can be taken in hand while the camera is with a new thief.
+  const auto isCardGone = [] { return !LevelManager::Instance().IsWorkingPauseFlag("NewEnemyShow"); };
+  co_await WaitUntil(isCardGone, 5, "a new thief's card to close");
   const int id = arguments.WholeNumber(0);
   const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
   CheckMayPlace(id);

@@ -63,6 +63,20 @@ TEST(AdsManager, ShowsThePlaceholderUntilABannerHasLoaded) {
   EXPECT_TRUE(ads.isBannerSeen);
 }
 
+TEST(StandInAds, ShowTheirBannerUntilItIsHidden) {
+  ViewStage stage;
+  StartPublisher("EnableAdMediation: true, AndroidBADId: banner");
+  stage.Run(1.5);
+  EXPECT_FALSE(UIManager::GetUniqueOpeningView("StandInBanner"));
+  AdsManager::Instance().SetBADVisiable(true);
+  stage.Run(0.5);
+  const Ref<IUIView> banner = UIManager::GetUniqueOpeningView("StandInBanner");
+  ASSERT_TRUE(banner && banner->IsActived());
+  AdsManager::Instance().SetBADVisiable(false);
+  stage.Run(0.5);
+  EXPECT_TRUE(banner->IsClosed());
+}
+
 TEST(AdsManager, LoadsAgainEightSecondsAfterAFailureWhileTheGameIsPaused) {
   TestHost host;
   ScriptedAds& ads = ScriptedAds::Start();

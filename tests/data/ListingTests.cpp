@@ -1,0 +1,98 @@
+// A level or a trap has to be entered in several places (data/README.md): these tell which was forgotten.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "config/CfgManager.h"
+#include "config/FeatureTables.h"
+#include "config/GlobalSetting.h"
+#include "config/ItemTables.h"
+#include "config/LevelTables.h"
+#include "config/TrapTables.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Scene.h"
+#include "engine/interface/Sprite.h"
+#include "engine/testing/TestHost.h"
+#include "startup/globe/LevelSelector.h"
+#include "tests/data/GameTables.h"
+
+using namespace game;
+
+namespace {
+
+struct Listing : testing::Test {
+  TestHost host;
+
+  Listing() { UseGameTables(); }
+
+  // In the order of the table's rows.
+  static std::vector<const LevelInfo*> MainLevels() {
+    std::vector<const LevelInfo*> levels;
+    for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>())
+      if (level.IsMaster) levels.push_back(&level);
+    return levels;
+  }
+
+  static bool AtlasHas(const std::string& atlas, const std::string& sprite) {
+    return Assets::Load<SpriteAtlas>(atlas)->Find(sprite) != nullptr;
+  }
+};
+
+}  // namespace
+
+TEST_F(Listing, LevelsAreNumberedInTheOrderOfTheirRows) {
+  std::vector<std::vector<int>> chapters;
+  for (const LevelInfo* level : MainLevels()) {
+    if (level->ChapterAndLevel.y == 1) chapters.emplace_back();
+    ASSERT_FALSE(chapters.empty());
+    chapters.back().push_back(level->ID);
+    EXPECT_EQ(level->ChapterAndLevel.x, std::ssize(chapters)) << "ChapterAndLevel of " << level->ID;
+    EXPECT_EQ(level->ChapterAndLevel.y, std::ssize(chapters.back())) << "ChapterAndLevel of " << level->ID;
+  }
+  EXPECT_EQ(GlobalSetting::Get().LevelIDArray, chapters);
+  EXPECT_EQ(GlobalSetting::Get().LastLevelID, chapters.back().back())
+      << "the ending would follow another level";
+}
+
+TEST_F(Listing, EveryLevelHasItsTileItsDialogueAndItsPlaceInOverviewAndSeason) {
+  std::set<int> inOverview;
+  for (const auto& unit : CfgManager::GetTable<OverviewUnitToLevelInfoTable>())
+    inOverview.insert(unit.Levels.begin(), unit.Levels.end());
+  const auto& season = *CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+  for (const LevelInfo* level : MainLevels()) {
+    const int id = level->ID;
+    EXPECT_LT(id, 1000) << "such ids are those of stages";
+    EXPECT_TRUE(AtlasHas("Level_MiniMap", Format("Level_MiniMap_{0}", id))) << id << " lacks its tile";
+    EXPECT_TRUE(level->AVGDialogID == -1 || Assets::Exists(Format("AVG/Level{0}.asset", id)))
+        << id << " has an AVGDialogID, but no dialogue";
+    EXPECT_TRUE(inOverview.contains(id) || level->PassSetting == "EasterEgg")
+        << id << " is not in OverviewUnitToLevelInfo";
+    EXPECT_TRUE(std::ranges::any_of(season.LevelID, [id](Int2 ids) { return ids.x <= id && id <= ids.y; }))
+        << id << " is not in SeasonInfo";
+  }
+}
+
+TEST_F(Listing, EveryLevelStandsUprightOnTheGlobe) {
+  const auto load = Scene::Load("scene_select");
+  ASSERT_TRUE(host.RunUntil([&] { return load.IsDone(); }) && load.Result());
+  const LevelSelector& selector = *load.Result()->Root().GetInChildren<LevelSelector>(true);
+  ASSERT_EQ(selector.LevelTransformRoot->ChildCount(), selector.LevelIDs.size());
+  for (const LevelInfo* level : MainLevels()) {
+    SCOPED_TRACE(level->ID);
+    const auto listed = std::ranges::find(selector.LevelIDs, level->ID);
+    ASSERT_NE(listed, selector.LevelIDs.end());
+    const Transform& place =
+        *selector.LevelTransformRoot->Child(static_cast<size_t>(listed - selector.LevelIDs.begin()));
+    EXPECT_EQ(place.Owner().Name(), ToText(level->ID));
+    EXPECT_LT(Distance(place.LocalPosition(), place.LocalRotation() * Vec3::Up() * 3.05f), 0.1f);
+  }
+}
+
+TEST_F(Listing, EveryTrapHasItsIconAndItsScrewdriver) {
+  for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
+    if (trap.Level != 1) continue;
+    EXPECT_TRUE(AtlasHas("TrapIcons", Format("trap-{0}", trap.ID))) << trap.Note << " lacks its icon";
+    EXPECT_TRUE(!trap.IsDisplay || CfgManager::GetTable<ROIItemConfigTable>().GetRecord(5100 + trap.ID))
+        << trap.Note << " lacks its screwdriver";
+  }
+}
