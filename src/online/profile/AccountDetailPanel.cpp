@@ -112,9 +112,10 @@ Task<> AccountDetailPanel::SaveData() {
 
 void AccountDetailPanel::Leave() {
   UIManager::CloseView(UIViewName::AccountDetailPanel);
+  const bool isOnTitle = SceneManager::Instance().SceneIndex() == SceneIndex::MainScene;
+  if (!isOnTitle) UIManager::ClearAllViewBesidesMask();  // while the record that they show is still there
   AccountManager::Instance().Logout();
-  if (SceneManager::Instance().SceneIndex() != SceneIndex::MainScene)
-    return SceneManager::Instance().ChangeScene(SceneState::MainScene);
+  if (!isOnTitle) return SceneManager::Instance().ChangeScene(SceneState::MainScene);
   UIManager::CloseView(UIViewName::Mask);
   UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false});
 }
