@@ -14,7 +14,7 @@
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 #include "startup/scenes/SceneManager.h"
 
 namespace game {

@@ -30,8 +30,8 @@
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/GamingPanel.h"
-#include "ui/ingame/LevelExits.h"
 #include "ui/ingame/hud/ComboViewManager.h"
 #include "ui/ingame/results/CandyLostPanel.h"
 
@@ -263,8 +263,7 @@ void DareLevelLogic::OnGameOver(bool isWin) {
                                                .ReviveCountChanceNum = DareCommonConfig::Get().ReviveTimes,
                                                .LackRound = TotalRound() - CurrentRound});
   if (!dareSettlementResult.IsNoBox) DareRewards::Store(dareSettlementResult.ReachedBox);
-  const OpenedView tip = UIManager::OpenView(UIViewName::ArchiveSaveTipView);
-  GameDataTool::SaveAndUploadAsync(false, [tip](bool) { UIManager::CloseView(tip); });
+  UIUtilities::SaveAsyncAndTip();
 }
 
 // The candy counts for the leaderboard, but not for the chest.
@@ -300,12 +299,11 @@ void DareLevelLogic::Revive() {
     IncreaseCoin(DareCommonConfig::Get().ReviveCoinsRewards);
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
   });
-  LevelExits::CoverScreen(InThisRun([this, giveCoins] {
+  MaskView::Cover(InThisRun([this, giveCoins] {
     RoundClear();
     CurrentHealth = std::max(1, levelBaseConfig.ReviveHealth);
     RoundInit();
-    UIManager::CloseView(UIViewName::Mask);
-    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false}, {.closed = giveCoins});
+    MaskView::Uncover(giveCoins);
   }));
 }
 
@@ -343,7 +341,7 @@ void DareLevelLogic::ShowSettlement() const {
 
 void DareLevelLogic::BackToMainScene() {
   AudioManager::Instance().PlayAudio(AudioType::Touch1);
-  LevelExits::CoverScreen([] {
+  MaskView::Cover([] {
     SceneManager::Instance().TryEnterLevelSelectingSecen();
     AudioManager::Instance().StopAllAudio();
   });

@@ -2,8 +2,8 @@
 
 #include "config/TutorialTables.h"
 #include "online/NotificationManager.h"
-#include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ int DareRewards::StageOf(int score) {
 void DareRewards::Store(ChestType chest) {
   if (ChestType stored; !GameDataTool::GetChallengeReward(stored) || stored < chest) {
     GameDataTool::SetChallengeReward(chest);
-    GameDataTool::SetPointTimestamp(kRewardStamp, ServerManager::Instance().ServerTimestamp);
+    ShopHelper::Stamp(kRewardStamp);
   }
   NotificationManager::Instance().UpdateDareChallengeNotification(true);
 }
@@ -35,8 +35,7 @@ void DareRewards::Store(ChestType chest) {
 std::optional<ChestType> DareRewards::TakeIfDue() {
   ChestType chest;
   if (!GameDataTool::GetChallengeReward(chest)) return std::nullopt;
-  if (!GameDataTool::CheckPointColdDown(kRewardStamp, ServerManager::Instance().ServerTimestamp, 1))
-    return std::nullopt;
+  if (!ShopHelper::IsNewDay(kRewardStamp)) return std::nullopt;
   GameDataTool::ClearChallengeReward();
   NotificationManager::Instance().UpdateDareChallengeNotification(false);
   return chest;

@@ -77,6 +77,13 @@ void ADManager::ShowRewardAD(std::function<void(bool)> callBack, std::string pos
   m_startTime = Time::UnixSeconds();
 }
 
+void ADManager::ShowRewardADFor(IUIView& view, Callback earned) {
+  const auto finish = [opened = OpenedView(&view), earned](bool isRewarded) {
+    if (isRewarded && opened.IsOpen()) earned();
+  };
+  ShowRewardAD(finish, view.ViewName());
+}
+
 void ADManager::OnAdSuccess() {
   GameDataTool::AddAdWatchTimes();
   EventManager_::Instance().DispatchEvent<ADEvent::OnAdRewarded>();

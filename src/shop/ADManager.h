@@ -14,6 +14,8 @@ namespace Pellor {
 struct AdNotice;
 }
 
+class IUIView;
+
 class ADManager : public TMonoSingleton<ADManager> {
  public:
   using Callback = Delegate<void()>;
@@ -30,6 +32,8 @@ class ADManager : public TMonoSingleton<ADManager> {
   // pos: the place in the game that asks. The callback hears once, after the ad, whether the player has
   // earned the reward; never when there is no ad, which the player is told.
   void ShowRewardAD(std::function<void(bool)> callBack, std::string pos);
+  // For a reward that a view gives: it counts only if that view is still open after the ad.
+  void ShowRewardADFor(IUIView& view, Callback earned);
 
   // True when it was the turn of one, even if none was ready.
   bool TryShowInterstitialAD(std::string pos);

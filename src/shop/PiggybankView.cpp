@@ -54,17 +54,13 @@ void PiggybankView::Clear() {
 
 // To the screen that it was opened from.
 void PiggybankView::GiveBack() const {
-  const auto find = [](const char* name) {
-    IUIView* view = UIManager::GetUniqueOpeningView(name);
-    return view && !view->IsClosed() ? view : nullptr;
-  };
   if (UIParameters().isFromSettlementPanel) {
-    if (IUIView* view = find(UIViewName::SettlementPanel_Mobile))
-      view->As<SettlementPanel_Mobile>()->HideBlockBoard();
+    if (auto* result = UIManager::FindOpen<SettlementPanel_Mobile>(UIViewName::SettlementPanel_Mobile))
+      result->HideBlockBoard();
   } else if (UIParameters().isFromFinalChest) {
-    if (IUIView* view = find(UIViewName::FinalRewardChestPanel))
-      view->As<FinalRewardChestPanel>()->HideBlockBoard(true);
-  } else if (IUIView* menu = find(UIViewName::MainMenuView); menu && menu->IsHide()) {
+    if (auto* chest = UIManager::FindOpen<FinalRewardChestPanel>(UIViewName::FinalRewardChestPanel))
+      chest->HideBlockBoard(true);
+  } else if (IUIView* menu = UIManager::FindOpen(UIViewName::MainMenuView); menu && menu->IsHide()) {
     menu->Show();
   }
 }

@@ -15,7 +15,6 @@
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
-#include "ui/dialogs/LongPressTipView.h"
 #include "ui/screens/rewards/GetItemView.h"
 #include "ui/screens/rewards/Rewards.h"
 #include "ui/widgets/PointerEventTrigger.h"
@@ -86,10 +85,6 @@ void ShowCoins(int coins, Action closed) {
   UIManager::OpenView(UIViewName::GetItemView,
                       GetItemView::Params{.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, coins}}},
                       {.closed = std::move(closed)});
-}
-
-void ExplainOnPress(const Component& area, Action openTip) {
-  LongPressToUpTrigger::Of(area).OnPointerDown(std::move(openTip)).OnPointerUp(&LongPressTipHelper::Close);
 }
 
 UIRect& RectOf(const IUIView& view) { return *view.GetTransform().As<UIRect>(); }

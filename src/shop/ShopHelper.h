@@ -62,9 +62,6 @@ void ShowItems(Transform& row, const std::vector<Int2>& items);
 // Shows the player coins that have been granted.
 void ShowCoins(int coins, Action closed = nullptr);
 
-// While a finger lies on the area, the player sees the tip that this opens.
-void ExplainOnPress(const Component& area, Action openTip);
-
 UIRect& RectOf(const IUIView& view);
 // Moves a part that has just been opened to the place with that number, if there is one.
 void Place(const IUIView* part, const std::vector<Vec2>& places, size_t number);

@@ -34,10 +34,7 @@ namespace game {
 
 REGISTER_CLASS(ShopPanelV2)
 
-ShopPanelV2* ShopPanelV2::Opened() {
-  IUIView* shop = UIManager::GetUniqueOpeningView(UIViewName::ShopPanelV2);
-  return shop && !shop->IsClosed() ? shop->As<ShopPanelV2>() : nullptr;
-}
+ShopPanelV2* ShopPanelV2::Opened() { return UIManager::FindOpen<ShopPanelV2>(UIViewName::ShopPanelV2); }
 
 // Opening and closing
 

@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
+#include "traplab/LabCatalogue.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
 
@@ -24,8 +25,7 @@ int DrawOne(const std::vector<int>& ids) {
 std::vector<int> AllToolsBut(const std::vector<int>& except) {
   std::vector<int> tools;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
-    if (!trap.IsDisplay || trap.Level != 1 || !trap.IsRelease) continue;
-    if (trap.IsCantGet && !GameDataTool::IsHoldTrap(trap.ID)) continue;
+    if (!LabCatalogue::IsWithinReach(trap)) continue;
     const int tool = GameDataTool::GetTrapBreakUpToolID(trap.ID);
     if (std::ranges::count(except, tool) == 0) tools.push_back(tool);
   }

@@ -8,7 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "startup/ASceneProcessItem.h"
+#include "startup/scenes/ASceneProcessItem.h"
 #include "startup/scenes/SceneManager.h"
 #include "startup/screens/LoadingView.h"
 #include "story/cameras/CameraController.h"

@@ -16,7 +16,7 @@
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
 #include "shop/wheel/TurnTableManager.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 #include "story/cameras/CameraController.h"
 #include "traplab/TrapLabManager.h"
 

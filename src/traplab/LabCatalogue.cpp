@@ -6,14 +6,13 @@
 #include "core/EventManager_.h"
 #include "core/MathExt.h"
 #include "core/UIViewName.h"
-#include "core/events/TrapLabEvent.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
+#include "shop/traps/TrapPacks.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/MessageBox.h"
-#include "ui/ingame/results/GamingNewTrapPanel.h"
 
 namespace game::LabCatalogue {
 
@@ -28,10 +27,7 @@ const TrapLabSellConfig* OfferOf(int trapID) {
 void Unlock(int trapID, int price) {
   if (GameDataTool::IsHoldTrap(trapID) || GameDataTool::GetCoin() < price) return;
   if (price > 0) GameDataTool::CostCoin(price, PropCostForType::BuyProp);
-  GameDataTool::ViewNewTrapTips(trapID);
-  UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = trapID});
-  EventManager_::Instance().DispatchEvent(
-      TrapLabEvent::TrapLab_UnLock{ToText(trapID), 1, static_cast<float>(price)});
+  TrapPacks::GrantSingleTrap(trapID, price);
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2);
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab2);
 }
@@ -44,6 +40,12 @@ Source SourceOf(int trapID) {
          : source == "coin" ? Source::Coin
          : source == "pack" ? Source::Pack
                             : Source::Level;
+}
+
+bool IsListed(const TrapInfo& trap) { return trap.IsDisplay && trap.IsRelease && trap.Level == 1; }
+
+bool IsWithinReach(const TrapInfo& trap) {
+  return IsListed(trap) && (!trap.IsCantGet || GameDataTool::IsHoldTrap(trap.ID));
 }
 
 int PriceOf(int trapID) {
@@ -67,8 +69,7 @@ std::vector<int> List(bool byPromise) {
   using Tool = GameDataTool;
   std::vector<int> traps;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
-    if (trap.IsDisplay && trap.IsRelease && trap.Level == 1 && (!trap.IsCantGet || Tool::IsHoldTrap(trap.ID)))
-      traps.push_back(trap.ID);
+    if (IsWithinReach(trap)) traps.push_back(trap.ID);
   std::ranges::stable_sort(traps, {}, [byPromise](int id) {
     return std::tuple(!Tool::IsHoldTrap(id), byPromise && !Tool::IsTrapCanBreak(id),
                       byPromise ? -Tool::GetTrapQuality(id) : 0, -Tool::GetTrapLevel(id), SourceOf(id),

@@ -8,10 +8,19 @@
 #include "core/Game.h"
 #include "engine/base/Delegate.h"
 
+namespace game {
+struct TrapInfo;
+}
+
 namespace game::LabCatalogue {
 
 enum class Source { None, Coin, Pack, Level };  // in the order of the list
 Source SourceOf(int trapID);
+// Whether the row is the one by which lists show its trap: the first level of one that has been released.
+bool IsListed(const TrapInfo& trap);
+// The same, unless the player neither has it nor can get it.
+bool IsWithinReach(const TrapInfo& trap);
+
 // In coins, by the first row that sells it. One that no row sells is free.
 int PriceOf(int trapID);
 // "---" for a trap that the tables don't sell.

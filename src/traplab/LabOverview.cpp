@@ -6,12 +6,13 @@
 #include "fx/sound/AudioManager.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
 void LabOverview::InitOnce() {
   OnClick(m_back, {this, &LabOverview::CloseSelf});
-  OnClick(m_shop, [] { LabParts::OpenShop("LabOverview", ShopPage::TrapPack); });
+  OnClick(m_shop, [] { UIUtilities::OpenShop("LabOverview", ShopPage::TrapPack); });
   for (int group = 0; Toggle * tab : m_tabs)
     tab->Changed().Add([this, group = static_cast<LabCatalogue::Group>(group++)](bool isOn) {
       AudioManager::Instance().PlayClickCommonAudio();

@@ -29,7 +29,7 @@ std::shared_ptr<const AdditionalPowerConfigBase> LabParts::SkillAt(int trapID, i
 void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage,
                             Vec2 coinTipOffset, Action onAdd) {
   const Action addMaterial = [materialPage, onAdd] {
-    OpenShop("enhancePanel", materialPage);
+    UIUtilities::OpenShop("enhancePanel", materialPage);
     AudioManager::Instance().PlaySuspendAudio();
     if (onAdd) onAdd();
   };
@@ -45,18 +45,14 @@ void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage m
                                              .OnClickAdd = addMaterial});
 }
 
-void LabParts::OpenShop(std::string fromFlag, ShopPage page, Action closed) {
-  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{std::move(fromFlag), page},
-                      {.closed = std::move(closed)});
-}
-
 void LabParts::OfferShop(ShopPage page, Action declined) {
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "EnhanceTipA_NotEnough",
-                                         .ContentKey = "Traplab_goshop",
-                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                         .OnConfirm = [page] { OpenShop("EnhanceOperation", page); },
-                                         .OnClose = std::move(declined)});
+  UIManager::OpenView(
+      UIViewName::MessageBox,
+      MessageBox::Params{.TitleKey = "EnhanceTipA_NotEnough",
+                         .ContentKey = "Traplab_goshop",
+                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                         .OnConfirm = [page] { UIUtilities::OpenShop("EnhanceOperation", page); },
+                         .OnClose = std::move(declined)});
 }
 
 void LabParts::TellUnlockLevel(int trapID) {

@@ -36,7 +36,6 @@ T ByQuality(const std::vector<T>& values, int quality) {
 // either has opened the shop.
 void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset = {},
                   Action onAdd = nullptr);
-void OpenShop(std::string fromFlag, ShopPage page, Action closed = nullptr);
 // Says that something is lacking, and offers the shop.
 void OfferShop(ShopPage page, Action declined = nullptr);
 void TellUnlockLevel(int trapID);

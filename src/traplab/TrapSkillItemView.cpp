@@ -20,12 +20,8 @@ void ShowQualityEffect(const std::vector<Ref<SceneObject>>& effectList, int qual
 void TrapSkillItemView::InitOnce() {
   BindSpriteFrom(m_icon, _vm->SkillIcon);
   OnClick(m_button, {this, &TrapSkillItemView::OnSelect});
-  LongPressToUpTrigger::Of(m_longPress)
-      .OnPointerDown({this, &TrapSkillItemView::OnPressDown})
-      .OnPointerUp(&LongPressTipHelper::Close);
-  LongPressToUpTrigger::Of(m_breakTip)
-      .OnPointerDown(&OnPressDownBreakTip)
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(m_longPress, {this, &TrapSkillItemView::OnPressDown});
+  LongPressTipHelper::ExplainOnPress(m_breakTip, &OnPressDownBreakTip);
 }
 
 void TrapSkillItemView::Init() {

@@ -20,15 +20,7 @@ namespace game {
 
 namespace {
 
-IUIView* OpenUnique(std::string_view viewName) {
-  IUIView* view = UIManager::GetUniqueOpeningView(viewName);
-  return view && !view->IsClosed() ? view : nullptr;
-}
-
-DialogTipView* OpenTip() {
-  IUIView* view = OpenUnique(UIViewName::DialogTipView);
-  return view ? view->As<DialogTipView>() : nullptr;
-}
+DialogTipView* OpenTip() { return UIManager::FindOpen<DialogTipView>(UIViewName::DialogTipView); }
 
 Task<> WaitForTipCommand(ScriptArguments arguments) {
   constexpr float kReadingTime = 0.7f;
@@ -36,8 +28,8 @@ Task<> WaitForTipCommand(ScriptArguments arguments) {
   const float end = Time::UnscaledNow() + arguments.Number(1, 10);
   for (float since = Time::UnscaledNow(); Time::UnscaledNow() - since < kReadingTime;) {
     const DialogTipView* tip = OpenTip();
-    if (!tip || tip->UIParameters().dialogKey != key || OpenUnique(UIViewName::NoClickMaskView) ||
-        OpenUnique(UIViewName::Mask))
+    if (!tip || tip->UIParameters().dialogKey != key || UIManager::FindOpen(UIViewName::NoClickMaskView) ||
+        UIManager::FindOpen(UIViewName::Mask))
       since = Time::UnscaledNow();
     if (Time::UnscaledNow() > end)
       throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");

@@ -122,6 +122,12 @@ void IUIView::End() {
 
 void IUIView::CloseSelf() { UIManager::CloseView(this); }
 
+void IUIView::CloseWith(Action answer) {
+  if (m_isClosed) return;
+  CloseSelf();
+  if (answer) answer();
+}
+
 // Operations of an open view
 
 void IUIView::Show() {

@@ -43,6 +43,8 @@ class IUIView : public Component {
   virtual void Cancel();
 
   void CloseSelf();
+  // For the buttons of a question. Only the first counts: the view is still seen while it is animated away.
+  void CloseWith(Action answer);
   // Runs Init again, with new parameters if there are some.
   void ResetView(std::any parameters = {});
 

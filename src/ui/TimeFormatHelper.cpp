@@ -12,11 +12,6 @@ namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
-template <class... Args>
-std::string TimeText(const char* key, Args... args) {
-  return Format(I18NVM::GetPlainText(key)->GetText(), args...);
-}
-
 int SecondOfDay(const LocalTime& time) { return time.hour * kHour + time.minute * kMinute + time.second; }
 
 std::chrono::year_month_day DateOf(const LocalTime& time) {
@@ -32,9 +27,9 @@ std::string TimeFormatHelper::GetTimeFormat(int64_t milliseconds) {
 
 std::string TimeFormatHelper::GetTimeFormatRemain(int64_t targetMilliseconds) {
   const int64_t seconds = (targetMilliseconds - Time::UnixMilliseconds()) / 1000;
-  if (seconds >= kDay) return TimeText("EmailTimeFormat_Day", seconds / kDay);
-  if (seconds >= kHour) return TimeText("EmailTimeFormat_Hour", seconds / kHour);
-  return TimeText("EmailTimeFormat_Min", seconds % kHour / kMinute);
+  if (seconds >= kDay) return I18NVM::TextOf("EmailTimeFormat_Day", seconds / kDay);
+  if (seconds >= kHour) return I18NVM::TextOf("EmailTimeFormat_Hour", seconds / kHour);
+  return I18NVM::TextOf("EmailTimeFormat_Min", seconds % kHour / kMinute);
 }
 
 int64_t TimeFormatHelper::ConvertLocalDateTimeToUtcTimestamp(const LocalTime& localTime) {
@@ -47,16 +42,16 @@ int64_t TimeFormatHelper::ConvertLocalDateTimeToUtcTimestamp(const LocalTime& lo
 }
 
 std::string TimeFormatHelper::GetTimeRemain(int64_t seconds) {
-  if (seconds >= kDay) return TimeText("TimeFormat_Day", seconds / kDay, seconds % kDay / kHour);
-  if (seconds >= kHour) return TimeText("TimeFormat_Hour", seconds / kHour, seconds % kHour / kMinute);
-  return TimeText("TimeFormat_Min", seconds % kHour / kMinute, seconds % kMinute);
+  if (seconds >= kDay) return I18NVM::TextOf("TimeFormat_Day", seconds / kDay, seconds % kDay / kHour);
+  if (seconds >= kHour) return I18NVM::TextOf("TimeFormat_Hour", seconds / kHour, seconds % kHour / kMinute);
+  return I18NVM::TextOf("TimeFormat_Min", seconds % kHour / kMinute, seconds % kMinute);
 }
 
 std::string TimeFormatHelper::GetTimeRemainOnlyBigUnit(int64_t seconds) {
-  if (seconds >= kDay) return TimeText("TimeFormat_DayOnly", seconds / kDay);
-  if (seconds >= kHour) return TimeText("TimeFormat_HourOnly", seconds / kHour);
-  if (seconds >= kMinute) return TimeText("TimeFormat_MinOnly", seconds / kMinute);
-  return TimeText("TimeFormat_SecOnly", seconds % kMinute);
+  if (seconds >= kDay) return I18NVM::TextOf("TimeFormat_DayOnly", seconds / kDay);
+  if (seconds >= kHour) return I18NVM::TextOf("TimeFormat_HourOnly", seconds / kHour);
+  if (seconds >= kMinute) return I18NVM::TextOf("TimeFormat_MinOnly", seconds / kMinute);
+  return I18NVM::TextOf("TimeFormat_SecOnly", seconds % kMinute);
 }
 
 int TimeFormatHelper::GetHourRestSecond(int64_t time) {

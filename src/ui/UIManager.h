@@ -79,6 +79,17 @@ class UIManager : public TMonoSingleton<UIManager> {
 
   // A unique view that has been made, open or not; else none.
   static IUIView* GetUniqueOpeningView(std::string_view viewName);
+  // The same, but only while it is open, be it hidden.
+  template <class T = IUIView>
+  static T* FindOpen(std::string_view viewName) {
+    IUIView* view = GetUniqueOpeningView(viewName);
+    return view && !view->IsClosed() ? view->As<T>() : nullptr;
+  }
+  // The same, but only while it is open and seen.
+  static IUIView* FindSeen(std::string_view viewName) {
+    IUIView* view = GetUniqueOpeningView(viewName);
+    return view && view->IsActived() ? view : nullptr;
+  }
   // In the order of opening, those below a parent too. ClearAllView leaves them in.
   static int GetOpeningUIViewCount();
   static IUIView* GetOpeningUI(int index);

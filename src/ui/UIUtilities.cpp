@@ -1,5 +1,6 @@
 #include "ui/UIUtilities.h"
 
+#include "config/LevelTables.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Image.h"
@@ -75,8 +76,14 @@ void SetImageGray(Image& image, bool isGray) {
   image.SetMaterial(isGray ? Assets::LoadBuiltIn<Material>("Materials/SpriteGray") : nullptr);
 }
 
+std::string LevelNumber(const LevelInfo& level) {
+  return Format("{0}-{1}", level.ChapterAndLevel.x, level.ChapterAndLevel.y);
+}
+
+std::string SignedPercent(float value) { return Format("{0}{1}%", value >= 0 ? "+" : "", value); }
+
 std::string FormatXNumber(std::string number) {
-  return FormatTexts(I18NVM::GetPlainText("Common_NumberXX")->GetText(), {std::move(number)});
+  return FormatTexts(I18NVM::TextOf("Common_NumberXX"), {std::move(number)});
 }
 
 }  // namespace game::UIUtilities

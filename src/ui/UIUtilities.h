@@ -13,6 +13,10 @@ class Camera;
 class Image;
 }  // namespace engine
 
+namespace game {
+struct LevelInfo;
+}
+
 namespace game::UIUtilities {
 
 // Whether the interface lies at that point of the screen.
@@ -30,6 +34,10 @@ Vec3 ScreenPositionPercentage(Vec3 screenPosition);
 
 void SetImageGray(Image& image, bool isGray);
 
+// As the player knows it: "2-5".
+std::string LevelNumber(const LevelInfo& level);
+// With its sign: "+20%".
+std::string SignedPercent(float value);
 // As many places of a number as the player's language writes it: "x5".
 std::string FormatXNumber(std::string number);
 std::string GetFormatXNumberStr(auto value) { return FormatXNumber(ToText(value)); }

@@ -9,8 +9,8 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "startup/AssetsInfo.h"
-#include "startup/MainSceneController.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
+#include "startup/scenes/MainSceneController.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
 

@@ -5,8 +5,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestHost.h"
-#include "startup/ASceneProcessItem.h"
-#include "startup/LevelSceneItems.h"
+#include "startup/scenes/ASceneProcessItem.h"
+#include "startup/scenes/LevelSceneItems.h"
 
 using namespace game;
 

@@ -4,6 +4,7 @@
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
 #include "online/profile/FlagView.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -51,7 +52,7 @@ void RankListItem2::Init() {
   m_vm->UpdateInfo(*entry);
   m_trophy->SetActive(IsTrophyRank(entry->GetRank()));
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(entry->levelID);
-  m_level->SetText(level ? Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y) : "");
+  m_level->SetText(level ? UIUtilities::LevelNumber(*level) : "");
 }
 
 void CompactRankRow::InitOnce() {

@@ -7,16 +7,13 @@
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
 REGISTER_CLASS(DareAbilityCard)
 
 void DareAbilityCard::InitOnce() {
-  LongPressToUpTrigger::Of(GetTransform())
-      .OnPointerDown([this] { Explain(); })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(GetTransform(), [this] { Explain(); });
 }
 
 void DareAbilityCard::Init() {

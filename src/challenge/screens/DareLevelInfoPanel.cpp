@@ -4,7 +4,6 @@
 #include "challenge/DareRewards.h"
 #include "challenge/ranks/DareRankOnLevelInfo.h"
 #include "challenge/screens/DareAbilityCard.h"
-#include "config/ROIGlobalConfig.h"
 #include "core/EventIds.h"
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
@@ -19,8 +18,8 @@
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/RuleNotice.h"
-#include "ui/ingame/LevelExits.h"
 #include "ui/ingame/props/PropView.h"
 #include "ui/screens/levels/EnemyIconInLevelInfo.h"
 
@@ -50,14 +49,7 @@ void DareLevelInfoPanel::Init() {
   const auto [mode, record] = GameDataTool::GetHighestScoreLevelState_Story(DareManager::kLevel);
   m_vm->HighScore = record && mode == LevelMode::Easy ? record->Score : 0;
   LevelManager::Instance().RemoveAllSelectedProp();
-  for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
-    const auto select = [this, slot = m_props.Count()](bool isSelected, int id) {
-      m_props.At(slot)->SetSelect(isSelected);
-      isSelected ? LevelManager::Instance().AddSelectedProp(id)
-                 : LevelManager::Instance().RemoveSelectedProp(id);
-    };
-    m_props.Open(UIViewName::PropView, m_propRoot, PropView::Params{.ID = prop, .OnSelected = select});
-  }
+  PropView::OpenChoice(m_props, m_propRoot);
   m_offline->SetActive(true);
   SetUsingFont(m_propLimit)
       .SetText(I18NVM::TextOf("Challenge_PropRunout", LevelManager::Instance().GetInGamePropLimit() - 1));
@@ -114,7 +106,7 @@ Routine DareLevelInfoPanel::HideAnimation() {
 void DareLevelInfoPanel::Start() {
   if (std::exchange(_isOpenningLevel, true)) return;
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
-  LevelExits::CoverScreen([this] {
+  MaskView::Cover([this] {
     CloseSelf();
     UIManager::CloseView(UIViewName::LevelSelectingView);
     SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);

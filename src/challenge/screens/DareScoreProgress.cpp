@@ -11,7 +11,6 @@
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/ingame/chests/ChestView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
@@ -22,11 +21,9 @@ void DareScoreProgress::InitOnce() {
   BindValueFrom(m_scoreText, _score);
   _score.OnValueChanged(this, &DareScoreProgress::CheckProgress);
   _stageValue.OnValueChanged(this, &DareScoreProgress::OnStageChanged);
-  LongPressToUpTrigger::Of(m_box->GetTransform())
-      .OnPointerDown([] {
-        LongPressTipHelper::Open("Ingame_Chest_Tapinfo", {1170, 950});
-      })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(m_box->GetTransform(), [] {
+    LongPressTipHelper::Open("Ingame_Chest_Tapinfo", {1170, 950});
+  });
 }
 
 void DareScoreProgress::Init() {

@@ -6,7 +6,7 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "online/ServerManager.h"
-#include "ui/UISpriteResources.h"
+#include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/coins/CoinFlight.h"
@@ -123,11 +123,7 @@ void DareSettlementPanel::AfterAnimationInit() { SettlementSteps::UploadArchive(
 void DareSettlementPanel::ShowRows() {
   if (!IsActived()) return;
   m_rows.Close();
-  for (const TarnwickLeaderboard::Entry& entry : *m_vm->RankBoard.Value()) {
-    if (entry.rank < 1) break;
-    m_rows.Open(UIViewName::RankItem, m_list,
-                RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
-  }
+  SettlementSteps::OpenRankRows(m_rows, m_list, *m_vm->RankBoard.Value());
 }
 
 void DareSettlementPanel::ShowOwnRow() {
@@ -142,7 +138,7 @@ void DareSettlementPanel::SetCup(int, int rank) {
   const int cup = CupIndexOfRank(rank);
   showCup = cup != 0;
   showNew = true;
-  if (showCup) m_cupImage->SetSprite(UISpriteResources::LoadSprite("Cups", Format("cup_{0}", cup)));
+  if (showCup) m_cupImage->SetSprite(CupSprite(cup));
 }
 
 void DareSettlementPanel::Continue() {

@@ -9,7 +9,7 @@
 #include "savedata/DataTypeBinder.h"
 #include "savedata/GameDataTool.h"
 #include "startup/GameEntryItems.h"
-#include "startup/SceneResourcesRegistry.h"
+#include "startup/scenes/SceneResourcesRegistry.h"
 #include "story/cameras/CameraController.h"
 #include "ui/SettingInfoVM.h"
 #include "ui/UIManager.h"

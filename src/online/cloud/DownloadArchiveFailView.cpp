@@ -8,14 +8,8 @@ namespace game {
 REGISTER_CLASS(DownloadArchiveFailView)
 
 void DownloadArchiveFailView::InitOnce() {
-  OnClick(m_retry, [this] { Choose(UIParameters().OnRetry); });
-  OnClick(m_offline, [this] { Choose(UIParameters().OnOffline); });
-}
-
-void DownloadArchiveFailView::Choose(Action choice) {
-  if (IsClosed()) return;
-  CloseSelf();
-  if (choice) choice();
+  OnClick(m_retry, [this] { CloseWith(UIParameters().OnRetry); });
+  OnClick(m_offline, [this] { CloseWith(UIParameters().OnOffline); });
 }
 
 Routine DownloadArchiveFailView::ShowAnimation() {

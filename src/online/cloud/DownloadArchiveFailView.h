@@ -16,8 +16,6 @@ class DownloadArchiveFailView : public BlurBackgroundViewBase<DownloadArchiveFai
   Routine HideAnimation() override;
 
  private:
-  void Choose(Action choice);
-
   Widget<Transform> m_Root{this, "Panel"}, m_emoji{this, "Panel/Emoji"};
   Widget<Button> m_retry{this, "Panel/RetryBtn"}, m_offline{this, "Panel/OfflineBtn"};
 };

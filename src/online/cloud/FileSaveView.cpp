@@ -12,6 +12,7 @@
 #include "startup/scenes/SceneManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -27,7 +28,7 @@ constexpr const char* kUnknownValue = "--";
 std::string NameOfLevel(int passed) {
   const LevelInfo* level =
       CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::GetMainLevelTrueIdByIndex(passed));
-  return level ? Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y) : kUnknownValue;
+  return level ? UIUtilities::LevelNumber(*level) : kUnknownValue;
 }
 
 std::string DateAndTime(int64_t unixSeconds) {

@@ -3,13 +3,13 @@
 #include "config/JsonUtil.h"
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
-#include "core/UIViewName.h"
 #include "core/events/AccountEvent.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/Log.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/dialogs/TipsMessageView.h"
 
 namespace game {
@@ -126,9 +126,7 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
     Finish(callback);
     co_return;
   }
-  const TipsMessageView::Params tip{
-      .ContentKey = ServerError::ToErrorString(wasClaimed ? code : ServerError::INTERNET_ERROR)};
-  UIManager::OpenView(UIViewName::TipsMessageView, tip);
+  UIUtilities::ShowTip(ServerError::ToErrorString(wasClaimed ? code : ServerError::INTERNET_ERROR));
 }
 
 Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray,

@@ -95,8 +95,7 @@ void AccountDetailPanel::OnConfirmSwitch() {
     co_await SaveData();
     Leave();
   };
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
-                      {.opened = [saveAndLeave] { saveAndLeave(); }});
+  MaskView::Cover([saveAndLeave] { saveAndLeave(); });
 }
 
 // When nobody can tell whether the cloud's copy is newer, it stays as it is.
@@ -116,8 +115,7 @@ void AccountDetailPanel::Leave() {
   if (!isOnTitle) UIManager::ClearAllViewBesidesMask();  // while the record that they show is still there
   AccountManager::Instance().Logout();
   if (!isOnTitle) return SceneManager::Instance().ChangeScene(SceneState::MainScene);
-  UIManager::CloseView(UIViewName::Mask);
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false});
+  MaskView::Uncover();
 }
 
 void AccountDetailPanel::Unregister() {
@@ -140,7 +138,7 @@ Task<> AccountDetailPanel::ConfirmUnregister() {
   const bool isDeleted = co_await AccountManager::Instance().DeleteAccount();
   UIManager::CloseView(wait);
   if (!isDeleted) co_return UIUtilities::ShowTip(ServerError::ToErrorString(ServerError::INTERNET_ERROR));
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = &Leave});
+  MaskView::Cover(&Leave);
 }
 
 Routine AccountDetailPanel::ShowAnimation() {

@@ -28,8 +28,8 @@ void AccountInfoViewInDare::Init() {
 }
 
 void AccountInfoViewInDare::OnClickChangeAvatar() {
-  const IUIView* flags = UIManager::GetUniqueOpeningView(UIViewName::ChoiceFlagView);
-  if (!flags || !flags->IsActived()) UIManager::OpenView(UIViewName::ChangePortraitsViewInDare);
+  if (!UIManager::FindSeen(UIViewName::ChoiceFlagView))
+    UIManager::OpenView(UIViewName::ChangePortraitsViewInDare);
 }
 
 Task<> AccountInfoViewInDare::OnClickConfirm(Ref<AccountInfoViewInDare> self) {
@@ -47,12 +47,7 @@ Task<> AccountInfoViewInDare::OnClickConfirm(Ref<AccountInfoViewInDare> self) {
 
 void AccountInfoViewInDare::Cancel() { Close(); }
 
-void AccountInfoViewInDare::Close() {
-  if (IsClosed()) return;
-  const Action closeCb = UIParameters().closeCb;
-  CloseSelf();
-  if (closeCb) closeCb();
-}
+void AccountInfoViewInDare::Close() { CloseWith(UIParameters().closeCb); }
 
 void AccountInfoViewInDare::PreClear() {
   m_AvatarView.Close();

@@ -9,7 +9,7 @@ namespace game {
 REGISTER_CLASS(CommentBox)
 
 void CommentBox::InitOnce() {
-  OnClick(m_confirm, [this] { Answer(UIParameters().OnConfirm); });
+  OnClick(m_confirm, [this] { CloseWith(UIParameters().OnConfirm); });
   OnClick(m_cancel, {this, &CommentBox::OnClose});
 }
 
@@ -22,12 +22,6 @@ void CommentBox::Init() {
   SetTextAndFont(m_cancelText, params.CancelButtonKey.empty() ? "Cancel" : params.CancelButtonKey);
   m_confirm->Owner().SetActive(static_cast<bool>(params.OnConfirm));
   m_cancel->Owner().SetActive(static_cast<bool>(params.OnCancel));
-}
-
-void CommentBox::Answer(Action answer) {
-  if (IsClosed()) return;
-  CloseSelf();
-  if (answer) answer();
 }
 
 Routine CommentBox::ShowAnimation() { co_await UIAnimation::PopIn(m_content, 0.15f, TweenMode::Parabola); }

@@ -19,13 +19,11 @@ class CommentBox : public BlurBackgroundViewBase<CommentBoxParams> {
   void InitOnce() override;
   void Init() override;
   void Cancel() override { OnClose(); }
-  void OnClose() override { Answer(UIParameters().OnCancel); }
+  void OnClose() override { CloseWith(UIParameters().OnCancel); }
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 
  private:
-  void Answer(Action answer);
-
   Widget<Transform> m_content{this, "Content"};
   Widget<Text> m_title{this, "Content/Title"};
   Widget<Button> m_confirm{this, "Content/Btn/ConfirmBtn"}, m_cancel{this, "Content/Btn/CancelBtn"};

@@ -6,6 +6,7 @@
 #include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "engine/scene/Time.h"
+#include "level/LevelManager.h"
 #include "online/support/CommentBox.h"
 #include "online/support/ReviewService.h"
 #include "savedata/GameDataTool.h"
@@ -65,7 +66,7 @@ void CommentView::Reward() {
       if (wasOff) UIManager::ActiveInput(false);
     };
     UIManager::EnqueueDataPopupWindow(
-        "LevelSelectScene", UIViewName::GetItemView,
+        LevelManager::kPopupQueue, UIViewName::GetItemView,
         GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}, restoreInput}, true);
   }
   CloseSelf();

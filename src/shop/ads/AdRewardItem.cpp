@@ -11,7 +11,9 @@ namespace game {
 
 REGISTER_CLASS(AdRewardItem)
 
-void AdRewardItem::InitOnce() { ShopHelper::ExplainOnPress(m_tipArea, {this, &AdRewardItem::OnPressDown}); }
+void AdRewardItem::InitOnce() {
+  LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &AdRewardItem::OnPressDown});
+}
 
 void AdRewardItem::Init() {
   const ADConfig* row = CfgManager::GetTable<ADConfigTable>().GetRecord(UIParameters().nowIndex);

@@ -16,10 +16,6 @@ namespace game {
 
 REGISTER_CLASS(GamingAdPopUp)
 
-namespace {
-constexpr const char* kAdPause = "ADShow";
-}
-
 void GamingAdPopUp::InitOnce() {
   OnClick(m_close, {this, &GamingAdPopUp::Leave});
   OnClick(m_adBtn, {this, &GamingAdPopUp::OnAdWatchBtnClick});
@@ -28,7 +24,7 @@ void GamingAdPopUp::InitOnce() {
 
 void GamingAdPopUp::Init() {
   DimmingView::Init();
-  LevelManager::Instance().Pause(kAdPause);
+  LevelManager::Instance().Pause(kPauseFlag);
   EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
   const auto& values = ShopManager::Instance().GlobalData;
   m_coinNum = values ? values->gameAdCoins : 100;
@@ -45,7 +41,7 @@ Routine GamingAdPopUp::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.
 void GamingAdPopUp::Clear() {
   DimmingView::Clear();
   if (const auto feedback = UIParameters().feedback) feedback(m_isWatched);
-  LevelManager::Instance().Resume(kAdPause);
+  LevelManager::Instance().Resume(kPauseFlag);
 }
 
 // Not while the reward of an ad is still to come.
@@ -54,10 +50,7 @@ void GamingAdPopUp::Leave() {
 }
 
 void GamingAdPopUp::OnAdWatchBtnClick() {
-  const auto finish = [this, self = OpenedView(this)](bool isRewarded) {
-    if (isRewarded && self.IsOpen()) WatchSuccessCallBack();
-  };
-  ADManager::Instance().ShowRewardAD(finish, ViewName());
+  ADManager::Instance().ShowRewardADFor(*this, [this] { WatchSuccessCallBack(); });
 }
 
 void GamingAdPopUp::WatchSuccessCallBack() {

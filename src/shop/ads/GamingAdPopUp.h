@@ -13,6 +13,8 @@ struct GamingAdParams {
 // Holds the level, and offers coins for it: for an ad, or for nothing to a VIP.
 class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
  public:
+  static constexpr const char* kPauseFlag = "ADShow";
+
   void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;

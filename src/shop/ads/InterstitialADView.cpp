@@ -6,6 +6,7 @@
 #include "shop/ShopPanelV2.h"
 #include "shop/ads/RemoveAdPopUp.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -28,8 +29,8 @@ void InterstitialADView::FinishAdPlay() {
 
 // The player would like to.
 void InterstitialADView::GG() {
-  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{.FromFlag = "remove_IAD_popup"},
-                      {.closed = [] { UIManager::CloseView(UIViewName::RemoveAdPopUp); }});
+  UIUtilities::OpenShop("remove_IAD_popup", ShopPage::SalePack,
+                        [] { UIManager::CloseView(UIViewName::RemoveAdPopUp); });
 }
 
 }  // namespace game

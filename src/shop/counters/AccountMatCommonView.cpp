@@ -12,7 +12,7 @@ REGISTER_CLASS(AccountMatCommonView)
 
 void AccountMatCommonView::InitOnce() {
   OnClick(m_addBtn, {this, &AccountMatCommonView::OnAddClick});
-  ShopHelper::ExplainOnPress(m_tipArea, [this] {
+  LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
     LongPressTipHelper::Open(UIParameters().longPressTipKey, UIParameters().longPressTipFixPos);
   });
 }

@@ -2,7 +2,6 @@
 
 #include "config/AudioType.h"
 #include "core/EventManager_.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/picture/ParticleSystem.h"
 #include "shop/ShopHelper.h"
@@ -11,6 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ void CoinView::InitOnce() {
   m_vm->Coin.OnValueChanged(this, &CoinView::OnCoinChanged);
   BindValueFrom(mNum, m_vm->Coin);
   OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
-  ShopHelper::ExplainOnPress(m_tipArea, [this] {
+  LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
     LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
   });
 }
@@ -41,8 +41,7 @@ void CoinView::Clear() {
 
 void CoinView::OnAddCoin() {
   const Action onAdd = UIParameters().OnClickAdd;
-  UIManager::OpenView(UIViewName::ShopPanelV2,
-                      ShopPanelV2::Params{.FromFlag = "buy_coins", .ToPage = ShopPage::Resource});
+  UIUtilities::OpenShop("buy_coins", ShopPage::Resource);
   if (onAdd) onAdd();
   ShopHelper::Play(AudioType::ui_suspend_common);
 }

@@ -20,7 +20,7 @@ void EnergyView::InitOnce() {
   BindValueFrom(m_current, m_vm->Energy, [](int energy) { return StringUtils::FormatCurrency(energy, 0); });
   m_max->SetText(Format("/{0}", ROIGlobalConfig::Get().MaxEnergy));
   OnClick(m_add, [] { UIManager::OpenView(UIViewName::AddEnergyView); });
-  ShopHelper::ExplainOnPress(m_tipArea, {this, &EnergyView::OpenTip});
+  LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &EnergyView::OpenTip});
   m_leftRecoveryTime.OnValueChanged(this, &EnergyView::OnLeftTimeChanged);
 }
 

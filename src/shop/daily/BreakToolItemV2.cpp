@@ -19,7 +19,7 @@ REGISTER_CLASS(BreakToolItemV2)
 
 void BreakToolItemV2::InitOnce() {
   m_buy->OnPress({this, &BreakToolItemV2::OnBuyBtnClick});
-  ShopHelper::ExplainOnPress(m_tipArea, {this, &BreakToolItemV2::OnPressDown});
+  LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &BreakToolItemV2::OnPressDown});
 }
 
 void BreakToolItemV2::Init() {

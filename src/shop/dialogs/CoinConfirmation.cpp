@@ -25,9 +25,7 @@ void CoinConfirmation::ShowOffer(Offer offer) {
 void CoinConfirmation::Buy() {
   if (IsClosed()) return;  // it is still seen while it shrinks
   if (m_offer.price > static_cast<float>(GameDataTool::GetCoin())) return BuyFail();
-  const Action success = m_offer.success;
-  CloseSelf();
-  if (success) success();
+  CloseWith(m_offer.success);
 }
 
 Routine CoinConfirmation::Grow() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }

@@ -26,8 +26,6 @@ REGISTER_CLASS(MonthVipPack)
 
 namespace {
 
-constexpr const char* kVipDailyStamp = "vipDailyCoin";
-
 // As the table names them, with its random items.
 std::vector<Int2> VipDailyRewards() {
   std::vector<Int2> rewards;
@@ -70,7 +68,7 @@ void MonthVipPack::SetActiveState() {
   m_trapReward->SetActive(!hasChosen);
   m_trapLight->SetActive(!hasChosen);
   m_coinLight->SetActive(hasChosen);
-  const bool isDue = ShopHelper::IsNewDay(kVipDailyStamp);
+  const bool isDue = ShopHelper::IsNewDay(kDailyStamp);
   m_daily->SetAvailable(isDue);
   m_red->SetActive(isDue);
 }
@@ -109,7 +107,7 @@ void MonthVipPack::OnGetDayReward() {
     if (id == StrengthHelper::RandomHighCrystalID()) id = StrengthHelper::RandomOneHighCrystal();
   }
   UIUtilities::GetItemAndShow(rewards, PropComeFromType::CandyReward);
-  ShopHelper::Stamp(kVipDailyStamp);
+  ShopHelper::Stamp(kDailyStamp);
   SetActiveState();
   UIUtilities::SaveAsyncAndTip();
 }

@@ -9,6 +9,8 @@ namespace game {
 // reward on each day, and no ads between pages. The view's name is "MonthVIP".
 class MonthVipPack : public ShopItemBase<> {
  public:
+  static constexpr const char* kDailyStamp = "vipDailyCoin";  // of the day's reward
+
   int showValue = 0;  // how many times its price it is worth
   FIELDS_EXTENDING(MonthVipPack, ShopSection, showValue)
 

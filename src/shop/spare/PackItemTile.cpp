@@ -12,7 +12,9 @@ namespace game {
 
 REGISTER_CLASS(PackItemTile)
 
-void PackItemTile::InitOnce() { ShopHelper::ExplainOnPress(m_tipArea, {this, &PackItemTile::OnPressDown}); }
+void PackItemTile::InitOnce() {
+  LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &PackItemTile::OnPressDown});
+}
 
 void PackItemTile::Init() {
   m_icon->SetSprite(ItemLook::Of(UIParameters().ItemType).Icon());

@@ -18,7 +18,7 @@ REGISTER_CLASS(PropItemPack)
 
 void PropItemPack::InitOnce() {
   m_buy->OnPress({this, &PropItemPack::OnBuyBtnClick});
-  ShopHelper::ExplainOnPress(m_tipArea, {this, &PropItemPack::OnPressDown});
+  LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &PropItemPack::OnPressDown});
 }
 
 void PropItemPack::Init() {

@@ -13,10 +13,10 @@
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "ui/UIManager.h"
-#include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/results/GamingNewTrapPanel.h"
+#include "ui/ingame/trapinfo/TrapBaseInfoVM.h"
 
 namespace game {
 
@@ -43,10 +43,7 @@ void TrapPacks::UnLockTraps(std::vector<int> traps, Action onGetAllTrap) {
   Present(*next, [=] { UnLockTraps(traps, onGetAllTrap); });
 }
 
-void TrapPacks::CloseTryUse() {
-  IUIView* trial = UIManager::GetUniqueOpeningView(UIViewName::TrapPackTryUseView);
-  if (trial && trial->IsActived()) trial->CloseSelf();
-}
+void TrapPacks::CloseTryUse() { UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapPackTryUseView)); }
 
 void TrapPacks::Present(int trapID, Action onCompleted) {
   if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID))
@@ -69,13 +66,8 @@ void TrapPacks::FinishPurchase(const TrapLabSellPackConfig& pack) {
 }
 
 void TrapPacks::ShowType(const TrapInfo& trap, Image& sign, Text& word) {
-  const auto is = [&](TrapType type) { return (static_cast<int>(trap.Type) & static_cast<int>(type)) != 0; };
-  const auto [sprite, key] = is(TrapType::Replace)  ? std::pair{"Choose_icon_replace", "TrapInfoView_Replace"}
-                             : is(TrapType::OnWall) ? std::pair{"Choose_icon_wall", "TrapInfoView_Wall"}
-                             : is(TrapType::Sky)    ? std::pair{"Choose_icon_sky", "TrapInfoView_Sky"}
-                                                    : std::pair{"Choose_icon_ground", "TrapInfoView_Ground"};
-  sign.SetSprite(UISpriteResources::LoadSprite("TrapType", sprite));
-  ShopHelper::Say(word, key);
+  sign.SetSprite(SignOf(SiteOf(trap.Type)));
+  ShopHelper::Say(word, NameKeyOf(SiteOf(trap.Type)));
 }
 
 }  // namespace game

@@ -95,13 +95,11 @@ void TableView::Pay(CostType costType, int price, int draws) {
 
 void TableView::OnAdBtnClick() {
   if (IsBusy()) return;
-  const auto finish = [this, self = OpenedView(this)](bool isRewarded) {
-    if (!isRewarded || !self.IsOpen()) return;
+  ADManager::Instance().ShowRewardADFor(*this, [this] {
     StartTurn(CostType::Ad, 1);
     GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().TurnTableAdID, 1, ShopHelper::Now(), RefreshType::Day);
     UIUtilities::SaveAsyncAndTip();
-  };
-  ADManager::Instance().ShowRewardAD(finish, ViewName());
+  });
 }
 
 // A turn

@@ -246,6 +246,18 @@ bool LevelSelector::SwitchMode(LevelMode levelMode, bool isAnimation, Callback o
   return true;
 }
 
+void LevelSelector::SwitchModeAt(const Transform& entry, Callback onSwitch) {
+  if (IsTurning()) return;
+  if (Angle(DirectionOf(entry), GetFocusDirecttion()) > 5) TurnToFocus(entry, 0.5f);
+  Operation::StartChain(RepeatType::Fixed)
+      .BindTo(&Owner())
+      .Wait([this] { return IsTurning(); })
+      .Append([this, onSwitch] {
+        const bool isHard = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
+        if (SwitchMode(isHard ? LevelMode::Easy : LevelMode::Hard, true) && onSwitch) onSwitch();
+      });
+}
+
 void LevelSelector::SwitchCameraAnimation(float duration) {
   const Ref camera = CameraController::Instance().MainCamera();
   ValueTween::To(

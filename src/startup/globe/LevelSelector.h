@@ -46,6 +46,8 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
 
   // False while the modes are being switched.
   bool SwitchMode(LevelMode levelMode, bool isAnimation, Callback onCompleted = nullptr);
+  // Turns to a chapter's entry, then switches to the other mode. Nothing while the globe turns.
+  void SwitchModeAt(const Transform& entry, Callback onSwitch = nullptr);
   // Turns to the level and flies there. The globe and the interface stay deaf: whoever gets the callback
   // wakes them.
   void SelectLevel(int levelIndex, std::function<void(LevelMode)> onCompleted);

@@ -13,6 +13,7 @@
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "online/cloud/FileSaveView.h"
@@ -20,10 +21,11 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/PiggybankView.h"
+#include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
+#include "shop/sections/MonthVipPack.h"
 #include "startup/globe/LevelSelector.h"
-#include "startup/menu/ExitQuestion.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -46,8 +48,6 @@ void ReportButton(const char* name) {
 }
 
 void PlayClick() { AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common); }
-
-int64_t ServerNow() { return ServerManager::Instance().ServerTimestamp; }
 
 Delegate<void()> Opens(const char* view) {
   return [view] { UIManager::OpenView(view); };
@@ -133,8 +133,7 @@ void MainMenuView::Show() {
   RefreshRedPoints();
   RefreshPiggybank();
   RefreshTurnTable();
-  canGetNewPlayerReward =
-      GameDataTool::CheckPointColdDown(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR, ServerNow(), 1);
+  canGetNewPlayerReward = ShopHelper::IsNewDay(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR);
 }
 
 void MainMenuView::Hide() {
@@ -146,7 +145,7 @@ void MainMenuView::Cancel() {
   if (mask->IsActive())
     CloseOptionBar();
   else
-    AskToExit();
+    UIUtilities::AskToExit();
 }
 
 Vec3 MainMenuView::GetStartPosition() const { return m_quickStartRoot->Position(); }
@@ -162,13 +161,12 @@ void MainMenuView::Refresh() {
 }
 
 void MainMenuView::RefreshRedPoints() {
-  const int64_t now = ServerNow();
-  const bool hasVipCoins =
-      GameDataTool::CheckMonthVip() && GameDataTool::CheckPointColdDown("vipDailyCoin", now, 1);
+  const bool hasVipCoins = GameDataTool::CheckMonthVip() && ShopHelper::IsNewDay(MonthVipPack::kDailyStamp);
   const bool hasMail = EmailManager::Instance().HasNewEmail;
   m_hasTodoRedTip_Wiki->SetActive(GameDataTool::HasUnviewedManual());
-  redPoint_Shop->SetActive(hasVipCoins || GameDataTool::CheckPointColdDownBySeconds(
-                                              ConstantContainer::DAILYGIFT_TIMESTR, now, kDailyGift));
+  redPoint_Shop->SetActive(hasVipCoins ||
+                           GameDataTool::CheckPointColdDownBySeconds(ConstantContainer::DAILYGIFT_TIMESTR,
+                                                                     ShopHelper::Now(), kDailyGift));
   redPoint_CandyReward->SetActive(GameDataTool::CheckHasSomethingToGet());
   redPoint->SetActive(hasMail);
   redPoint_Option->SetActive(hasMail);
@@ -185,7 +183,7 @@ void MainMenuView::RefreshPiggybank() {
 
 void MainMenuView::RefreshTurnTable() {
   const ROIGlobalConfig& config = ROIGlobalConfig::Get();
-  isFree = GameDataTool::GetROIItemBuyTimes(config.TurnTableAdID, ServerNow(), RefreshType::Day) <
+  isFree = GameDataTool::GetROIItemBuyTimes(config.TurnTableAdID, ShopHelper::Now(), RefreshType::Day) <
            config.TurnTableAdLimit;
 }
 
@@ -194,7 +192,7 @@ void MainMenuView::OfferNewPlayerRewards() {
   if (HasShowNewPlayerRewards || LevelSelector::Instance().CheckMenuTutorial()) return;
   HasShowNewPlayerRewards = true;
   if (canGetNewPlayerReward.Value() && m_vm->ShowNewPlayerRewards.Value())
-    UIManager::EnqueuePopupWindow("LevelSelectScene", UIViewName::NewPlayerRewardsView);
+    UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::NewPlayerRewardsView);
 }
 
 // The option bar
@@ -231,9 +229,7 @@ void MainMenuView::OpenPiggybank() {
 }
 
 void MainMenuView::OpenShop() {
-  UIManager::OpenView(UIViewName::ShopPanelV2,
-                      ShopPanelV2::Params{.FromFlag = "main_menu", .ToPage = ShopPanelV2::PageType::SalePack},
-                      {.closed = {this, &MainMenuView::RefreshRedPoints}});
+  UIUtilities::OpenShop("main_menu", ShopPage::SalePack, {this, &MainMenuView::RefreshRedPoints});
   PlayClick();
   ReportButton("shop");
 }

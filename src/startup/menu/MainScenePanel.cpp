@@ -12,11 +12,11 @@
 #include "online/ServerManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "shop/ShopManager.h"
-#include "startup/MainSceneController.h"
-#include "startup/menu/ExitQuestion.h"
+#include "startup/scenes/MainSceneController.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -86,7 +86,7 @@ void MainScenePanel::OpenSettings() {
 }
 
 void MainScenePanel::Cancel() {
-  AskToExit();
+  UIUtilities::AskToExit();
   ReportTitleButton("exit_game");
 }
 

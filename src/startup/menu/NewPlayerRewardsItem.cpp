@@ -8,6 +8,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -25,7 +26,6 @@ REGISTER_CLASS(NewPlayerRewardsItem)
 namespace {
 
 constexpr int kLastTrap = 99;
-constexpr int kFirstTool = ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
 
 bool IsTrap(int item) { return item > 0 && item <= kLastTrap; }
 
@@ -58,9 +58,7 @@ void NewPlayerRewardsItem::InitOnce() {
   BindActiveFrom(*m_plainBg, IsSpecialBg, true);
   BindInteractable(*Btn, BtnAva);
   OnClick(*Btn, {this, &NewPlayerRewardsItem::GetReward});
-  LongPressToUpTrigger::Of(*Btn)
-      .OnPointerDown({this, &NewPlayerRewardsItem::OnPressDown})
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(*Btn, {this, &NewPlayerRewardsItem::OnPressDown});
 }
 
 void NewPlayerRewardsItem::Init() {
@@ -71,7 +69,7 @@ void NewPlayerRewardsItem::Init() {
   Btn->SetTargetGraphic(IsReady() ? background : nullptr);  // the others don't answer to the pointer
   IsSpecialBg = UIParameters().specailBg;
   HasGet = UIParameters().isGet;
-  day->SetText(Format(I18NVM::GetPlainText("SignIn_Day")->GetText(), UIParameters().day));
+  day->SetText(I18NVM::TextOf("SignIn_Day", UIParameters().day));
   SetPicture();
 }
 
@@ -96,7 +94,7 @@ void NewPlayerRewardsItem::SetPicture() {
   itemImg->SetSprite(IsTrap(item) ? UISpriteResources::TrapIcon(item)
                                   : UISpriteResources::LoadSprite("Prop", PictureOf(item)));
   breakTool->Owner().SetActive(isTool);
-  if (isTool) breakTool->SetSprite(UISpriteResources::TrapIcon(item - kFirstTool));
+  if (isTool) breakTool->SetSprite(UISpriteResources::TrapIcon(ShopHelper::TrapOfTool(item)));
 }
 
 // Taking it
@@ -107,11 +105,10 @@ void NewPlayerRewardsItem::GetReward() {
     calendar->Owner().SetActive(false);
   GiveReward();
   GameDataTool::UpdateNewPlayerSignInDays();
-  GameDataTool::SetPointTimestamp(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR,
-                                  ServerManager::Instance().ServerTimestamp);
+  ShopHelper::Stamp(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR);
   UIUtilities::SaveAsyncAndTip();
-  IUIView* menu = UIManager::GetUniqueOpeningView(UIViewName::MainMenuView);
-  if (!menu || menu->IsClosed()) return;
+  IUIView* menu = UIManager::FindOpen(UIViewName::MainMenuView);
+  if (!menu) return;
   menu->Show();
   menu->ResetView();
 }
@@ -136,8 +133,8 @@ void NewPlayerRewardsItem::OnPressDown() {
   const UIRect& card = *GetComponent<UIRect>();
   const Vec3 place = card.TransformPoint({0, -card.Size().y / 2, 0});
   if (UIUtilities::CheckIsBreakUpTool(item)) {
-    const TrapInfo* owner = CfgManager::GetTable<TrapInfoTable>().GetRecord(item - kFirstTool);
-    const std::string name = owner ? I18NVM::GetPlainText(owner->Name)->GetText() : "";
+    const TrapInfo* owner = CfgManager::GetTable<TrapInfoTable>().GetRecord(ShopHelper::TrapOfTool(item));
+    const std::string name = owner ? I18NVM::TextOf(owner->Name) : "";
     LongPressTipHelper::OpenByWorldPos("BreakTools_Desc", "", name, place);
     return;
   }

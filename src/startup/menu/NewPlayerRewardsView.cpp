@@ -42,15 +42,14 @@ void NewPlayerRewardsView::OpenCards() {
         .specailBg = day == 3 || day == 4,
         .isHightLight = isHighlight,
     };
-    RewardView.push_back(UIManager::OpenView(
-        isHighlight ? UIViewName::NewPlayerRewardsItemSp : UIViewName::NewPlayerRewardsItem, card,
-        {.parent = RewardsRoot}));
+    RewardView.Open(isHighlight ? UIViewName::NewPlayerRewardsItemSp : UIViewName::NewPlayerRewardsItem,
+                    RewardsRoot, card);
   }
 }
 
 void NewPlayerRewardsView::Clear() {
   BlurBackgroundViewBase<>::Clear();
-  for (const OpenedView& card : std::exchange(RewardView, {})) UIManager::CloseView(card);
+  RewardView.Close();
   if (m_isEnterWithBanInput) UIManager::ActiveInput(false);
   NotificationManager::Instance().UpdateSignInRewardNotification(newPlayerRewardsVM->SignInDays.Value() > 6);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <vector>
-
+#include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
@@ -21,7 +20,7 @@ class NewPlayerRewardsView : public BlurBackgroundViewBase<> {
   Widget<Button> m_close{this, "Bg/CloseBtn"};
   Widget<Transform> RewardsRoot{this, "Bg/RewardsRoot"};
   Widget<NewPlayerRewardsVM> newPlayerRewardsVM{this, ""};
-  std::vector<OpenedView> RewardView;
+  ChildViews<> RewardView;
   bool m_isEnterWithBanInput = false;  // the interface was deaf
 };
 

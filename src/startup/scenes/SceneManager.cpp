@@ -13,8 +13,8 @@
 #include "startup/CommonSceneLoadingProcess.h"
 #include "startup/GameEntryLoadingProcess.h"
 #include "startup/LevelEditorEntryLoadingProcess.h"
-#include "startup/LevelSceneItems.h"
-#include "startup/MenuSceneItems.h"
+#include "startup/scenes/LevelSceneItems.h"
+#include "startup/scenes/MenuSceneItems.h"
 
 namespace game {
 

@@ -7,6 +7,7 @@
 #include "core/GlobalInfos.h"
 #include "core/WidgetExt.h"
 #include "core/assets/AssetsManager.h"
+#include "enemies/EnemyInfoTemp.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Layers.h"
 #include "fx/sound/AudioManager.h"
@@ -21,12 +22,12 @@ namespace {
 
 // One of those that the player has met, and a boss only when there is nobody else.
 const EnemyInfo* DrawEnemy() {
-  constexpr int kFirst = 1, kBoss = 3;
+  constexpr int kFirst = 1;
   const EnemyInfoTable table = CfgManager::GetTable<EnemyInfoTable>();
   std::vector<const EnemyInfo*> known, bosses;
   for (const int id : GlobalInfos::Get<std::vector<int>>(GameDataAttribute::EnemyRecord))
     if (const EnemyInfo* enemy = table.GetRecord(id))
-      (enemy->Type == kBoss ? bosses : known).push_back(enemy);
+      (enemy->Type == EnemyType::Boss ? bosses : known).push_back(enemy);
   if (known.empty()) known = bosses;
   if (known.empty()) return table.GetRecord(kFirst);
   return known[static_cast<size_t>(Random::Range(0, static_cast<int>(known.size())))];

@@ -4,7 +4,7 @@
 #include "core/UIViewName.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/scene/Operations.h"
-#include "startup/OpeningSceneController.h"
+#include "startup/scenes/OpeningSceneController.h"
 #include "startup/scenes/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"

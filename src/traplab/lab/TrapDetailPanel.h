@@ -1,8 +1,8 @@
 #pragma once
 
+#include "traplab/TrapSkillOperationInfoVM.h"
 #include "traplab/lab/PropertyBars.h"
 #include "ui/ingame/trapinfo/TrapEnhanceInfoVM.h"
-#include "ui/ingame/trapinfo/TrapSkillOperationInfoVM.h"
 
 namespace game {
 

@@ -25,7 +25,7 @@ void TrapInfoInTrapLab::InitOnce() {
   OnClick(m_right, [this] { Step(1); });
   OnClick(m_buy, {this, &TrapInfoInTrapLab::Buy});
   OnClick(m_shop, [this] {
-    LabParts::OpenShop("LabOverview", ShopPage::TrapPack, {this, &TrapInfoInTrapLab::ShowCurrentTrap});
+    UIUtilities::OpenShop("LabOverview", ShopPage::TrapPack, {this, &TrapInfoInTrapLab::ShowCurrentTrap});
   });
   OnClick(m_level, [this] { LabParts::TellUnlockLevel(TrapID()); });
 }
@@ -80,8 +80,7 @@ void TrapInfoInTrapLab::ShowSource() {
     button.Owner().SetActive(isShown);
     SetUsingFont(*button.GetComponentInChildren<Text>(true)).SetText(std::move(text));
   };
-  const int price = LabCatalogue::PriceOf(id);
-  offer(m_buy, source == Coin, price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(price));
+  offer(m_buy, source == Coin, LabCatalogue::PriceText(id));
   offer(m_shop, source == Pack, LabCatalogue::PackName(id));
   offer(m_level, source == Level, TrapManager::CheckTrapSource(id));
 }

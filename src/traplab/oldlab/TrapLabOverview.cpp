@@ -10,6 +10,7 @@
 #include "traps/TrapinfoConfigBase.h"
 #include "tutorial/TutorialsCreator.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void TrapLabOverview::InitOnce() {
   const Action rebuild = {this, &TrapLabOverview::Rebuild};
   m_sheet->OnStep([this](int direction) { Step(_currentSelTrapIndex, direction); });
   OnClick(_coinBtn, [this, rebuild] { LabCatalogue::Buy(TrapID(), rebuild); });
-  OnClick(_packBtn, [rebuild] { LabParts::OpenShop("LabOverview", ShopPage::TrapPack, rebuild); });
+  OnClick(_packBtn, [rebuild] { UIUtilities::OpenShop("LabOverview", ShopPage::TrapPack, rebuild); });
   OnClick(_levelBtn, [this] { LabParts::TellUnlockLevel(TrapID()); });
   OnClick(_enhanceBtn, [this] { OpenEnhancePanel(false); });
   OnClick(_enhanceAbleBtn, [this] { OpenEnhancePanel(false); });

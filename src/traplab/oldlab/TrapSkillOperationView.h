@@ -4,8 +4,8 @@
 
 #include "traplab/LabParts.h"
 #include "traplab/SkillInfoVM.h"
+#include "traplab/TrapSkillOperationInfoVM.h"
 #include "ui/UIView.h"
-#include "ui/ingame/trapinfo/TrapSkillOperationInfoVM.h"
 
 namespace game {
 

@@ -7,6 +7,7 @@
 #include "traplab/oldlab/TrapSkillOperationView.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -94,22 +95,15 @@ void TrapSkillResetPanel::Recast() {
   for (TrapSkillItemView* slot : _skillViews.All())
     if (std::ranges::count(replaced, slot->SkillID()) > 0) slot->PlayRefreshEffect();
   GrowthRules::Recast(TrapID(), resetState, replaced, kept);
-  if (IUIView* tab = UIManager::GetUniqueOpeningView(UIViewName::TrapSkillOperationView);
-      tab && !tab->IsClosed())
-    tab->As<TrapSkillOperationView>()->ConfirmRefresh(replaced);
+  if (auto* tab = UIManager::FindOpen<TrapSkillOperationView>(UIViewName::TrapSkillOperationView))
+    tab->ConfirmRefresh(replaced);
   CloseSelf();
 }
 
 void TrapSkillResetPanel::AskForCoins() {
   const Action uncover = [this] { _skillViews.ShowBorderEffects(); };
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{
-          .TitleKey = "Pop_CoinNotEnough_title",
-          .ContentKey = "Pop_CoinNotEnough_content",
-          .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-          .OnConfirm = [uncover] { LabParts::OpenShop("TrapSkillRefresh", ShopPage::SalePack, uncover); },
-          .OnClose = uncover});
+  UIUtilities::AskForCoins(
+      [uncover] { UIUtilities::OpenShop("TrapSkillRefresh", ShopPage::SalePack, uncover); }, uncover);
   _skillViews.HideBorderEffects();
 }
 

@@ -1,5 +1,6 @@
 #include "traplab/preview/TrapModelShowInLab.h"
 
+#include "core/GameFunction.h"
 #include "core/MathExt.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "engine/picture/ParticleSystem.h"
@@ -36,7 +37,7 @@ void TrapModelShowInLab::OnLoaded(SceneObject& model) {
   transform.SetLocalPosition(pose.position);
   transform.SetLocalEulerAngles({0, pose.turn, 0});
   transform.SetLocalScale(Vec3::One() * pose.scale);
-  SetLayer(transform, Layers::Find("TrapShow"));
+  GameFunction::SetGameObjectChildrenLayer(model, Layers::Find("TrapShow"));
   TrapShowAttack();
 }
 

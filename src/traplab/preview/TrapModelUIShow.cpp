@@ -1,5 +1,6 @@
 #include "traplab/preview/TrapModelUIShow.h"
 
+#include "core/GameFunction.h"
 #include "enemies/EnemyAnimator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Renderer.h"
@@ -25,7 +26,7 @@ void TrapModelUIShow::OnLoaded(SceneObject& model) {
   model.GetTransform().SetLocalPosition(pose.position);
   model.GetTransform().SetLocalScale(Vec3::One() * (pose.scale / (largest > 0 ? largest : 1)));
   modelRoot->SetLocalEulerAngles({0, pose.turn, 0});
-  SetLayer(model.GetTransform(), Layers::Find("Prop"));
+  GameFunction::SetGameObjectChildrenLayer(model, Layers::Find("Prop"));
   if (auto* trap = model.Get<TrapAnimatorController>()) trap->Overview();
   if (auto* vine = model.Get<Vine>()) vine->ShowUltimateStage();
   if (auto* unit = model.Get<EnemyAnimator>()) unit->SwitchTo("Idle", false);

@@ -68,9 +68,4 @@ TrapPreview::Pose TrapPreview::PoseOf(const std::vector<float>& values) {
   return values.size() < 5 ? Pose{} : Pose{{values[0], values[1], values[2]}, values[3], values[4]};
 }
 
-void TrapPreview::SetLayer(Transform& root, int layer) {
-  root.Owner().SetLayer(layer);
-  for (Transform* child : root.Children()) SetLayer(*child, layer);
-}
-
 }  // namespace game

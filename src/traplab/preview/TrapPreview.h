@@ -37,7 +37,6 @@ class TrapPreview : public UIView<TrapPreviewParams> {
     float turn = 0, scale = 1;
   };
   static Pose PoseOf(const std::vector<float>& values);
-  static void SetLayer(Transform& root, int layer);
 
  private:
   void RemoveModel();

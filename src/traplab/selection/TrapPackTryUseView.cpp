@@ -48,12 +48,7 @@ int TrapPackTryUseView::DrawNotHoldingPackByWeight(int levelID) {
 void TrapPackTryUseView::InitOnce() {
   OnClick(*m_close, {this, &TrapPackTryUseView::CloseSelf});
   OnClick(*m_mask, {this, &TrapPackTryUseView::CloseSelf});
-  OnClick(*m_try, [this] {
-    const auto watched = [this, offer = OpenedView(this)](bool isWatched) {
-      if (isWatched && offer.IsOpen()) Lend();
-    };
-    ADManager::Instance().ShowRewardAD(watched, ViewName());
-  });
+  OnClick(*m_try, [this] { ADManager::Instance().ShowRewardADFor(*this, [this] { Lend(); }); });
 }
 
 void TrapPackTryUseView::Init() {

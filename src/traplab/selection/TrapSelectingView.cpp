@@ -10,6 +10,7 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/GameDataTool.h"
+#include "traplab/LabCatalogue.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traplab/selection/TrapCard2.h"
 #include "traps/AdditionalConfigManager.h"
@@ -53,7 +54,7 @@ void TrapSelectingView::InitOnce() {
 
 void TrapSelectingView::OpenCards() {
   for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>()) {
-    if (!row.IsDisplay || row.Level != 1 || !row.IsRelease) continue;
+    if (!LabCatalogue::IsListed(row)) continue;
     const auto config = TrapInfoConfigManager::Instance().GetConfig(row.ID, false);
     if (!config) continue;
     const auto clicked = [this, id = row.ID](bool isSelected) { return OnCardClick(id, isSelected); };

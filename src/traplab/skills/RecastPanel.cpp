@@ -23,9 +23,8 @@ void RecastPanel::BindStone(Button& button, ResetState stone, const char* tipKey
     AudioManager::Instance().PlayClickCommonAudio();
     SetStone(stone);
   });
-  LongPressToUpTrigger::Of(*Get<Transform>(&button.GetTransform(), "Bg"))
-      .OnPointerDown([=] { LongPressTipHelper::Open(tipKey, tipPlace); })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(*Get<Transform>(&button.GetTransform(), "Bg"),
+                                     [=] { LongPressTipHelper::Open(tipKey, tipPlace); });
 }
 
 bool RecastPanel::HasStones(ResetState stone) {

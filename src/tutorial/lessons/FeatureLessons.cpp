@@ -1,7 +1,7 @@
 #include "config/CfgManager.h"
 #include "enemies/EnemyController.h"
 #include "tutorial/lessons/Phrases.h"
-#include "tutorial/views/Overlays.h"
+#include "tutorial/views/LessonViews.h"
 
 namespace game::TarnwickTutorial {
 

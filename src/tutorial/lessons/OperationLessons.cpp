@@ -45,6 +45,23 @@ Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Vec2 dialogPos, 
   return {ActiveChain(place), ActiveChain(release), ActiveChain(success)};
 }
 
+// Once the fan's menu is open: its button, then the way to the cell.
+ChainRef PointAtMoveButton(NodeParamter<Int2> cell) {
+  const NodeParamter<Vec2> place;
+  return Script({
+      OnOperatePlacedTrap(),
+      BlockedWait(0.8f),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear,
+                    {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
+      Blocked(WaitFrame(5)),
+      GetTileScreenPosDyn(cell, place),
+      ShowPlaceArrow(place, {50, 100}),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true},
+                    {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
+      Again(),
+  });
+}
+
 // Once the fan is over its cell: turn it until it faces up the map, and confirm.
 ChainRef TurnMovedFan(NodeParamterRef<TrapBase> fan) {
   const Node fits = Empty(), look = Empty(), confirm = Empty();
@@ -119,7 +136,6 @@ void Tutorial_Operation::CreateBuildReplaceTrap() {
 
 void Tutorial_Operation::CreateMoveTrap() {
   const NodeParamter<Int2> cell({11, 5});
-  const NodeParamter<Vec2> place;
   const NodeParamterRef<TrapBase> fan;
   const auto showFan = [] {
     return ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, kDark, {Thing<Fan>()});
@@ -128,18 +144,7 @@ void Tutorial_Operation::CreateMoveTrap() {
   const ChainRef cancel =
       Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(),
               OpenTrapOperationView(fan), Again()});
-  const ChainRef operate = Script({
-      OnOperatePlacedTrap(),
-      BlockedWait(0.8f),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear,
-                    {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
-      Blocked(WaitFrame(5)),
-      GetTileScreenPosDyn(cell, place),
-      ShowPlaceArrow(place, {50, 100}),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true},
-                    {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
-      Again(),
-  });
+  const ChainRef operate = PointAtMoveButton(cell);
   const ChainRef moveStart = Script({OnMoveTrapStart(fan), SetTilePlaceStateDyn(cell, true, true),
                                      ShowSingleTerrainTipDyn(cell, false), Again()});
   const ChainRef drag = TurnMovedFan(fan);

@@ -121,6 +121,50 @@ void ArmEnd(const Telling& telling) {
   });
 }
 
+// Hands it out, and leads to the first of the cells that is free.
+ChainRef GuideToSpringBoard(std::vector<Int2> cells) {
+  const NodeParamter<Int2> cell;
+  return Script({
+      JustPass(),
+      UntilResumed(),
+      Blocked({CloseUI(UIViewName::TrapControl), AddHoldTrap(kSpringBoard, true), AddGameCoin(80),
+               WaitForTime(0.5f, Clock::Unscaled)}),
+      SelectNodeParam(cell, std::move(cells)),
+      Test([cell] { return cell.HasValue(); }),
+      AskForTrap(kSpringBoard, cell, {-10, 50}, "Tutorial_Tip_NewTech_3", {250, 860}),
+      SendTutorialStep(Point::Tech_PlaceSpringBoard),
+      PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
+  });
+}
+
+// When the spring board stands, and faces the water.
+ChainRef RemarkOnFacing() {
+  return Script({
+      CheckTrapPlaceForward(kSpringBoard, TileType::Water, false),
+      WaitFrame(4),
+      ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),
+      WaitFrame(2),
+      ResumeGame(),
+      WaitForTime(2, Clock::Unscaled),
+      CloseDialogTip(),
+  });
+}
+
+// Once the player can pay for it, and hasn't set one already.
+ChainRef GuideToSecondTrap() {
+  const NodeParamter<Int2> cell({6, 2});
+  return Script({
+      OnCoin(false, 150),
+      WaitForTime(3, Clock::Scaled),
+      Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
+      Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
+      CheckTilePlaceValid(cell.Value()),
+      AskForTrap(kSpringBoard, cell, {-10, 50}, "Tutorial_Tip_L0_201", {220, 860}),
+      SendTutorialStep(Point::OldTech_PlaceSecondTrap),
+      PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
+  });
+}
+
 // The first cell, three to choose the next one from, seconds into the third wave, and kills.
 std::vector<std::vector<int>> FirstLevelParams() {
   const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}};
@@ -142,7 +186,7 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
                         {0, 10, -5},  {0, 10, -7},   {0, 7, -4},      {-10, 0}};
   const auto params = FirstLevelParams();
   const auto cell = [&](size_t i) { return Int2{params[i][0], params[i][1]}; };
-  const NodeParamter<Int2> first(cell(0)), third;
+  const NodeParamter<Int2> first(cell(0));
   const Steps confirm = {
       EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4),
       ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),  // only if the trap doesn't stand by now
@@ -161,17 +205,7 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
   });
   ArmSpeechAndKill(telling, params[5][0]);
 
-  const ChainRef thirdTrap = Script({
-      JustPass(),
-      UntilResumed(),
-      Blocked({CloseUI(UIViewName::TrapControl), AddHoldTrap(kSpringBoard, true), AddGameCoin(80),
-               WaitForTime(0.5f, Clock::Unscaled)}),
-      SelectNodeParam(third, {cell(1), cell(2), cell(3)}),
-      Test([third] { return third.HasValue(); }),
-      AskForTrap(kSpringBoard, third, {-10, 50}, "Tutorial_Tip_NewTech_3", {250, 860}),
-      SendTutorialStep(Tech_PlaceSpringBoard),
-      PlaceUnderGuidance(kSpringBoard, third, ConfirmLaterTrap()),
-  });
+  const ChainRef thirdTrap = GuideToSpringBoard({cell(1), cell(2), cell(3)});
   // Whichever comes first brings the spring board.
   const ChainRef thirdWave = TutorialNodeCreator::AddEvent(OnNextWaveStart(3));
   const ChainRef checkZone =
@@ -191,20 +225,11 @@ void Tutorial_ForLevel::Create_TeachLevel() {
                         OldTech_Coin,         OldTech_Kill,    OldTech_NextWave, OldTech_SecondWave,
                         OldFinish_0_1_Result, {60, 90, 0},     {-5, 10, 0},      {-5, 10, 2},
                         {-4, 7, 0},           {-41, 0}};
-  const NodeParamter<Int2> first({4, 2}), second({6, 2});
+  const NodeParamter<Int2> first({4, 2});
 
   const ChainRef turnBack =
       Script({OnCreateTrap(kSpringBoard), Reverse(CheckCreatedTrapCount(1, kAnyTrap, true)),
               RotateCreatingTrap({0, 0, -1}), Again()});
-  const ChainRef facesWater = Script({
-      CheckTrapPlaceForward(kSpringBoard, TileType::Water, false),
-      WaitFrame(4),
-      ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),
-      WaitFrame(2),
-      ResumeGame(),
-      WaitForTime(2, Clock::Unscaled),
-      CloseDialogTip(),
-  });
   const Steps turnAndConfirm = {
       EndPointing(),
       AskForButton("Button-RotateRight", "Tutorial_Tip_L0_-102", {220, 920}),
@@ -222,23 +247,13 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       ActiveChain(turnBack),
       PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm,
                          {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()}),
-      ActiveChain(facesWater),
+      ActiveChain(RemarkOnFacing()),
   });
   Arm({OnStartGame(),
        ActiveChain(Script({OnCreateTrap(kSpringBoard), RotateCreatingTrap({-1, 0, 0}), Again()}))});
   ArmSpeechAndKill(telling, 2);
 
-  const ChainRef secondTrap = Script({
-      OnCoin(false, 150),
-      WaitForTime(3, Clock::Scaled),
-      Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
-      Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
-      CheckTilePlaceValid(second.Value()),
-      AskForTrap(kSpringBoard, second, {-10, 50}, "Tutorial_Tip_L0_201", {220, 860}),
-      SendTutorialStep(OldTech_PlaceSecondTrap),
-      PlaceUnderGuidance(kSpringBoard, second, ConfirmLaterTrap()),
-  });
-  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(secondTrap));
+  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(GuideToSecondTrap()));
   Arm({OnNextWaveStart(3), SendTutorialStep(OldTech_ThirdWave)});
   ArmEnd(telling);
 }

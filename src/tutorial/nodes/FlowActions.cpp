@@ -1,7 +1,6 @@
 #include "tutorial/nodes/FlowActions.h"
 
 #include "config/ROIGlobalConfig.h"
-#include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
@@ -95,8 +94,7 @@ Node EnterScene(int sceneIndex) {
     else
       SceneManager::Instance().TryEnterLevelScene(sceneIndex);
   };
-  return Do(
-      [=] { UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = enter}); });
+  return Do([=] { MaskView::Cover(enter); });
 }
 
 Node PlayAudio() {

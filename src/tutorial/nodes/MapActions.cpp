@@ -81,8 +81,7 @@ void HoldAllBut(Int2 spared, bool isHeld) {
 
 Node OnTrapControl(void (TrapControlView::*operation)()) {
   return Do([operation] {
-    IUIView* view = UIManager::GetUniqueOpeningView(UIViewName::TrapControl);
-    if (view && !view->IsClosed()) (view->As<TrapControlView>()->*operation)();
+    if (auto* view = UIManager::FindOpen<TrapControlView>(UIViewName::TrapControl)) (view->*operation)();
   });
 }
 

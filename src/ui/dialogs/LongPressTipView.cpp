@@ -56,6 +56,10 @@ Routine LongPressTipView::HideAnimation() {
   return UIAnimation::Scale(false, m_dialogOriginScale, m_labelNode.Get());
 }
 
+void LongPressTipHelper::ExplainOnPress(const Component& area, Action openTip) {
+  LongPressToUpTrigger::Of(area).OnPointerDown(std::move(openTip)).OnPointerUp(&Close);
+}
+
 LongPressTipView* LongPressTipHelper::Open(LongPressTipParams tip) {
   return UIManager::OpenView(UIViewName::LongPressTipView, std::move(tip)).As<LongPressTipView>();
 }
@@ -69,7 +73,7 @@ LongPressTipView* LongPressTipHelper::Open(std::string_view tipKey, Vec2 offset,
 void LongPressTipHelper::Close() { UIManager::CloseView(UIViewName::LongPressTipView); }
 
 std::string LongPressTipHelper::TextOf(std::string_view key) {
-  return key.empty() ? "" : I18NVM::GetPlainText(key)->GetText();
+  return key.empty() ? "" : I18NVM::TextOf(key);
 }
 
 }  // namespace game

@@ -1,8 +1,7 @@
 // The explanation that is seen while the player holds a finger on something:
 //
-//   LongPressToUpTrigger::Of(m_icon)
-//       .OnPointerDown([] { LongPressTipHelper::Open("LongPressTip_Menu_Health", {1200, 950}); })
-//       .OnPointerUp(&LongPressTipHelper::Close);
+//   LongPressTipHelper::ExplainOnPress(m_icon, [] { LongPressTipHelper::Open("Month_VIP_Name", {1050, 790});
+//   });
 #pragma once
 
 #include "engine/base/Text.h"
@@ -40,6 +39,9 @@ class LongPressTipView : public UIView<LongPressTipParams> {
 
 // There is one tip at most: a new one takes the place of the old one.
 struct LongPressTipHelper {
+  // While a finger lies on the area, the player sees the tip that this opens.
+  static void ExplainOnPress(const Component& area, Action openTip);
+
   static LongPressTipView* Open(LongPressTipParams tip);
   // The texts of keys. The first may have a place for a parameter; an empty second one is left out.
   static LongPressTipView* Open(std::string_view tipKey, Vec2 offset, bool isUnfixed = false,

@@ -1,12 +1,23 @@
 #include "ui/dialogs/MaskView.h"
 
+#include "core/UIViewName.h"
 #include "engine/interface/Image.h"
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
+#include "ui/UIManager.h"
 
 namespace game {
 
 REGISTER_CLASS(MaskView)
+
+void MaskView::Cover(Action covered) {
+  UIManager::OpenView(UIViewName::Mask, Params{.isShow = true}, {.opened = std::move(covered)});
+}
+
+void MaskView::Uncover(Action uncovered) {
+  UIManager::CloseView(UIViewName::Mask);
+  UIManager::OpenView(UIViewName::Mask, Params{.isShow = false}, {.closed = std::move(uncovered)});
+}
 
 void MaskView::InitOnce() {
   Graphic* image = Get<RawImage>("RawImage");

@@ -1,7 +1,7 @@
 // Covers the whole screen, and uncovers it again:
 //
-//   UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = changeScene});
-//   UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false});
+//   MaskView::Cover(changeScene);
+//   MaskView::Uncover();
 #pragma once
 
 #include "engine/base/Curve.h"
@@ -23,6 +23,9 @@ class MaskView : public UIView<MaskParams> {
   float max = 1;  // "_Scale" of the material while the screen can be seen; 0 covers it
   float duration = 0.6f;
   FIELDS_EXTENDING(MaskView, IUIView, curve, max, duration)
+
+  static void Cover(Action covered);
+  static void Uncover(Action uncovered = nullptr);
 
   void InitOnce() override;
   void Refresh() override;

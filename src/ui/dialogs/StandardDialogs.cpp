@@ -1,30 +1,34 @@
 #include "ui/dialogs/StandardDialogs.h"
 
+#include "core/CommonUtilities.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/TipsMessageView.h"
 
 namespace game::UIUtilities {
 
-namespace {
+void OpenShop(std::string fromFlag, ShopPage page, Action closed) {
+  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{std::move(fromFlag), page},
+                      {.closed = std::move(closed)});
+}
 
-void AskForCoins(Action openShop) {
+void AskForCoins(Action openShop, Action declined) {
   UIManager::OpenView(UIViewName::MessageBox,
                       MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
                                          .ContentKey = "Pop_CoinNotEnough_content",
                                          .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                         .OnConfirm = std::move(openShop)});
+                                         .OnConfirm = std::move(openShop),
+                                         .OnClose = std::move(declined)});
 }
-
-}  // namespace
 
 void CoinNotEnoughTip(std::string fromFlag) { CoinNotEnoughTip(std::move(fromFlag), ShopPage::Resource); }
 
 void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage) {
-  AskForCoins([=] { UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{fromFlag, toPage}); });
+  AskForCoins([=] { OpenShop(fromFlag, toPage); });
 }
 
 void CoinNotEnoughTipOnShop() {
@@ -42,6 +46,13 @@ void ShowTipText(std::string text) {
 }
 
 void HpNotEnoughTips() { UIManager::OpenView(UIViewName::AddEnergyView); }
+
+void AskToExit() {
+  const Action exit = [] { MaskView::Cover(&CommonUtilities::ExitGame); };
+  UIManager::OpenView(
+      UIViewName::MessageBox,
+      MessageBox::Params{.TitleKey = "Exit_Game", .ContentKey = "ConfirmExit", .OnConfirm = exit});
+}
 
 void SaveAsyncAndTip() {
   UIManager::OpenView(UIViewName::ArchiveSaveTipView);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Game.h"
+#include "engine/base/Delegate.h"
 
 namespace game {
 enum class ShopPage;
@@ -11,7 +12,10 @@ enum class ShopPage;
 
 namespace game::UIUtilities {
 
-// Offers the shop. fromFlag: who asks, for the records of how the shop is used.
+// fromFlag: who asks, for the records of how the shop is used.
+void OpenShop(std::string fromFlag, ShopPage page, Delegate<void()> closed = nullptr);
+// Tells that the coins aren't enough, and offers the shop.
+void AskForCoins(Delegate<void()> openShop, Delegate<void()> declined = nullptr);
 void CoinNotEnoughTip(std::string fromFlag);
 void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage);
 // Within the shop: leads to its coins.
@@ -20,6 +24,8 @@ void CoinNotEnoughTipOnShop();
 void ShowTip(std::string key);
 void ShowTipText(std::string text);
 void HpNotEnoughTips();
+// Asks whether the player wants to leave the game, and ends it.
+void AskToExit();
 // Saves the player's progress, and shows that it does.
 void SaveAsyncAndTip();
 

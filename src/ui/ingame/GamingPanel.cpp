@@ -41,22 +41,17 @@ void BindBouncing(Text& text, TBindableValue<int>& number) {
 
 // While the widget is pressed: below it, or above one at the bottom of the screen.
 void BindPressTip(Transform& widget, const char* key, bool isAbove = false) {
-  LongPressToUpTrigger::Of(widget)
-      .OnPointerDown([&widget, key, isAbove] {
-        LongPressTipHelper::Open({.content = I18NVM::TextOf(key),
-                                  .useWorldPos = true,
-                                  .worldPos = widget.As<UIRect>()->Corners()[isAbove ? 1 : 0],
-                                  .tipShowPivot = isAbove ? Alignment::LowerLeft : Alignment::UpperLeft});
-      })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(widget, [&widget, key, isAbove] {
+    LongPressTipHelper::Open({.content = I18NVM::TextOf(key),
+                              .useWorldPos = true,
+                              .worldPos = widget.As<UIRect>()->Corners()[isAbove ? 1 : 0],
+                              .tipShowPivot = isAbove ? Alignment::LowerLeft : Alignment::UpperLeft});
+  });
 }
 
 }  // namespace
 
-GamingPanel* GamingPanel::Opened() {
-  IUIView* view = UIManager::GetUniqueOpeningView(UIViewName::GamingPanel);
-  return view && !view->IsClosed() ? view->As<GamingPanel>() : nullptr;
-}
+GamingPanel* GamingPanel::Opened() { return UIManager::FindOpen<GamingPanel>(UIViewName::GamingPanel); }
 
 void GamingPanel::HideIfOpen() {
   if (GamingPanel* panel = Opened()) panel->Hide();

@@ -11,12 +11,8 @@
 
 namespace game {
 
-void LevelExits::CoverScreen(Action covered) {
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = std::move(covered)});
-}
-
 void LevelExits::Leave() {
-  CoverScreen([] {
+  MaskView::Cover([] {
     if (LevelLogic* logic = LevelManager::Instance().Logic.get()) logic->BackScene();
     UIManager::CloseView(UIViewName::TrapControl);
     UIManager::CloseView(UIViewName::PauseMenu);
@@ -25,7 +21,7 @@ void LevelExits::Leave() {
 }
 
 void LevelExits::Restart() {
-  CoverScreen([] { LevelManager::Instance().Restart(true); });
+  MaskView::Cover([] { LevelManager::Instance().Restart(true); });
 }
 
 void LevelExits::RestartWithProps() {

@@ -5,7 +5,6 @@
 
 namespace game::LevelExits {
 
-void CoverScreen(Action covered);
 // To the globe.
 void Leave();
 void Restart();

@@ -1,5 +1,6 @@
 #include "ui/widgets/FillView.h"
 
+#include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "engine/base/Text.h"
 #include "engine/interface/Image.h"
@@ -31,15 +32,11 @@ void FillView::Init() {
 
 void FillView::AddPoint(int value, float x) {
   const FillPoint::Params point{.isReached = UIParameters().CurrentValue >= value, .Num = value};
-  const OpenedView view = UIManager::OpenView(UIViewName::FillPoint, point, {.parent = m_fillPointRoot});
-  const Vec3 place = view->GetTransform().LocalPosition();
-  view->GetTransform().SetLocalPosition({x, place.y, place.z});
-  m_viewPoints.push_back(view);
+  TransformExt::SetLocalPositionX(
+      m_viewPoints.Open(UIViewName::FillPoint, m_fillPointRoot, point)->GetTransform(), x);
 }
 
-void FillView::Clear() {
-  for (const OpenedView& point : std::exchange(m_viewPoints, {})) UIManager::CloseView(point);
-}
+void FillView::Clear() { m_viewPoints.Close(); }
 
 void FillPoint::Init() {
   constexpr float kReachedSize = 40, kUnreachedSize = 30;

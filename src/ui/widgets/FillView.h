@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -23,7 +24,7 @@ class FillView : public UIView<FillParams> {
   Widget<UIRect> m_fillBg{this, "FillBg"};
   Widget<Image> m_fill{this, "FillBg/Fill"};
   Widget<Transform> m_fillPointRoot{this, "FillBg/FillPointsRoot"};
-  std::vector<OpenedView> m_viewPoints;
+  ChildViews<> m_viewPoints;
 };
 
 struct FillPointParams {

@@ -2,7 +2,7 @@
 #include "engine/interface/Dropdown.h"
 #include "engine/picture/QualitySettings.h"
 #include "engine/picture/Screen.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 #include "tests/online/OnlineStage.h"
 #include "tests/ui/screens/Screens.h"
 #include "ui/SettingInfoVM.h"

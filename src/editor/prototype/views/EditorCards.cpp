@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "ui/UISpriteResources.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 
 namespace game::prototype {
@@ -96,8 +97,7 @@ void EnemyCard::OnEndDrag(PointerEvent&) {
 
 void BuffCard::InitOnce() {
   EditorCard::InitOnce();
-  BindValueFrom(m_label, BuffValue,
-                [](float value) { return Format("{0}{1}%", value >= 0 ? "+" : "", value); });
+  BindValueFrom(m_label, BuffValue, [](float value) { return UIUtilities::SignedPercent(value); });
   // Not the other way too, or a minus that stands alone would become 0.
   BindValueTo(m_input, BuffValue);
 }

@@ -3,6 +3,7 @@
 #include "core/TransformExt.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/UISpriteResources.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -23,7 +24,7 @@ void BuffIconVM::UpdateIcon(std::string buffType) {
 
 void BuffIconVM::UpdataValue(float newValue) {
   BuffValue = newValue;
-  BuffValueStr = Format("{0}{1}%", newValue >= 0 ? "+" : "", newValue);
+  BuffValueStr = UIUtilities::SignedPercent(newValue);
 }
 
 void BuffIcon::InitOnce() {

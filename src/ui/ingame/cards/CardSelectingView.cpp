@@ -141,10 +141,7 @@ void CardSelectingView::OnConfirm() {
 
 void CardSelectingView::WatchAd(Action watched) {
   AudioManager::Instance().PlayClickCommonAudio();
-  const auto onAd = [view = OpenedView(this), watched](bool isWatched) {
-    if (isWatched && view.IsOpen()) watched();
-  };
-  ADManager::Instance().ShowRewardAD(onAd, ViewName());
+  ADManager::Instance().ShowRewardADFor(*this, std::move(watched));
 }
 
 void CardSelectingView::OnAdWatchBtnClick() {

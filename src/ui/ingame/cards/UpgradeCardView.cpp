@@ -74,15 +74,8 @@ void UpgradeCardView::CostCoin() {
     AudioManager::Instance().PlayAudio(AudioType::card_levelup);
     return UpgradeCard();
   }
-  const auto openShop = [] {
-    UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{"gallery", ShopPage::Resource});
-  };
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
-                                         .ContentKey = "Pop_CoinNotEnough_content",
-                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                         .OnConfirm = openShop,
-                                         .OnClose = {this, &UpgradeCardView::Dismiss}});
+  UIUtilities::AskForCoins([] { UIUtilities::OpenShop("gallery", ShopPage::Resource); },
+                           {this, &UpgradeCardView::Dismiss});
 }
 
 void UpgradeCardView::WatchAd() {

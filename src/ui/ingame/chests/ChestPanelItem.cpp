@@ -1,12 +1,12 @@
 #include "ui/ingame/chests/ChestPanelItem.h"
 
 #include "config/CfgManager.h"
-#include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "config/TrapTables.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/UITweenExtension.h"
+#include "shop/ShopHelper.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -49,7 +49,7 @@ void ChestPanelItem::RollCountBy(int more) {
 }
 
 void ChestPanelBreakTool::Init() {
-  const int trapID = UIParameters().itemID - ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
+  const int trapID = ShopHelper::TrapOfTool(UIParameters().itemID);
   const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
   if (!UIUtilities::CheckIsBreakUpTool(UIParameters().itemID) || !trap) return;
   icon->SetSprite(UISpriteResources::TrapIcon(trapID));

@@ -27,8 +27,8 @@
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/LevelExits.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
 
 namespace game {
@@ -222,13 +222,13 @@ void FinalRewardChestPanel::OnNextClick() {
   if (isNextClicked) return;
   if (!MayEnterNextLevel()) return BackLevelSelect();
   SetLeaveSign();
-  LevelExits::CoverScreen([] { LevelManager::Instance().EnterNextLevel(); });
+  MaskView::Cover([] { LevelManager::Instance().EnterNextLevel(); });
 }
 
 void FinalRewardChestPanel::BackLevelSelect() {
   if (isNextClicked) return;
   SetLeaveSign();
-  LevelExits::CoverScreen([] { SceneManager::Instance().TryEnterLevelSelectingSecen(); });
+  MaskView::Cover([] { SceneManager::Instance().TryEnterLevelSelectingSecen(); });
 }
 
 // More for an ad

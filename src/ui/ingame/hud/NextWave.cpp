@@ -15,14 +15,11 @@ REGISTER_CLASS(NextWaveVM)
 REGISTER_CLASS(NextWave)
 
 void NextWaveVM::UpdateProperties() {
-  const auto isSeen = [](const char* name) {
-    const IUIView* view = UIManager::GetUniqueOpeningView(name);
-    return view && view->IsActived();
-  };
   Progress = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound);
   IsInGenerateInterval = GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval);
   IsNoEnemyInScene = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyTotalCount) == 0;
-  IsNoTutorial = !isSeen(UIViewName::DialogTipView) && !isSeen(UIViewName::NoClickMaskView);
+  IsNoTutorial =
+      !UIManager::FindSeen(UIViewName::DialogTipView) && !UIManager::FindSeen(UIViewName::NoClickMaskView);
 }
 
 void NextWave::InitOnce() {

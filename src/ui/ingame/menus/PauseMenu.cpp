@@ -1,7 +1,6 @@
 #include "ui/ingame/menus/PauseMenu.h"
 
 #include "challenge/DareLevelLogic.h"
-#include "core/CommonUtilities.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
@@ -11,7 +10,9 @@
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/menus/RestartPanel.h"
@@ -39,8 +40,7 @@ void PauseMenu::Init() {
   else
     textObject->SetText(Format("{0}-{1}", level.CurrentChapter(), level.CurrentLevel()));
   for (VerticalSelectItem* item : Owner().GetAllInChildren<VerticalSelectItem>()) item->RevertItem();
-  IUIView* tip = UIManager::GetUniqueOpeningView(UIViewName::DialogTipView);
-  dialogTip = tip && tip->IsActived() ? tip : nullptr;
+  dialogTip = UIManager::FindSeen(UIViewName::DialogTipView);
   if (dialogTip) dialogTip->Hide();
 }
 
@@ -104,11 +104,7 @@ void PauseMenu::AskToEndChallenge() {
 
 void PauseMenu::Exit() {
   AudioManager::Instance().PlayClickCloseAudio();
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{.TitleKey = "Exit_Game", .ContentKey = "ConfirmExit", .OnConfirm = [] {
-                           LevelExits::CoverScreen(&CommonUtilities::ExitGame);
-                         }});
+  UIUtilities::AskToExit();
 }
 
 }  // namespace game

@@ -51,15 +51,9 @@ void RestartPanel::Clear() {
 void RestartPanel::Continue() {
   if (UIParameters().UIStatus == kRestart && !GameDataTool::CheckEnergyEnough())
     return UIUtilities::HpNotEnoughTips();
-  Answer(UIParameters().OnContinue);
+  CloseWith(UIParameters().OnContinue);
 }
 
-void RestartPanel::Close() { Answer(UIParameters().OnClose); }
-
-void RestartPanel::Answer(Action action) {
-  if (IsClosed()) return;
-  CloseSelf();
-  if (action) action();
-}
+void RestartPanel::Close() { CloseWith(UIParameters().OnClose); }
 
 }  // namespace game

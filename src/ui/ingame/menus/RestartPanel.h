@@ -27,8 +27,6 @@ class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
   void OnClose() override { Close(); }
 
  private:
-  void Answer(Action action);
-
   Widget<WidgetGroup> m_role{this, "role"}, m_bg{this, "bg"}, m_energyRoot{this, "EnengyRoot"};
   Widget<Button> m_stay{this, "bg/Confirm"}, m_go{this, "bg/Cancel"}, m_close{this, "bg/CloseBtn"};
   Widget<Text> m_title{this, "bg/Text (TMP)"}, m_body{this, "bg/main"};

@@ -10,9 +10,9 @@
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "traplab/TrapMask.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/ingame/placing/TrapMask.h"
 #include "ui/ingame/trapinfo/TrapInfoView.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -26,9 +26,7 @@ constexpr int kCardsWithKeys = 9;
 
 // Its masks keep only the pointer away.
 bool IsLessonLeading() {
-  for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView})
-    if (const IUIView* view = UIManager::GetUniqueOpeningView(name); view && !view->IsClosed()) return true;
-  return false;
+  return UIManager::FindOpen(UIViewName::DialogTipView) || UIManager::FindOpen(UIViewName::NoClickMaskView);
 }
 
 }  // namespace

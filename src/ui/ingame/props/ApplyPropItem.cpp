@@ -8,6 +8,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "ui/UIManager.h"
+#include "ui/ingame/coins/CoinFlight.h"
 
 namespace game {
 
@@ -39,7 +40,6 @@ Routine ApplyPropItem::PlayAndClose() {
 
 Routine ApplyPropItem_CoinIncreaseBuff::Work() {
   constexpr float kDuration = 0.3f;
-  constexpr int kCoinGlitter = 1108;
   Transform& purse = GetTransform();
   const Vec3 start = purse.Position();
   const Vec3 end{UIParameters().Target.x, UIParameters().Target.y, start.z};
@@ -53,7 +53,7 @@ Routine ApplyPropItem_CoinIncreaseBuff::Work() {
                                                end - way * 300, Clamp01(timer / kDuration)));
   }
   m_processor->Use();
-  EffectManager::Instance().Play(kCoinGlitter, {.pos = end});
+  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = end});
   co_await Seconds(1);
 }
 

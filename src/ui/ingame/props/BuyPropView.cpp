@@ -8,6 +8,7 @@
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
@@ -23,7 +24,6 @@ REGISTER_CLASS(BuyPropView)
 namespace {
 // The daily count of those that were had for an ad.
 int FreePropCounter(int propID) { return propID + ConstantContainer::PROP_AD_INDEX_OFFSET; }
-int64_t ServerNow() { return ServerManager::Instance().ServerTimestamp; }
 }  // namespace
 
 void BuyPropView::InitOnce() {
@@ -46,7 +46,7 @@ void BuyPropView::Init() {
   m_counters.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = offer.isCoinHideAddBtn});
   if (offer.isInShop) m_counters.Open(UIViewName::ItemView, m_PropCountViewRoot, ItemView::Params{offer.ID});
   const int takenToday =
-      GameDataTool::GetROIItemBuyTimes(FreePropCounter(offer.ID), ServerNow(), RefreshType::Day);
+      GameDataTool::GetROIItemBuyTimes(FreePropCounter(offer.ID), ShopHelper::Now(), RefreshType::Day);
   m_AdButton->Owner().SetActive(offer.isFreeGet && takenToday < ROIGlobalConfig::Get().ADFreeProp_DailyNum);
 }
 
@@ -82,7 +82,7 @@ void BuyPropView::WatchAd() {
 }
 
 void BuyPropView::GiveFreeProp(int id) {
-  GameDataTool::SetBuyTimes(FreePropCounter(id), 1, ServerNow(), RefreshType::Day);
+  GameDataTool::SetBuyTimes(FreePropCounter(id), 1, ShopHelper::Now(), RefreshType::Day);
   GameDataTool::ModifyROIItemCount(id, 1, PropComeFromType::Ad, PropCostForType::Null);
   UIUtilities::ShowTip("BuyProp_Success");
   AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);

@@ -3,9 +3,11 @@
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
 #include "config/LevelTables.h"
+#include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/picture/ParticleSystem.h"
+#include "level/LevelManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
@@ -20,6 +22,17 @@ namespace game {
 
 REGISTER_CLASS(PropView)
 REGISTER_CLASS(LimitPropView)
+
+void PropView::OpenChoice(ChildViews<PropView>& slots, Transform* root) {
+  for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
+    const auto select = [&slots, slot = slots.Count()](bool isSelected, int id) {
+      slots.At(slot)->SetSelect(isSelected);
+      LevelManager& levels = LevelManager::Instance();
+      isSelected ? levels.AddSelectedProp(id) : levels.RemoveSelectedProp(id);
+    };
+    slots.Open(UIViewName::PropView, root, Params{.ID = prop, .OnSelected = select});
+  }
+}
 
 void PropView::InitOnce() {
   m_vm->Count.OnValueChanged(this, [this](int, int count) { m_isEmpty = count == 0; });
@@ -117,8 +130,7 @@ void PropView::TellLock() const {
   const LevelInfo* level =
       prop ? CfgManager::GetTable<LevelInfoTable>().GetRecord(prop->UnlockLevel) : nullptr;
   if (!level) return;
-  UIUtilities::ShowTipText(I18NVM::TextOf(
-      "Prop_Unlock_Tip", Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y)));
+  UIUtilities::ShowTipText(I18NVM::TextOf("Prop_Unlock_Tip", UIUtilities::LevelNumber(*level)));
 }
 
 void PropView::Buy() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events/TutorialEvent.h"
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 #include "ui/ingame/props/PropVM.h"
 
@@ -23,6 +24,9 @@ struct PropParams {
 class PropView : public UIView<PropParams> {
  public:
   static constexpr float CLICK_TIME_THRESHOLD = 0.2f;
+
+  // The slots of the props that can be brought into a level. A tap takes one along, or leaves it again.
+  static void OpenChoice(ChildViews<PropView>& slots, Transform* root);
 
   void InitOnce() override;
   void Init() override;

@@ -8,6 +8,7 @@
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIManager.h"
@@ -79,10 +80,7 @@ void CandyLostPanel::UseCoin() {
 
 void CandyLostPanel::UseAd() {
   if (m_isDecided) return;
-  const auto watched = [this, offer = OpenedView(this)](bool isWatched) {
-    if (isWatched && offer.IsOpen()) Success(Revive::Ad);
-  };
-  ADManager::Instance().ShowRewardAD(watched, ViewName());
+  ADManager::Instance().ShowRewardADFor(*this, [this] { Success(Revive::Ad); });
 }
 
 void CandyLostPanel::Close() {
@@ -99,7 +97,7 @@ void CandyLostPanel::Success(Revive type) {
   constexpr PropComeFromType kSources[] = {PropComeFromType::Ad, PropComeFromType::CoinBuy,
                                            PropComeFromType::VIP};
   const int item = ROIGlobalConfig::Get().RestartID;
-  GameDataTool::SetBuyTimes(item, 1, ServerManager::Instance().ServerTimestamp, RefreshType::Day);
+  GameDataTool::SetBuyTimes(item, 1, ShopHelper::Now(), RefreshType::Day);
   GameDataTool::ModifyROIItemCount(item, 1, kSources[static_cast<int>(type)], PropCostForType::Null);
   GameDataTool::ModifyROIItemCount(item, -1, PropComeFromType::Null, PropCostForType::InGame);
   EventManager_::Instance().DispatchEvent(UIEvent::OnUseRevive{.Type = static_cast<int>(type)});

@@ -3,6 +3,7 @@
 #include "core/UIViewName.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
 #include "online/ServerManager.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIAnimation.h"
@@ -17,10 +18,9 @@ namespace game {
 REGISTER_CLASS(FailedPanel)
 
 void FailedPanel::InitOnce() {
-  static constexpr const char* kGlobeQueue = "LevelSelectScene";
   const auto toShop = [this](ShopPage page) {
     return [this, page] {
-      UIManager::EnqueueDataPopupWindow(kGlobeQueue, UIViewName::ShopPanelV2,
+      UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::ShopPanelV2,
                                         ShopPanelV2::Params{.FromFlag = "LabOverview", .ToPage = page});
       OnHomeClick();
     };
@@ -28,7 +28,7 @@ void FailedPanel::InitOnce() {
   OnClick(*m_home, {this, &FailedPanel::OnHomeClick});
   OnClick(*m_restart, {this, &FailedPanel::OnReStartClick});
   OnClick(*m_trap, [this] {
-    UIManager::EnqueuePopupWindow(kGlobeQueue, UIViewName::TrapLabOverview);
+    UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::TrapLabOverview);
     OnHomeClick();
   });
   OnClick(*m_shop, toShop(ShopPage::TrapPack));

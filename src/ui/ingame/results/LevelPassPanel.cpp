@@ -1,6 +1,7 @@
 #include "ui/ingame/results/LevelPassPanel.h"
 
 #include "config/LevelTables.h"
+#include "core/GameFunction.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
@@ -11,8 +12,8 @@
 #include "level/scenery/AnimationTerminal.h"
 #include "story/cameras/CameraController.h"
 #include "story/timelines/AudioManagerAsset.h"
+#include "ui/Medals.h"
 #include "ui/UIManager.h"
-#include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/GamingPanel.h"
@@ -29,8 +30,7 @@ void PutOnStage(SceneObject& object, Transform& place) {
   object.GetTransform().SetParent(&place, false);
   object.GetTransform().SetLocalPosition({});
   object.GetTransform().SetLocalRotation({});
-  for (Transform* part : object.GetAllInChildren<Transform>(true))
-    part->Owner().SetLayer(Layers::Find("SubUI_1"));
+  GameFunction::SetGameObjectChildrenLayer(object, Layers::Find("SubUI_1"));
 }
 
 }  // namespace
@@ -94,8 +94,7 @@ void LevelPassPanel::ChooseMedal() {
   const int allCandy = LevelInfoTableExtension::GetMaxCandy(pass.Level);
   showNew = pass.lastCandy == 0 || (pass.lastCandy > 0 && pass.lastCandy < allCandy && pass.IsPerfect);
   const bool isPlain = pass.lastCandy != -1 && !pass.IsPerfect;
-  m_medal->SetSprite(UISpriteResources::LoadSprite(
-      "Medals", Format("medal_{0}{1}", static_cast<int>(pass.Mode) + 1, isPlain ? "x" : "")));
+  m_medal->SetSprite(MedalSprite(pass.Mode, !isPlain));
   m_medal->Owner().SetActive(false);
 }
 

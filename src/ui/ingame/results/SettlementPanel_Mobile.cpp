@@ -13,7 +13,7 @@
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/PiggybankView.h"
-#include "ui/UISpriteResources.h"
+#include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -171,11 +171,7 @@ void SettlementPanel_Mobile::AfterAnimationInit() { SettlementSteps::UploadArchi
 
 void SettlementPanel_Mobile::onRankBoardChanged() {
   if (!IsActived() || !m_vm->RankBoard.Value()) return;
-  for (const TarnwickLeaderboard::Entry& entry : *m_vm->RankBoard.Value()) {
-    if (entry.rank < 1) break;
-    m_rankItems.Open(UIViewName::RankItem, m_list,
-                     RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
-  }
+  SettlementSteps::OpenRankRows(m_rankItems, m_list, *m_vm->RankBoard.Value());
 }
 
 void SettlementPanel_Mobile::onSelfRankChanged() {
@@ -194,7 +190,7 @@ void SettlementPanel_Mobile::SetCup(int, int rank) {
   const bool isSmash = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
   const int stored = GameDataTool::GetCupIndex(level, isSmash), cup = CupOfRank(rank);
   showCup = cup != -1;
-  if (showCup) m_cupImage->SetSprite(UISpriteResources::LoadSprite("Cups", Format("cup_{0}", cup)));
+  if (showCup) m_cupImage->SetSprite(CupSprite(cup));
   showNew = stored == 0 || (stored < cup && m_vm->IsRankUp.Value());
   if (showNew) GameDataTool::SetCurrentCupIndex(level, isSmash, cup);
 }

@@ -1,9 +1,11 @@
 // What the results of a level and of the challenge both do.
 #pragma once
 
+#include "challenge/TarnwickLeaderboard.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Task.h"
 #include "fx/tweens/Tween.h"
+#include "ui/ChildViews.h"
 #include "ui/IUIView.h"
 
 namespace game {
@@ -12,6 +14,8 @@ namespace SettlementSteps {
 
 // Drops a mark onto the sheet from above.
 Tween Stamp(WidgetGroup& mark, float seconds);
+// Lists the best of a leaderboard, as far as they have a rank.
+void OpenRankRows(ChildViews<>& rows, Transform* list, const std::vector<TarnwickLeaderboard::Entry>& board);
 // A conflict with the cloud's save is put to the player, as long as the view is open.
 Task<> UploadArchive(OpenedView view);
 

@@ -3,6 +3,7 @@
 #include "core/MathExt.h"
 #include "savedata/GameDataTool.h"
 #include "traps/TrapManager.h"
+#include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
 
 namespace game {
@@ -15,6 +16,12 @@ TrapSite SiteOf(TrapType type) {
   return EnumExt::Contains(type, TrapType::Sky) ? TrapSite::Sky : TrapSite::Ground;
 }
 
+std::string NameKeyOf(TrapSite site) { return "TrapInfoView_" + ToText(site); }
+
+std::shared_ptr<Sprite> SignOf(TrapSite site) {
+  return UISpriteResources::LoadSprite("TrapType", "Choose_icon_" + ToLower(ToText(site)));
+}
+
 void TrapBaseInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {
   if (!trapInfo) return;
   m_trapInfo = std::move(trapInfo);
@@ -25,7 +32,7 @@ void TrapBaseInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapIn
   TrapLevel = GameDataTool::GetTrapLevel(row.ID);
   TrapDescription = I18NVM::GetPlainText(row.Info);
   TrapStory = I18NVM::GetPlainText(row.Story);
-  Type = I18NVM::GetPlainText("TrapInfoView_" + ToText(SiteOf(row.Type)));
+  Type = I18NVM::GetPlainText(NameKeyOf(SiteOf(row.Type)));
   TrapBaseInfoVM::UpdateProperties();
 }
 

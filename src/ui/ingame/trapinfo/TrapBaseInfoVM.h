@@ -3,6 +3,10 @@
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace game {
 
 class TrapinfoConfigBase;
@@ -12,6 +16,8 @@ enum class TrapType;
 enum class TrapSite { Ground, Wall, Replace, Sky };
 ENUM_NAMES(TrapSite, Ground, Wall, Replace, Sky)
 TrapSite SiteOf(TrapType type);
+std::string NameKeyOf(TrapSite site);
+std::shared_ptr<Sprite> SignOf(TrapSite site);
 
 // A trap's texts, its level in the lab and its price.
 class TrapBaseInfoVM : public ViewModelBase {

@@ -1,9 +1,9 @@
 #include "ui/ingame/trapinfo/TrapEnhanceInfoVM.h"
 
-#include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "savedata/GameDataTool.h"
+#include "traplab/GrowthRules.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
@@ -18,13 +18,11 @@ std::shared_ptr<Sprite> TrapEnhanceInfoVM::LevelPlateOf(int trapID) {
 }
 
 void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {
-  constexpr int kUnreachable = 999999;
   if (!trapInfo) return;
   const auto& growth = TrapEnhanceGlobalSetting::Get();
   m_trapID = trapInfo->BaseInfo.ID;
   const int level = GameDataTool::GetTrapLevel(m_trapID);
-  const auto stage = static_cast<size_t>(GameDataTool::GetTrapBreakUpLevel(m_trapID));
-  const bool isAtLimit = stage < growth.StageLevelLimit.size() && level >= growth.StageLevelLimit[stage];
+  const bool isAtLimit = GrowthRules::IsAtStageLimit(m_trapID, level);
   Level = level;
   IsMaxLevel = level >= growth.TrapMaxLevel;
   NextLevel = IsMaxLevel.Value() ? 0 : level + 1;
@@ -33,8 +31,7 @@ void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> tra
   UpRequire = I18NVM::TextOf(isAtLimit ? "EnhanceTipA_Break" : "EnhanceTipA_Level", NextLevel.Value());
   MatIcon = UISpriteResources::LoadSprite("Prop", isAtLimit ? "breakStone" : "EnhanceNut");
   MatID = isAtLimit ? ROIGlobalConfig::Get().EnergyCrystal : ROIGlobalConfig::Get().EnhanceCommonItem;
-  const auto* step = CfgManager::GetTable<TrapEnhanceMatNumRequireTable>().GetRecord(NextLevel.Value());
-  RequireMat = step ? step->RequireMatNumber : kUnreachable;
+  RequireMat = GrowthRules::CostOfLevel(NextLevel.Value());
 }
 
 void TrapEnhanceInfoVM::UpdateProperties() {

@@ -3,7 +3,6 @@
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
@@ -11,9 +10,7 @@ REGISTER_CLASS(EnemyIconInLevelInfo)
 
 void EnemyIconInLevelInfo::InitOnce() {
   BindSpriteFrom(m_image, enemyIconVM->Icon);
-  LongPressToUpTrigger::Of(m_image)
-      .OnPointerDown({this, &EnemyIconInLevelInfo::TellName})
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(m_image, {this, &EnemyIconInLevelInfo::TellName});
 }
 
 void EnemyIconInLevelInfo::TellName() {

@@ -3,7 +3,7 @@
 #include "config/LevelTables.h"
 #include "engine/interface/Image.h"
 #include "savedata/GameDataTool.h"
-#include "ui/screens/Medals.h"
+#include "ui/Medals.h"
 
 namespace game {
 

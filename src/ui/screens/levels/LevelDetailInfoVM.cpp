@@ -6,6 +6,7 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/screens/levels/MiniMaps.h"
 
@@ -75,7 +76,7 @@ void LevelDetailInfoVM::UpdateViewValues() {
   CurrentHealth = isModeOpen ? CollectedCandy(*level, mode) : 0;
   LevelCandyText = Format("{0}/{1}", CurrentHealth.Value(), MaxHealth.Value());
   NormalModePassed = isModeOpen && GameDataTool::GetCandyCount(isHard ? Hard : Normal, id) > 0;
-  LevelIDText = Format("{0}-{1}", level->ChapterAndLevel.x, level->ChapterAndLevel.y);
+  LevelIDText = UIUtilities::LevelNumber(*level);
   LevelMiniMap = MiniMaps::Instance().Of(id);
   const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(*level);
   IsEnableProp = rules && rules->PropEnable;

@@ -16,17 +16,18 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "level/LevelManager.h"
+#include "level/LevelRules.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/LevelSelector.h"
 #include "startup/scenes/SceneManager.h"
 #include "tutorial/TutorialsCreator.h"
+#include "ui/Medals.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/props/PropView.h"
-#include "ui/screens/Medals.h"
 #include "ui/screens/levels/CandyProgressViewV2.h"
 #include "ui/screens/levels/EnemyIconInLevelInfo.h"
 #include "ui/screens/levels/LevelSelectingView.h"
@@ -114,15 +115,13 @@ void LevelInfoPanelV2::ShowStartButtons() {
   m_SmashBtnRoot->SetActive(level.IsSmashMode);
   m_HardMask->Owner().SetActive(!GameDataTool::IsLevelOpened(level.Level, LevelMode::Normal) ||
                                 !IsFirstChapterPassed());
-  const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  const int costs[] = {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost,
-                       economy.HardLevelEnergyCost};
+
   for (int mode = 0; mode < 3; ++mode) {
     Transform* button = &m_start[mode]->GetTransform();
     const bool isPassed = GameDataTool::GetCandyCount(static_cast<LevelMode>(mode), level.Level) >= 1;
     const std::string box = Format("box_pic_{0}{1}", mode == 0 ? "diji" : "gaoji", isPassed ? "" : "1");
     Get<Image>(button, "Box")->SetSprite(UISpriteResources::LoadSprite("Prop", box));
-    Get<Text>(button, "Cost/Value")->SetText(ToText(costs[mode]));
+    Get<Text>(button, "Cost/Value")->SetText(ToText(LevelRules::EnergyCost(static_cast<LevelMode>(mode))));
   }
 }
 
@@ -144,15 +143,7 @@ void LevelInfoPanelV2::ShowCandyProgress() {
 void LevelInfoPanelV2::ShowProps() {
   LevelManager::Instance().RemoveAllSelectedProp();
   m_propView.Close();
-  if (!levelDetailVM->IsEnableProp.Value()) return;
-  for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
-    const auto select = [this, slot = m_propView.Count()](bool isSelected, int id) {
-      m_propView.At(slot)->SetSelect(isSelected);
-      LevelManager& levels = LevelManager::Instance();
-      isSelected ? levels.AddSelectedProp(id) : levels.RemoveSelectedProp(id);
-    };
-    m_propView.Open(UIViewName::PropView, propViewRoot, PropView::Params{.ID = prop, .OnSelected = select});
-  }
+  if (levelDetailVM->IsEnableProp.Value()) PropView::OpenChoice(m_propView, propViewRoot);
 }
 
 void LevelInfoPanelV2::ShowEnemies() {
@@ -174,8 +165,7 @@ void LevelInfoPanelV2::Start(LevelMode mode) {
   EventManager_::Instance().DispatchEvent(
       SceneEvent::ClickToLevel{UIParameters().Level, UIParameters().FromPage, mode});
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
-                      {.opened = {this, &LevelInfoPanelV2::EnterLevel}});
+  MaskView::Cover({this, &LevelInfoPanelV2::EnterLevel});
 }
 
 void LevelInfoPanelV2::EnterLevel() {

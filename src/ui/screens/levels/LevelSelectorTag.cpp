@@ -9,8 +9,8 @@
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "ui/Medals.h"
 #include "ui/binding/Bindings.h"
-#include "ui/screens/Medals.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
 
 namespace game {

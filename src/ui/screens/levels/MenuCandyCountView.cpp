@@ -2,7 +2,6 @@
 
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 
@@ -11,11 +10,9 @@ REGISTER_CLASS(MenuCandyCountView)
 void MenuCandyCountView::InitOnce() {
   BindValueFrom(m_current, m_vm->CurrentCandy);
   BindValueFrom(m_total, m_vm->TotalCandy, [](const int& total) { return Format("/{0}", total); });
-  LongPressToUpTrigger::Of(m_tipArea)
-      .OnPointerDown([] {
-        LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950});
-      })
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(m_tipArea, [] {
+    LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950});
+  });
 }
 
 void MenuCandyCountView::RefreshData() { m_vm->InitProperties(); }

@@ -1,6 +1,5 @@
 #include "ui/screens/levels/SmashEntryView.h"
 
-#include "core/Operation.h"
 #include "level/LevelManager.h"
 #include "startup/globe/LevelSelector.h"
 #include "ui/binding/Bindings.h"
@@ -25,18 +24,6 @@ void SmashEntryView::Refresh() {
   if (!IsClosed() && FollowSphere) Resize(FacesCamera());
 }
 
-void SmashEntryView::Switch() {
-  const Ref selector = &LevelSelector::Instance();
-  if (selector->Controller->IsLocked()) return;
-  const Vec3 here = selector->DirectionOf(*target), focus = selector->GetFocusDirecttion();
-  if (Angle(here, focus) > 5) selector->Controller->Rotate(here, focus, 0.5f);
-  Operation::StartChain(RepeatType::Fixed)
-      .BindTo(&selector->Owner())
-      .Wait([selector] { return selector->Controller->IsLocked(); })
-      .Append([selector] {
-        const bool isSmash = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
-        selector->SwitchMode(isSmash ? LevelMode::Easy : LevelMode::Hard, true);
-      });
-}
+void SmashEntryView::Switch() { LevelSelector::Instance().SwitchModeAt(*target); }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "config/TrapTables.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
+#include "traplab/LabCatalogue.h"
 #include "traplab/selection/TrapCard2.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/binding/Bindings.h"
@@ -15,7 +16,7 @@ REGISTER_CLASS(TrapManualPanel)
 
 void TrapManualPanel::InitOnce() {
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
-    if (trap.IsRelease && trap.IsDisplay && trap.Level == 1) m_trapIDs.push_back(trap.ID);
+    if (LabCatalogue::IsListed(trap)) m_trapIDs.push_back(trap.ID);
   m_pager->Turned = [this](int step) { ShowPageTrap(m_pager->CurrentPage() + step); };
   BindSpriteFrom(m_icon, m_trapvm->Icon);
   BindSpriteFrom(m_typeIcon, m_trapvm->TypeIcon);

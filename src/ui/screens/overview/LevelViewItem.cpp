@@ -35,7 +35,7 @@ void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
     if (place.y < 0.4f * screen.y) place.y += Lerp(0.17f, 0.4f, place.y / screen.y * 0.4f) * screen.y;
     LongPressTipHelper::Open(tipKey, place, true);
   };
-  LongPressToUpTrigger::Of(frame).OnPointerDown(open).OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(frame, open);
 }
 
 void LevelViewItem::Init() {

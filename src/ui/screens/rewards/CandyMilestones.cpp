@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "level/chests/ChestManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
@@ -33,8 +34,8 @@ void AddPack(const CandyCountRewardPackConfig& pack, std::vector<Int2>& rewards)
 Action RollChests(std::vector<Int2>& rewards) {
   std::vector<ChestInfoAndRewards> chestRewards;
   std::vector<int> trapRewards;
-  for (const auto [item, type] :
-       {std::pair{kNormalChest, ChestType::ShopNormal}, {kRareChest, ChestType::ShopRare}}) {
+  for (const auto [item, type] : {std::pair{ShopHelper::kNormalChest, ChestType::ShopNormal},
+                                  {ShopHelper::kRareChest, ChestType::ShopRare}}) {
     int count = 0;
     for (const Int2 reward : rewards) count += reward.x == item ? reward.y : 0;
     std::erase_if(rewards, [item](Int2 reward) { return reward.x == item; });

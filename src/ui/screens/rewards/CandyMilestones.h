@@ -8,8 +8,6 @@
 
 namespace game::CandyMilestones {
 
-constexpr int kNormalChest = 5012, kRareChest = 5013;
-
 // Marks the milestones up to the last one as claimed, and gives the (item, count) of those that weren't.
 std::vector<Int2> TakeUpTo(int last);
 // Grants and shows them; chests are opened after the rest.

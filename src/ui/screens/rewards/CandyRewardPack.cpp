@@ -4,6 +4,7 @@
 #include "config/ItemTables.h"
 #include "config/RewardTables.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
@@ -19,9 +20,7 @@ void CandyRewardPack::InitOnce() {
   OnClick(m_claim, [this] {
     if (CanGet()) CandyMilestones::ClaimUpTo(id);
   });
-  LongPressToUpTrigger::Of(m_card)
-      .OnPointerDown({this, &CandyRewardPack::Explain})
-      .OnPointerUp(&LongPressTipHelper::Close);
+  LongPressTipHelper::ExplainOnPress(m_card, {this, &CandyRewardPack::Explain});
 }
 
 void CandyRewardPack::SetData(int listIndex) {
@@ -58,7 +57,7 @@ void CandyRewardPack::Explain() {
   if (id < 0 || m_pack->RewardIDs.empty()) return;
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(m_pack->RewardIDs[0]);
   if (!item) return;
-  const bool isChest = item->ID == CandyMilestones::kNormalChest || item->ID == CandyMilestones::kRareChest;
+  const bool isChest = item->ID == ShopHelper::kNormalChest || item->ID == ShopHelper::kRareChest;
   LongPressTipHelper::OpenByWorldPos(isChest ? item->ShortDescKey : item->DescriptionKey, item->NameKey,
                                      item->Param, GetTransform().Position() + offset);
 }

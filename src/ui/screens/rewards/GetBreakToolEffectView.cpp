@@ -1,7 +1,6 @@
 #include "ui/screens/rewards/GetBreakToolEffectView.h"
 
 #include "config/CfgManager.h"
-#include "config/ConstantContainer.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
 #include "engine/base/Random.h"
@@ -11,6 +10,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "ui/UIAnimation.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -29,7 +29,7 @@ void GetBreakToolEffectView::Init() {
   const Params& gift = UIParameters();
   m_effect->SetActive(false);
   if (!UIUtilities::CheckIsBreakUpTool(gift.itemID)) return;
-  const int trapID = gift.itemID - ConstantContainer::BREAK_TOOL_BASE_INDEX_OFFSET;
+  const int trapID = ShopHelper::TrapOfTool(gift.itemID);
   const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
   m_tool->SetSprite(UISpriteResources::TrapIcon(trapID));
   SetUsingFont(m_name).SetText(

@@ -3,8 +3,8 @@
 #include "config/CfgManager.h"
 #include "config/ConstantContainer.h"
 #include "config/RewardTables.h"
-#include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 
 namespace game {
 
@@ -12,8 +12,7 @@ REGISTER_CLASS(NewPlayerRewardsVM)
 
 void NewPlayerRewardsVM::updateInfo() {
   const int next = GameDataTool::GetNewPlayerSignInDays();
-  ToDayIsGet = !GameDataTool::CheckPointColdDown(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR,
-                                                 ServerManager::Instance().ServerTimestamp, 1);
+  ToDayIsGet = !ShopHelper::IsNewDay(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR);
   SignInDays = ToDayIsGet.Value() ? next - 1 : next;
   NewPlayerRewardsList.clear();
   for (int day = 1; day <= totalDays; ++day) {

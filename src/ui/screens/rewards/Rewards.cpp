@@ -89,7 +89,7 @@ void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType,
 void GetRemoveAdShow(PropComeFromType fromType) {
   constexpr int kCoins = 300;
   const int coinID = ROIGlobalConfig::Get().CoinItemID;
-  const std::string notice = I18NVM::GetPlainText("RemoveADCost")->GetText();
+  const std::string notice = I18NVM::TextOf("RemoveADCost");
   UIManager::OpenView(UIViewName::GetItemView,
                       GetItemView::Params{.m_ItemInfoDic = {{coinID, kCoins}}, .Notice = notice});
   GameDataTool::ModifyROIItemCount(coinID, kCoins, fromType, PropCostForType::Null);

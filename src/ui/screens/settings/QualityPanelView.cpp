@@ -1,7 +1,7 @@
 #include "ui/screens/settings/QualityPanelView.h"
 
 #include "core/GlobalInfos.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {

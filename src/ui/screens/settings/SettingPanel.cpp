@@ -7,7 +7,7 @@
 #include "fx/tweens/RectTransformExtension.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 #include "ui/SettingInfoVM.h"
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"

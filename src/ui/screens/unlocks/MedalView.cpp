@@ -1,7 +1,7 @@
 #include "ui/screens/unlocks/MedalView.h"
 
 #include "engine/interface/Image.h"
-#include "ui/screens/Medals.h"
+#include "ui/Medals.h"
 
 namespace game {
 

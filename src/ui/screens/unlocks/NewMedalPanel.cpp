@@ -13,8 +13,8 @@ REGISTER_CLASS(NewMedalPanel)
 namespace {
 
 Vec3 MedalTarget() {
-  IUIView* menu = UIManager::GetUniqueOpeningView(UIViewName::MainMenuView);
-  return menu && !menu->IsClosed() ? menu->As<MainMenuView>()->GetStartPosition() : Vec3{868.3f, -415, 0};
+  const auto* menu = UIManager::FindOpen<MainMenuView>(UIViewName::MainMenuView);
+  return menu ? menu->GetStartPosition() : Vec3{868.3f, -415, 0};
 }
 
 }  // namespace

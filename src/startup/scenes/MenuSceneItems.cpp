@@ -1,4 +1,4 @@
-#include "startup/MenuSceneItems.h"
+#include "startup/scenes/MenuSceneItems.h"
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
@@ -8,11 +8,11 @@
 #include "level/LevelManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/MainSceneController.h"
-#include "startup/OpeningSceneController.h"
-#include "startup/TimelineBaseScene.h"
 #include "startup/globe/LevelSelector.h"
+#include "startup/scenes/MainSceneController.h"
+#include "startup/scenes/OpeningSceneController.h"
 #include "startup/scenes/SceneManager.h"
+#include "startup/scenes/TimelineBaseScene.h"
 #include "ui/UIManager.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
 
@@ -59,7 +59,7 @@ Routine LevelSelectingSceneProcessItem::Enter_BeforeShowScene() {
   std::vector<int> newTraps = GameDataTool::GetNewTrapTempIDs();
   std::sort(newTraps.begin(), newTraps.end());
   for (const int trap : newTraps)
-    UIManager::EnqueueDataPopupWindow("LevelSelectScene", UIViewName::NewTrapBoxView,
+    UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::NewTrapBoxView,
                                       NewTrapBoxView::Params{.TrapID = trap}, true);
   if (!GameDataTool::IsSetDefaultLevelMode()) GameDataTool::SetDefaultLevelMode(LevelMode::Easy);
   co_await NextFrame();
@@ -74,7 +74,7 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
   const bool isTutorialDue = LevelSelector::Instance().CheckMenuTutorial();
   co_await Seconds(0.3);
   LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
-  const RoutineHandle popups = UIManager::FlushPopupWindowQueue("LevelSelectScene", &IsOnGlobe);
+  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(LevelManager::kPopupQueue, &IsOnGlobe);
   if (popups.IsRunning())
     co_await popups;
   else

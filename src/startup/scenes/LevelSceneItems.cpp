@@ -1,4 +1,4 @@
-#include "startup/LevelSceneItems.h"
+#include "startup/scenes/LevelSceneItems.h"
 
 #include <stdexcept>
 
@@ -14,7 +14,7 @@
 #include "engine/base/Log.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelManager.h"
-#include "startup/SceneResourcesRegistry.h"
+#include "startup/scenes/SceneResourcesRegistry.h"
 #include "ui/UIManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
-#include "startup/ASceneProcessItem.h"
+#include "startup/scenes/ASceneProcessItem.h"
 
 #include "core/assets/AssetsManager.h"
-#include "startup/SceneResourcesRegistry.h"
+#include "startup/scenes/SceneResourcesRegistry.h"
 
 namespace game {
 

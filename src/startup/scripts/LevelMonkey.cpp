@@ -16,7 +16,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
-#include "startup/scenes/ScriptedPlayer.h"
+#include "startup/scripts/ScriptedPlayer.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"

@@ -1,4 +1,4 @@
-#include "startup/MainSceneController.h"
+#include "startup/scenes/MainSceneController.h"
 
 #include "core/ApplicationInfo.h"
 #include "core/Operation.h"
@@ -141,10 +141,7 @@ void MainSceneController::OnServerStatus(int curID, bool isOpen) {
 
 // Starting
 
-void MainSceneController::StartGame() {
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
-                      {.opened = &MainSceneController::EnterGame});
-}
+void MainSceneController::StartGame() { MaskView::Cover(&MainSceneController::EnterGame); }
 
 void MainSceneController::EnterGame() {
   auto& scenes = SceneManager::Instance();

@@ -1,7 +1,7 @@
 // The steps of the scenes that are no levels.
 #pragma once
 
-#include "startup/ASceneProcessItem.h"
+#include "startup/scenes/ASceneProcessItem.h"
 #include "ui/IUIView.h"
 
 namespace game {

@@ -1,8 +1,9 @@
-#include "ui/ingame/trapinfo/TrapSkillOperationInfoVM.h"
+#include "traplab/TrapSkillOperationInfoVM.h"
 
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "savedata/GameDataTool.h"
+#include "traplab/GrowthRules.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ingame/trapinfo/TrapEnhanceInfoVM.h"
@@ -25,10 +26,9 @@ void TrapSkillOperationInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBa
   RMatID = economy.ResetStoneHigh;
   LockItemID = economy.CoinItemID;
   MatIcon = UISpriteResources::LoadSprite("Prop", "breakStone");
-  const auto stage = static_cast<size_t>(GameDataTool::GetTrapBreakUpLevel(m_trapID));
-  const bool hasNext =
-      !GameDataTool::CheckIsMaxBreakLevel(m_trapID) && stage < growth.BreakToolNumRequire.size();
-  RequireBreakupTool = hasNext ? growth.BreakToolNumRequire[stage] : kUnreachable;
+  RequireBreakupTool = GameDataTool::CheckIsMaxBreakLevel(m_trapID)
+                           ? kUnreachable
+                           : GrowthRules::ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(m_trapID));
   UpdateProperties();
 }
 

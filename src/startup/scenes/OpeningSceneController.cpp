@@ -1,4 +1,4 @@
-#include "startup/OpeningSceneController.h"
+#include "startup/scenes/OpeningSceneController.h"
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
@@ -33,9 +33,7 @@ void OpeningSceneController::OnEndOpening() {
 }
 
 void OpeningSceneController::EnterNextScene(bool isSkipOpening) {
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = [next = NextSceneIndex] {
-                        SceneManager::Instance().TryEnterLevelScene(next);
-                      }});
+  MaskView::Cover([next = NextSceneIndex] { SceneManager::Instance().TryEnterLevelScene(next); });
   UIManager::CloseView(UIViewName::OpeningPanel);
   EventManager_::Instance().DispatchEvent(SceneEvent::EndOpeningScene{.IsSkip = isSkipOpening});
 }

@@ -1,4 +1,4 @@
-#include "ui/screens/Medals.h"
+#include "ui/Medals.h"
 
 #include "ui/UISpriteResources.h"
 

@@ -1,4 +1,4 @@
-#include "tutorial/views/Overlays.h"
+#include "tutorial/views/LessonViews.h"
 
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"

@@ -1,4 +1,4 @@
-#include "startup/TimelineBaseScene.h"
+#include "startup/scenes/TimelineBaseScene.h"
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
@@ -51,9 +51,7 @@ void TimelineBaseScene::EnterNextScene(bool isSkipOpening) {
   auto& events = EventManager_::Instance();
   events.DispatchEvent(TutorialEvent::OnTimelineStep{.sceneName = Format("{0}_{1}", m_sceneName, m_index),
                                                      .isSkip = isSkipOpening});
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = [] {
-                        SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
-                      }});
+  MaskView::Cover([] { SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene); });
   UIManager::CloseView(UIViewName::OpeningPanel);
   events.DispatchEvent(SceneEvent::EndOpeningScene{.IsSkip = isSkipOpening});
 }

@@ -1,4 +1,4 @@
-#include "startup/SceneResourcesRegistry.h"
+#include "startup/scenes/SceneResourcesRegistry.h"
 
 namespace game {
 

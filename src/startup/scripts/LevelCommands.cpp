@@ -31,7 +31,7 @@
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "startup/scenes/SceneManager.h"
-#include "startup/scenes/ScriptedPlayer.h"
+#include "startup/scripts/ScriptedPlayer.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"

@@ -1,4 +1,4 @@
-#include "traplab/TrapMask.h"
+#include "ui/ingame/placing/TrapMask.h"
 
 namespace game {
 

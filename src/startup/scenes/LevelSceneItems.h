@@ -1,7 +1,7 @@
 // The steps of all scenes that hold a level.
 #pragma once
 
-#include "startup/ASceneProcessItem.h"
+#include "startup/scenes/ASceneProcessItem.h"
 #include "ui/IUIView.h"
 
 namespace game {

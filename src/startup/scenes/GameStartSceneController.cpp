@@ -1,4 +1,4 @@
-#include "startup/GameStartSceneController.h"
+#include "startup/scenes/GameStartSceneController.h"
 
 #include "startup/screens/SplashView.h"
 

@@ -1,4 +1,4 @@
-#include "startup/scenes/ScriptedPlayer.h"
+#include "startup/scripts/ScriptedPlayer.h"
 
 #include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"

@@ -1,4 +1,4 @@
-#include "startup/QualityManager.h"
+#include "startup/graphics/QualityManager.h"
 
 #include <array>
 
