@@ -295,6 +295,12 @@ TEST(GameTables, CountWithoutGaps) {
   }
 }
 
+TEST(GameTables, LimitBloomAtEveryGraphicsQuality) {
+  TestHost host;
+  UseGameTables();
+  EXPECT_EQ(GlobalSetting::Get().BloomMaxIteration.size(), 4u);
+}
+
 TEST(GameTables, ServeEveryLevelThatCanBeChosen) {
   TestHost host;
   UseGameTables();

@@ -143,6 +143,35 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   stage.Play("expect round 3\nexpect enemies 2");
 }
 
+TEST(LevelFlow, RepeatedTriesUnlockALevelsSpeedUp) {
+  RunStage stage;
+  const auto offersSpeedUp = [&] {
+    stage.Play("wait-for round 1 60");
+    const IUIView* hud = stage.FindOpen("GamingPanel");
+    return hud && hud->GetTransform().Find("UpBar/OperatorGroup/Button-Accelerate")->Owner().IsActive();
+  };
+  stage.Play("level 104");
+  for (int tries = 0; tries < GlobalSetting::Get().UnlockAccelerateCondition; ++tries) {
+    EXPECT_FALSE(offersSpeedUp()) << tries;
+    LevelManager::Instance().Restart(true);
+  }
+  EXPECT_TRUE(offersSpeedUp());
+}
+
+TEST(LevelFlow, ACutSceneFollowsItsLevel) {
+  RunStage stage;
+  stage.Play("give passed 403\nlevel 403");
+  GameDataTool::ClearTimelineRecord();
+  SceneManager::Instance().TryEnterLevelSelectingSecen();
+  ASSERT_TRUE(stage.WaitFor("OpeningPanel"));
+  // Its scene holds another one, whose actors stay away.
+  EXPECT_TRUE(FindObject("Second"));
+  EXPECT_FALSE(FindObject("First"));
+  EXPECT_TRUE(FindObject("Late Caption"));
+  EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+  EXPECT_TRUE(GameDataTool::IsViewedLevelEndTimeline(403));
+}
+
 TEST(LevelFlow, ARestartBeginsAfreshAndOffersACard) {
   RunStage stage;
   stage.ShortenWaves();

@@ -4,24 +4,30 @@
 
 #include "engine/picture/Bitmap.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/PostProcessing.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
 
 namespace engine {
 
 namespace {
-int Samples(bool isMoving) {
+bool IsSoftware() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return renderer.find("llvmpipe") != std::string_view::npos;
+}
+
+int Samples() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
-  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  const bool isSoftware = renderer.find("llvmpipe") != std::string_view::npos;
-  return isSoftware && isMoving ? 0 : std::min(most, 4);
+  return std::min(most, 4);
 }
 
 constexpr int kFramesToKeep = 100;  // what hasn't been used for longer is given back
 }  // namespace
 
-FramePainter::FramePainter(bool isMoving) : m_isMoving(isMoving) { glGenFramebuffers(1, &m_textureFrame); }
+FramePainter::FramePainter(bool isMoving) : m_isHurried(isMoving && IsSoftware()) {
+  glGenFramebuffers(1, &m_textureFrame);
+}
 
 FramePainter::~FramePainter() {
   for (const auto& surface : m_surfaces) Free(*surface);
@@ -37,7 +43,7 @@ FramePainter::Surface& FramePainter::SurfaceOf(Int2 size) {
   auto surface = std::make_unique<Surface>();
   surface->size = size;
   surface->lastUsed = m_frame;
-  const int samples = Samples(m_isMoving);
+  const int samples = m_isHurried ? 0 : Samples();
   const auto attach = [&](unsigned& buffer, GLenum place, GLenum format, int count) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
@@ -94,6 +100,7 @@ void FramePainter::DrawFrame() {
     const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
     if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
     m_scene.Draw(*base, surface.smoothFrame, surface.size);
+    DrawBloom(*base, surface);
     for (const Ref<Camera>& overlay : base->stack)
       if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)
         m_scene.Draw(*overlay, surface.smoothFrame, surface.size);
@@ -109,6 +116,13 @@ void FramePainter::DrawFrame() {
   glBindFramebuffer(GL_FRAMEBUFFER, screen.plainFrame);
   glViewport(0, 0, m_size.x, m_size.y);
   m_scene.DrawScreenCanvases(Screen::Size());
+}
+
+// Only on the screen, and below the overlays.
+void FramePainter::DrawBloom(const Camera& camera, const Surface& surface) {
+  const PostProcessing* effects = m_isHurried || camera.target ? nullptr : PostProcessing::For(camera);
+  if (effects && effects->bloom && effects->bloom->active)
+    m_bloom.Draw(*effects->bloom, surface.smoothFrame, surface.size);
 }
 
 void FramePainter::Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize) {

@@ -2,6 +2,7 @@
 // folder use it.
 #pragma once
 
+#include "engine/picture/BloomPainter.h"
 #include "engine/picture/ScenePainter.h"
 
 namespace engine {
@@ -11,7 +12,7 @@ struct Bitmap;
 
 class FramePainter {
  public:
-  // Smooth edges take a software rasteriser too long for a moving picture, but not for a still.
+  // Smooth edges and bloom take a software rasteriser too long for a moving picture, but not for a still.
   explicit FramePainter(bool isMoving = false);
   ~FramePainter();
 
@@ -33,12 +34,14 @@ class FramePainter {
   Surface& SurfaceOf(Int2 size);
   static void Free(const Surface& surface);
   void Clean();
+  void DrawBloom(const Camera& camera, const Surface& surface);
   static void Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize);
   // Binds a frame that draws into the texture.
   void Bind(const std::shared_ptr<RenderTarget>& target);
 
-  bool m_isMoving;
+  bool m_isHurried;  // no smooth edges, no bloom
   ScenePainter m_scene;
+  BloomPainter m_bloom;
   unsigned m_textureFrame = 0;
   std::shared_ptr<RenderTarget> m_blitted;
   std::vector<std::unique_ptr<Surface>> m_surfaces;

@@ -8,11 +8,14 @@
 
 namespace engine {
 
+class Camera;
+
 struct Bloom {
   bool active = true;
   float intensity = 0.5f;
-  int maxIterations = 6;
-  FIELDS(Bloom, active, intensity, maxIterations)
+  float threshold = 0.95f;  // what is brighter shines; 0..1
+  int maxIterations = 6;    // each doubles how far it does
+  FIELDS(Bloom, active, intensity, threshold, maxIterations)
 };
 struct AmbientOcclusion {
   bool active = true;
@@ -38,6 +41,9 @@ struct WhiteBalance {
 // The first active one holds for all cameras with post-processing.
 class PostProcessing : public Component {
  public:
+  // None if the camera has no post-processing.
+  static const PostProcessing* For(const Camera& camera);
+
   std::optional<Bloom> bloom;
   std::optional<AmbientOcclusion> ambientOcclusion;
   std::optional<ColorAdjustments> colorAdjustments;

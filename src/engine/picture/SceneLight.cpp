@@ -20,11 +20,6 @@ Vec3 ToLinear(Color c, float strength = 1) {
   return Vec3{ToLinear(c.r), ToLinear(c.g), ToLinear(c.b)} * strength;
 }
 
-const PostProcessing* EffectsFor(const Camera& camera) {
-  const PostProcessing* effects = camera.postProcessing ? FindComponent<PostProcessing>() : nullptr;
-  return effects && effects->IsEnabled() ? effects : nullptr;
-}
-
 // Exposure, contrast, tint and the like as one map from colour to colour.
 Matrix GradingFor(const PostProcessing* effects) {
   Matrix grading = Matrix::From({});
@@ -66,7 +61,7 @@ Color HorizonOf(Color sky) { return Lerp(sky, {0.94f, 0.98f, 1, 1}, 0.75f); }
 SceneLight SceneLight::For(const Camera& camera) {
   SceneLight light;
   const Sun& sun = TheSun(light.sunRotation);
-  const PostProcessing* effects = EffectsFor(camera);
+  const PostProcessing* effects = PostProcessing::For(camera);
   light.sunColor = ToLinear(sun.color, sun.intensity);
   light.sky = ToLinear(sun.sky, sun.ambient);
   light.ground = ToLinear(sun.ground, sun.ambient);

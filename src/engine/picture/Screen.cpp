@@ -1,5 +1,6 @@
 #include "engine/picture/Screen.h"
 
+#include "engine/base/AtStart.h"
 #include "engine/picture/Window.h"
 #include "engine/scene/World.h"
 

@@ -267,4 +267,28 @@ void main() {
 }
 )";
 
+const char* const kBloomVertexShader = R"(#version 330 core
+out vec2 textureUv;
+void main() {
+  textureUv = vec2(gl_VertexID == 1 ? 2 : 0, gl_VertexID == 2 ? 2 : 0);
+  gl_Position = vec4(textureUv * 2 - 1, 0, 1);
+}
+)";
+
+const char* const kBloomFragmentShader = R"(#version 330 core
+uniform sampler2D picture;
+uniform float threshold, gain;  // a threshold of 0 lets all through
+in vec2 textureUv;
+out vec4 result;
+vec3 Bright(vec2 texels) {
+  vec3 color = texture(picture, textureUv + texels / vec2(textureSize(picture, 0))).rgb;
+  if (threshold <= 0) return color;
+  return color * clamp((max(color.r, max(color.g, color.b)) - threshold) / max(1 - threshold, 1e-3), 0, 1);
+}
+void main() {
+  vec3 sum = Bright(vec2(-1, -1)) + Bright(vec2(1, -1)) + Bright(vec2(-1, 1)) + Bright(vec2(1, 1));
+  result = vec4(sum / 4 * gain, 0);
+}
+)";
+
 }  // namespace engine

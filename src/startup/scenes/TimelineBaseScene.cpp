@@ -27,6 +27,7 @@ void TimelineBaseScene::Init(int index, std::string sceneName) {
   if (index >= 0 && static_cast<size_t>(index) < timelineList.size())
     openingTimeline = timelineList[static_cast<size_t>(index)];
   if (!openingTimeline) return EnterNextScene(false);  // there is nothing to see
+  openingTimeline->Owner().SetActive(true);
   openingTimeline->atEnd = Director::AtEnd::Stop;
   openingTimeline->stopped.Add({this, &TimelineBaseScene::OnStopped});
   openingTimeline->SetTime(0);

@@ -1,6 +1,5 @@
 #include "ui/ingame/LevelInfoVM.h"
 
-#include "config/FeatureTables.h"
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
 #include "level/LevelManager.h"
@@ -41,8 +40,7 @@ void LevelInfoVM::UpdateProperties() {
   Countdown = static_cast<int>(
       std::ceil(static_cast<float>(number(LevelLogicAttribute::EnemyCountLimitCountdown)) - passed));
   EnemyCountLimit = number(LevelLogicAttribute::EnemyCountLimit);
-  UnLockAccelerate = GameDataTool::HasData() &&
-                     GameDataTool::IsLevelPassed(FunctionStartSetting::Get().AccelerateUnlockLevel, false);
+  UnLockAccelerate = GameDataTool::HasData() && GameDataTool::GetAccelerateState(level.CurrentLevelIndex());
 }
 
 }  // namespace game

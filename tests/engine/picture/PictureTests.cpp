@@ -7,6 +7,7 @@
 #include "engine/picture/CanvasPicture.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/PostProcessing.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/ShapeRenderer.h"
@@ -123,6 +124,28 @@ TEST(Picture, ShapesAreLitAndCastShadows) {
   // Through the holes of a texture the sun shines.
   ball.texture = std::make_shared<Texture>(1, 1);
   EXPECT_GT(Light(stage.At(Picture::Draw(), 0, -0.1f)), lit * 0.97f);
+}
+
+TEST(Picture, OnlyWhatIsBrightBlooms) {
+  TestHost host;
+  Stage stage;
+  auto& lamp = stage.Put(ShapeKind::Box, {-2, 1, 0}, {1, 1, 1}, {1, 0, 0, 1});
+  lamp.glow = {2, 0, 0, 1};
+  stage.Put(ShapeKind::Box, {2, -1, 0}, {1, 1, 1}, {0, 0.6f, 0, 1});
+  Bloom& bloom = SceneObject::Create("look").Add<PostProcessing>().bloom.emplace();
+  bloom.intensity = 1;
+  bloom.maxIterations = 3;
+  const Bitmap image = Picture::Draw();
+  EXPECT_GT(stage.At(image, -1.4f, 1).r, 0.1f);
+  EXPECT_GT(stage.At(image, -0.9f, 1).r, 0.01f);
+  EXPECT_EQ(stage.At(image, 2.6f, -1).g, 0);
+
+  bloom.maxIterations = 1;
+  const Bitmap tight = Picture::Draw();
+  EXPECT_GT(stage.At(tight, -1.4f, 1).r, 0.1f);
+  EXPECT_EQ(stage.At(tight, -0.9f, 1).r, 0);
+  bloom.active = false;
+  EXPECT_EQ(stage.At(Picture::Draw(), -1.4f, 1).r, 0);
 }
 
 TEST(Picture, MaterialsAndTheirOverridesShow) {

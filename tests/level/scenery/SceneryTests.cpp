@@ -10,7 +10,6 @@
 #include "level/scenery/AnimationTerminal.h"
 #include "level/scenery/Coconut.h"
 #include "level/scenery/Egg.h"
-#include "level/scenery/EnvironmentSFX.h"
 #include "level/scenery/FrozenSurface.h"
 #include "level/scenery/GoldPackage.h"
 #include "level/scenery/TrapWallTip.h"
@@ -94,18 +93,17 @@ TEST(Scenery, WallsGlowForAWallTrapAndTheWindBlowsForOneRun) {
     EXPECT_EQ(paint->Float("CandyIntensity") > 0, glows) << key;
   }
 
-  const auto loops = [&] {
+  const auto winds = [&] {
     stage.Run(0.5);
     return std::ranges::count_if(FindComponents<AudioSource>(), [](const AudioSource* source) {
-      return source->loop && source->IsPlaying();
+      return source->loop && source->IsPlaying() && source->clip->Name() == "environment";
     });
   };
-  const auto before = loops();
-  wall.Add<EnvironmentSFX>().Audio = {AudioType::rogue_upwardwind};
-  EnvironmentManager::Instance().OnInit();
-  EXPECT_EQ(loops(), before + 1);
+  EXPECT_EQ(winds(), 1);
+  LevelManager::Instance().Restart(true);
+  EXPECT_EQ(winds(), 1);
   EnvironmentManager::Instance().OnClear();
-  EXPECT_EQ(loops(), before);
+  EXPECT_EQ(winds(), 0);
 }
 
 TEST(Scenery, TheTreasureBoxOpensForARowOfOneColour) {
