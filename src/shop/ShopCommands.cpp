@@ -13,14 +13,11 @@
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
+#include "ui/ViewCommands.h"
 
 namespace game {
 
 namespace {
-
-void NeedPlayer() {
-  if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
-}
 
 Task<> SetItemCommand(ScriptArguments arguments) {
   NeedPlayer();

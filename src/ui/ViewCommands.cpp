@@ -5,6 +5,8 @@
 //   close ShopPanelV2
 //
 // "open" waits until the game has started.
+#include "ui/ViewCommands.h"
+
 #include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
@@ -14,6 +16,10 @@
 #include "ui/UIViewRegistry.h"
 
 namespace game {
+
+void NeedPlayer() {
+  if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
+}
 
 namespace {
 

@@ -16,10 +16,4 @@ class Banner : public Component, public IClickable {
   int m_levelIndex = -1;  // none yet
 };
 
-// Stands over a chapter and switches between the story and the hard mode.
-class SmashEntry : public Component, public IClickable {
- public:
-  void Click() override;
-};
-
 }  // namespace game

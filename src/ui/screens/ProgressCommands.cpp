@@ -12,18 +12,15 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/SettingInfoVM.h"
+#include "ui/ViewCommands.h"
 #include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
 namespace {
 
-void NeedLogin() {
-  if (!GameDataTool::HasData()) throw ScriptError("no player is logged in");
-}
-
 Task<> PassCommand(ScriptArguments arguments) {
-  NeedLogin();
+  NeedPlayer();
   const LevelMode mode = arguments.Named<LevelMode>(1);
   const int level = arguments.WholeNumber(0);
   GameDataTool::UnlockLevel(level);
@@ -34,13 +31,13 @@ Task<> PassCommand(ScriptArguments arguments) {
 }
 
 Task<> MeetCommand(ScriptArguments arguments) {
-  NeedLogin();
+  NeedPlayer();
   GameDataTool::SetNewEnemy(arguments.WholeNumber(0));
   co_return;
 }
 
 Task<> AchieveCommand(ScriptArguments arguments) {
-  NeedLogin();
+  NeedPlayer();
   GameDataTool::AddWaitUnlockAchievement(static_cast<AchievementType>(arguments.WholeNumber(0)));
   co_return;
 }

@@ -8,6 +8,7 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/globe/Banner.h"
+#include "startup/globe/SmashEntry.h"
 #include "tests/startup/GameStage.h"
 
 using namespace game;
