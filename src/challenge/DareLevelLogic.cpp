@@ -7,6 +7,7 @@
 #include "config/CfgParamParser.h"
 #include "config/LevelTables.h"
 #include "config/TutorialTables.h"
+#include "core/Completion.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
@@ -59,7 +60,10 @@ void DareLevelLogic::Init(const std::set<int>& outGamePropIDs, bool, bool) {
   TimeManager::Instance().ResetTimeScale();
   RegistLogicCommonEvents();
   DareManager::Instance().SetBaseConfig(levelBaseConfig = {});
-  if (!BuildMap()) return RunRoutine(LeaveUnplayed());
+  if (!BuildMap()) {
+    Log::Error("The challenge can't be played: it lacks its map or its rounds.");
+    return RunRoutine(LeaveAsSoonAsShown());
+  }
   InitLogicCommonParams();
   FitEffect();
   initCamera();
@@ -92,12 +96,6 @@ bool DareLevelLogic::BuildMap() {
   terrain.InitBornAndEnd();
   InitPathfinding();
   return true;
-}
-
-Routine DareLevelLogic::LeaveUnplayed() {
-  Log::Error("The challenge can't be played: it lacks its map or its rounds.");
-  co_await While([] { return LevelManager::Instance().IsSceneChanging(); });
-  BackScene();
 }
 
 void DareLevelLogic::InitEnemyGenerate() {
@@ -144,8 +142,7 @@ void DareLevelLogic::PreviewAllBornPoint() {
 
 Routine DareLevelLogic::Tick(bool isRoundContinue, bool) {
   auto& bus = EventManager_::Instance();
-  if (const auto music = MusicNamed(levelBaseConfig.TrapSelectBGM))
-    AudioManager::Instance().PlayAudio(*music, {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  if (const auto music = MusicNamed(levelBaseConfig.TrapSelectBGM)) PlayOpeningMusic(*music);
   if (!isRoundContinue) {
     if (!std::exchange(isPlayedPreview, true)) co_await LevelPreview::Instance().WaitPreview();
     co_await ApplyProps();
@@ -172,16 +169,16 @@ Routine DareLevelLogic::Tick(bool isRoundContinue, bool) {
 }
 
 Routine DareLevelLogic::SelectTraps() {
-  const auto isClosed = std::make_shared<bool>(false);
+  const Completion closed;
   UIManager::OpenView(UIViewName::TrapSelectingView,
                       TrapSelectingView::Params{.viewedTraps = GameDataTool::GetViewedTrapIDs(),
                                                 .holdTraps = GameDataTool::GetTrapHoldIDs(),
                                                 .trapNum = currLevelInfo->TrapNum,
                                                 .selectedTraps = selectedTrapIDs,
                                                 .bannedTraps = TrapsBannedInRun()},
-                      {.closed = [isClosed] { *isClosed = true; }});
+                      {.closed = closed.Callback()});
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnSelectTrap>();
-  while (!*isClosed) co_await NextFrame();
+  co_await closed.Wait();
 }
 
 // After a revive the props are paid again.
@@ -211,9 +208,7 @@ Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
   bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound, round.IsSuperRound});
   co_await WaitForWave(isFirst ? firstWaveWaitTime : round.Interval * 0.9f);
   bus.DispatchEvent(TutorialEvent::NextWaveStart{CurrentRound});
-  AddBuffs(buffs);
-  isWaitInterval = false;
-  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+  ReleaseWave(buffs);
 }
 
 Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
@@ -245,13 +240,9 @@ void DareLevelLogic::GameOverFail() {
 }
 
 void DareLevelLogic::OnGameOver(bool isWin) {
-  IsGaming = false;
-  IsOver = true;
-  LevelManager::Instance().Pause("LevelFinish");
-  AudioManager::Instance().StopAllAudio();
+  StopPlay();
   DareCountResult(isWin);
-  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
-  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+  ReportEnd(isWin);
   LevelManager::ClearBreakLevelProgress();
   if (isWin)
     ShowEnd(true);
@@ -269,9 +260,6 @@ void DareLevelLogic::OnGameOver(bool isWin) {
 // The candy counts for the leaderboard, but not for the chest.
 void DareLevelLogic::DareCountResult(bool isWin) {
   const CachedGlobalData* served = ShopManager::Instance().GetGlobalData();
-  const auto killsOf = [this](int type) {
-    return EnemyKillCount.contains(type) ? EnemyKillCount.at(type) : 0;
-  };
   dareSettlementResult = {
       .IsWin = isWin,
       .LeftHealth = CurrentHealth,
@@ -279,8 +267,8 @@ void DareLevelLogic::DareCountResult(bool isWin) {
       .LeftCoins = Coins(),
       .RoundScore = Score,
       .LeftHealthScore = isWin && served ? served->challengeCandyScoreFactor * CurrentHealth : 0,
-      .EliteKillCount = killsOf(EnemyType::Elite),
-      .NormalEnemyKillCount = killsOf(EnemyType::Normal),
+      .EliteKillCount = KillsOf(EnemyType::Elite),
+      .NormalEnemyKillCount = KillsOf(EnemyType::Normal),
       .IsPerfect = CurrentHealth == levelBaseConfig.MaxHealth};
   Score += Coins();
   GetRewardBox();
@@ -295,29 +283,17 @@ void DareLevelLogic::GetRewardBox() {
 }
 
 void DareLevelLogic::Revive() {
-  const Callback giveCoins = InThisRun([this] {
-    IncreaseCoin(DareCommonConfig::Get().ReviveCoinsRewards);
-    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
-  });
-  MaskView::Cover(InThisRun([this, giveCoins] {
+  ReviveBehindMask(DareCommonConfig::Get().ReviveCoinsRewards, [this] {
     RoundClear();
     CurrentHealth = std::max(1, levelBaseConfig.ReviveHealth);
     RoundInit();
-    MaskView::Uncover(giveCoins);
-  }));
+  });
 }
 
-// Play goes on with the round before the one that was lost.
 void DareLevelLogic::RoundInit() {
-  LevelManager::Instance().Resume("LevelFinish");
-  TimeManager::Instance().ResetTimeScale();
-  isWaitInterval = false;
-  CurrentRound = std::max(0, CurrentRound - 2);
   Score -= dareSettlementResult.LeftCoins;
   ++reviveTimes;
-  LevelManager::Instance().ClearLevelBreakTempMsg();
-  if (CurrentRound == 0) isGeneratedEnemy = false;
-  RunRoutine(Tick(true, false));
+  PlayOnFromRoundBefore();
 }
 
 void DareLevelLogic::ShowEnd(bool isWin) {

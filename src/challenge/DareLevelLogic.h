@@ -27,7 +27,6 @@ class DareLevelLogic : public LevelLogic {
   void initCamera() override;
 
   bool BuildMap();
-  Routine LeaveUnplayed();
   static void FitEffect();
   static void ApplyAbilities();
 

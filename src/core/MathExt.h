@@ -50,6 +50,11 @@ inline bool IsValid(Vec3 v) {
 }
 }  // namespace Vector3Ext
 
+// Without its height.
+constexpr Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
+// From one place to another, whatever their heights.
+constexpr Vec3 LevelWay(Vec3 from, Vec3 to) { return Flat(to - from); }
+
 namespace QuaternionExt {
 // A rotation that isn't given.
 constexpr bool IsEqualZero(Quat q) { return q.x == 0 && q.y == 0 && q.z == 0 && q.w == 0; }

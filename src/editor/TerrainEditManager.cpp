@@ -1,6 +1,6 @@
 #include "editor/TerrainEditManager.h"
 
-#include "editor/EditInfo.h"
+#include "core/EditInfo.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TipManager.h"
 #include "editor/sandbox/TrapTestManager.h"

@@ -7,6 +7,7 @@
 #include "engine/picture/Renderer.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/Elements.h"
@@ -15,7 +16,7 @@
 namespace game {
 
 namespace {
-constexpr int kElectricBurstEffect = 1022, kIceSkinEffect = 1112, kIceCoatEffect = 1067;
+constexpr int kIceSkinEffect = 1112, kIceCoatEffect = 1067;
 }
 
 template <class Connect>
@@ -168,11 +169,11 @@ void EnemyChemistryReceiver::ShowElectricLook() {
   if (m_electricBurstEffect) return;
   EnemyController& unit = *m_enemyController;
   Transform& place = unit.GetTransform();
-  m_electricBurstEffect =
-      EffectManager::Instance().Play(kElectricBurstEffect, {.pos = unit.Center(),
-                                                            .scale = Vec3::One() * unit.BodyBoundsSize.x,
-                                                            .parent = &place,
-                                                            .offset = unit.Center() - place.Position()});
+  m_electricBurstEffect = EffectManager::Instance().Play(SharedEffect::kElectricSpark,
+                                                         {.pos = unit.Center(),
+                                                          .scale = Vec3::One() * unit.BodyBoundsSize.x,
+                                                          .parent = &place,
+                                                          .offset = unit.Center() - place.Position()});
   for (Skin& skin : m_skins) {
     if (!skin.renderer) continue;
     auto materials = skin.renderer->SharedMaterials();

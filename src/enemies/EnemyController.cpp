@@ -6,12 +6,14 @@
 #include "config/GlobalSetting.h"
 #include "core/CollisionCalcalator.h"
 #include "core/FrameMovement.h"
-#include "editor/sandbox/TrapTestDatabase.h"
+#include "core/MathExt.h"
+#include "core/Walls.h"
 #include "enemies/ComboCalculator.h"
 #include "enemies/DeformController.h"
 #include "enemies/DialogBoxManager.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyChemistryReceiver.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/behaviour/BehaviorTree.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/corpses/Corpse.h"
@@ -24,7 +26,6 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/timeline/Director.h"
 #include "engine/timeline/Timeline.h"
-#include "fx/drives/Walls.h"
 #include "fx/effects/EffectBase.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
@@ -180,8 +181,7 @@ void EnemyController::InitBlackboard() {
 void EnemyController::InitDirection() {
   if (!m_findPathTree) return;
   m_findPathTree->Tick();
-  const Vec3 way = m_data->NextPosition - GetTransform().Position();
-  GetTransform().SetForward({way.x, 0, way.z});
+  GetTransform().SetForward(LevelWay(GetTransform().Position(), m_data->NextPosition));
 }
 
 void EnemyController::OnInit() {
@@ -349,7 +349,7 @@ void EnemyController::SeparateFrom(Collider& collider) {
   const float radius = GetBodyRadius();
   if (radius <= 0) return;
   const Vec3 offset = GetTransform().Position() - other->GetTransform().Position();
-  const Vec3 away{offset.x, 0, offset.z};
+  const Vec3 away = Flat(offset);
   const float overlap = std::max((radius + other->GetBodyRadius() - away.Length()) / 2, 0.0f) / radius;
   const float nearness = 1 - std::min(std::abs(offset.y) / kCollisionHeightThreshold, 1.0f);
   const float way = overlap * COLLISION_FACTOR * Time::FixedDelta() * nearness * Clamp01(m_info.Mass());

@@ -126,6 +126,7 @@ class EnemyController : public Component,
   // How it is
   bool IsInit() const { return m_isInit; }
   bool IsEnemyCamp() const { return m_isEnemyCamp; }
+  bool IsBoss() const { return m_info.Type == EnemyType::Boss; }
   bool IsDead() const { return m_isDead; }  // its death has been processed
   bool IsLocked() const;                    // or grabbed
   bool IsShooting() const;                  // it flies as a cannonball

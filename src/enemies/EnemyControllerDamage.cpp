@@ -6,11 +6,11 @@
 #include "core/EventManager.h"
 #include "core/EventManager_.h"
 #include "core/events/TutorialEvent.h"
-#include "editor/sandbox/TrapTestDatabase.h"
 #include "enemies/ComboCalculator.h"
 #include "enemies/DeformController.h"
 #include "enemies/EnemyChemistryReceiver.h"
 #include "enemies/EnemyController.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/InternalBlackboardData.h"
 #include "enemies/buffs/BuffController.h"
@@ -20,6 +20,7 @@
 #include "enemies/spawning/EnemyShow.h"
 #include "engine/timeline/Director.h"
 #include "fx/VibrationManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/paths/PathfindingAgent.h"
@@ -85,7 +86,7 @@ void EnemyController::enterNextState() {
     return;
   }
   m_corpse->LastExplore();
-  UnitEffects::PlayAt(1019, Center());
+  UnitEffects::PlayAt(SharedEffect::kEnemyAppears, Center());
   EnemyGenerator::Instance().Generate(next, GetTransform().Position(), goalPos, GetTransform().Forward(),
                                       nullptr, EnemyShow::kBornProp);
 }

@@ -1,6 +1,7 @@
 // What a unit answers to traps, elements and skills: it notes the request for its tree.
 #include "config/GlobalSetting.h"
 #include "core/FrameMovement.h"
+#include "core/MathExt.h"
 #include "core/TransformExt.h"
 #include "enemies/ComboCalculator.h"
 #include "enemies/DeformController.h"
@@ -11,6 +12,7 @@
 #include "enemies/flight/EnemyBullet.h"
 #include "enemies/skills/EnemySkillController.h"
 #include "engine/base/Random.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
@@ -23,7 +25,7 @@ namespace {
 // With which something that leaves at the angle comes down at the end of the way. Zero when there is no such
 // flight.
 Vec3 LaunchVelocity(Vec3 way, float angle, float gravity) {
-  const Vec3 level{way.x, 0, way.z};
+  const Vec3 level = Flat(way);
   const float rise = std::tan(angle * kDegreesToRadians) * level.Length();
   const float time = std::sqrt(std::abs((rise - way.y) * (-2 / gravity)));
   const Vec3 velocity = (level + Vec3::Up() * rise) / time;
@@ -49,11 +51,12 @@ void EnemyController::UnFrozen() {
 }
 
 void EnemyController::CrushIce() {
+  constexpr int kIceShatters = 1096;
   if (!m_data->FrozenData.FrozenFlag) return;
   UnFrozen();
   GetDamage(static_cast<float>(GlobalSetting::Get().EnemyCurshFrozenDamage), nullptr);
-  UnitEffects::PlayAt(1096, Center());
-  UnitEffects::PlayAt(1071, Center());
+  UnitEffects::PlayAt(kIceShatters, Center());
+  UnitEffects::PlayAt(SharedEffect::kSmallImpact, Center());
   AudioManager::Instance().PlayAudio(AudioType::ice_effect_destroy1);
 }
 
@@ -115,7 +118,7 @@ void EnemyController::Thrown(Vec3 origin, Vec3 displacement, float angle, IAttac
 void EnemyController::Pushed(Vec3 direction, float offset, IAttacker* attacker) {
   TrapBase* trap = NoteAttacker(attacker);
   if (IsLocked()) return;
-  const Vec3 way = Vec3(direction.x, 0, direction.z) * offset * m_info.Mass();
+  const Vec3 way = Flat(direction) * offset * m_info.Mass();
   m_data->PushedVelocity = way.Normalized() * std::sqrt(std::abs(2 * friction * way.Length()));
   m_comboCalc->TrapCalculate(trap);
 }

@@ -6,7 +6,8 @@
 #include "fx/effects/CharacterSkinEffect.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
-#include "levelmap/TerrainManager.h"
+#include "fx/effects/SharedEffects.h"
+#include "levelmap/MapPlaces.h"
 
 namespace game {
 
@@ -46,8 +47,8 @@ EffectHandle UnitEffects::Coat(EnemyController& unit, int id, Ready ready) {
 void UnitEffects::TurnWithUnit(EnemyController&, EffectBase& effect) { effect.isFollowRotation = true; }
 
 void UnitEffects::Splash(Vec3 position, std::optional<float> scale) {
-  position.y = TerrainManager::Instance().GridIndex2Position({0, 0}).y - 0.1f;
-  PlayAt(1003, position, scale);
+  position.y = WalkingHeight() - 0.1f;
+  PlayAt(SharedEffect::kWaterSplash, position, scale);
 }
 
 void BodyLook::Show(EnemyController& unit, int id, int fallbackID) {

@@ -11,9 +11,9 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
 #include "engine/picture/Screen.h"
-#include "level/LevelGround.h"
 #include "level/scenery/AnimationTerminal.h"
 #include "level/scenery/FrozenSurface.h"
+#include "levelmap/MapPlaces.h"
 #include "story/cameras/CameraController.h"
 #include "ui/UIUtilities.h"
 
@@ -119,7 +119,7 @@ void EnvironmentManager::FreezeWater() {
   const auto sheet = AssetsManager::Instance().GetAsset<ObjectTemplate>("FrozenSurface");
   if (!sheet) return;
   const Bounds bounds = surface->WorldBounds();
-  SceneObject& ice = sheet->Copy({bounds.center.x, LevelGround::Height() - 0.05f, bounds.center.z}, Quat());
+  SceneObject& ice = sheet->Copy({bounds.center.x, WalkingHeight() - 0.05f, bounds.center.z}, Quat());
   ice.GetTransform().SetLocalScale(bounds.Size());
   m_frozenWater = ice.Get<FrozenSurface>();
 }

@@ -2,6 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "core/TransformExt.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
@@ -9,12 +10,9 @@
 namespace game {
 
 std::optional<Vec3> LevelGround::CraftPos(Int2 cell) {
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
-  if (!tiles || !tiles->Contains(cell) || !(*tiles)[cell]) return std::nullopt;
-  return (*tiles)[cell]->CraftPos();
+  const Tile* tile = MapTile(cell);
+  return tile ? std::optional(tile->CraftPos()) : std::nullopt;
 }
-
-float LevelGround::Height() { return CraftPos({0, 0}).value_or(Vec3()).y; }
 
 Vec3 LevelGround::Center() { return GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox).center; }
 
@@ -22,13 +20,12 @@ Vec3 LevelGround::FreePlaceNearCenter() {
   const TileGrid& tiles = TerrainManager::Instance().Tiles;
   const Vec3 center = Center();
   std::optional<Vec3> nearest;
-  for (int row = 0; row < tiles.Size().x; ++row)
-    for (int column = 0; column < tiles.Size().y; ++column) {
-      const Tile* tile = tiles[{row, column}];
-      if (!tile || tile->type != TileType::Road) continue;
-      if (!nearest || Distance(tile->CraftPos(), center) < Distance(*nearest, center))
-        nearest = tile->CraftPos();
-    }
+  for (const Int2 cell : tiles.Cells()) {
+    const Tile* tile = tiles[cell];
+    if (!tile || tile->type != TileType::Road) continue;
+    if (!nearest || Distance(tile->CraftPos(), center) < Distance(*nearest, center))
+      nearest = tile->CraftPos();
+  }
   return nearest.value_or(center);
 }
 

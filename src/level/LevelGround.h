@@ -10,8 +10,6 @@ namespace game::LevelGround {
 
 // Where things stand on a cell; none when the map has no such cell.
 std::optional<Vec3> CraftPos(Int2 cell);
-// That of the first cell; 0 without a map.
-float Height();
 Vec3 Center();
 // The road nearest to it: what drops there is lost neither in a wall nor in water.
 Vec3 FreePlaceNearCenter();

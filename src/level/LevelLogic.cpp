@@ -166,10 +166,7 @@ void LevelLogic::RegistLogicCommonEvents() {
   auto& numbered = EventManager::Instance();
   numbered.AddEventListener(EnemyEvent::EnterTarget, {this, &LevelLogic::DescreaseHealth});
   numbered.AddEventListener(EnemyEvent::EnemyDeath, {this, &LevelLogic::DescreaseEnenmy});
-  numbered.AddEventListener(LevelLogicEvent_::GetValue, {this, &LevelLogic::GetValue});
-  numbered.AddEventListener(LevelLogicEvent_::GetValue_int, {this, &LevelLogic::GetValue_int});
-  numbered.AddEventListener(LevelLogicEvent_::GetValue_float, {this, &LevelLogic::GetValue_float});
-  numbered.AddEventListener(LevelLogicEvent_::GetValue_bool, {this, &LevelLogic::GetValue_bool});
+  StartAnswering();
 
   Own<TrapEvent::FinishSelectingTraps>([this](const auto& event) { SetSelectedTraps(event.trapIDs); });
   Own<TrapEvent::TryUseTraps>([this](const auto& event) { SetTrailTraps(event.trapIDs); });
@@ -201,10 +198,9 @@ void LevelLogic::RegistLogicCommonEvents() {
 }
 
 void LevelLogic::RemoveCommonEvents() {
-  for (const int id :
-       {EnemyEvent::EnterTarget, EnemyEvent::EnemyDeath, LevelLogicEvent_::GetValue,
-        LevelLogicEvent_::GetValue_int, LevelLogicEvent_::GetValue_float, LevelLogicEvent_::GetValue_bool})
-    EventManager::Instance().RemoveEvent(id);
+  EventManager::Instance().RemoveEvent(EnemyEvent::EnterTarget);
+  EventManager::Instance().RemoveEvent(EnemyEvent::EnemyDeath);
+  StopAnswering();
   for (const auto drop : std::exchange(m_ownEvents, {})) drop();
   EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_sharedEvents, {}));
 }

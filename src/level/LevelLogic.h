@@ -155,6 +155,8 @@ class LevelLogic {
   void InitLogicCommonParams();
   void ClearCommonParams();
   void InitPathfinding();
+  // For a level that can't be played.
+  Routine LeaveAsSoonAsShown();
   void initCoin();
   virtual void initCamera();
   void RestoreCamera();
@@ -180,6 +182,7 @@ class LevelLogic {
   void RunRoutine(Routine routine);
   // Opens a view and waits until it has closed.
   static Routine ShowView(std::string viewName, std::any parameters);
+  static void PlayOpeningMusic(AudioType music);
   Routine ApplyProps();
   void SpendProps();
   void AllowTrapsIn(LevelStage stage);
@@ -188,6 +191,8 @@ class LevelLogic {
   // Ends early when the player calls the wave, and with a sound when not.
   Routine WaitForWave(float duration);
   static void PlayWaveStartSound();
+  // The wait is over.
+  void ReleaseWave(const Buffs& buffs);
 
   // --- LevelLogicRounds.cpp ---
 
@@ -213,6 +218,13 @@ class LevelLogic {
   virtual void InitEnemy(int enemyID, EnemyController* enemy);
   void RoundClear();
   void RoundInit();
+  // With the round before the one that was lost.
+  void PlayOnFromRoundBefore();
+
+  // --- LevelLogicFailure.cpp ---
+
+  // goBack is called while the screen is covered; the coins come when it is in sight again.
+  void ReviveBehindMask(int coins, Callback goBack);
 
   // --- LevelLogicStages.cpp ---
 
@@ -226,11 +238,19 @@ class LevelLogic {
 
   virtual void GameOverShow(bool isBossDead);
   virtual void OnGameOver(bool isWin);
+  // The first steps of a game over, in their order.
+  void StopPlay();
   void CountResult(bool isWin);
+  void ReportEnd(bool isWin);
+
+  int KillsOf(int enemyType) const;
   void TryDropGoldPackage(int round, int& lastDropRound) const;
 
   // --- LevelLogicAttributes.cpp ---
 
+  void StartAnswering();
+  // Whichever logic has answered so far.
+  static void StopAnswering();
   const BossCommonConfig* getBossConfig() const;
   float getGenerateProgress() const;
   virtual float getGenerateProgressBigRound() const;
@@ -301,7 +321,6 @@ class LevelLogic {
   }
   // The rounds and the map. False, and the player is sent back, when it lacks either.
   bool BuildStage();
-  Routine LeaveAsSoonAsShown();
   void InitStageParams();
   void addHoldTrap(int trapID);
   static void ShowTimelineAt(Director& director, double time);

@@ -1,6 +1,8 @@
 // The running level's answers to GlobalInfos.
 #include "config/LevelTables.h"
 #include "core/Attributes.h"
+#include "core/EventIds.h"
+#include "core/EventManager.h"
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "level/LevelLogic.h"
 
@@ -15,6 +17,20 @@ T Unanswered(int type) {
   return T();
 }
 }  // namespace
+
+void LevelLogic::StartAnswering() {
+  auto& events = EventManager::Instance();
+  events.AddEventListener(LevelLogicEvent_::GetValue, {this, &LevelLogic::GetValue});
+  events.AddEventListener(LevelLogicEvent_::GetValue_int, {this, &LevelLogic::GetValue_int});
+  events.AddEventListener(LevelLogicEvent_::GetValue_float, {this, &LevelLogic::GetValue_float});
+  events.AddEventListener(LevelLogicEvent_::GetValue_bool, {this, &LevelLogic::GetValue_bool});
+}
+
+void LevelLogic::StopAnswering() {
+  for (const int id : {LevelLogicEvent_::GetValue, LevelLogicEvent_::GetValue_int,
+                       LevelLogicEvent_::GetValue_float, LevelLogicEvent_::GetValue_bool})
+    EventManager::Instance().RemoveEvent(id);
+}
 
 // clang-format off
 std::optional<int> LevelLogic::FindInt(int type) const {

@@ -34,7 +34,6 @@
 namespace game {
 
 namespace {
-int CountOf(const std::map<int, int>& counts, int key) { return counts.contains(key) ? counts.at(key) : 0; }
 int Scaled(float factor, int value) {
   return static_cast<int>(std::ceil(factor * static_cast<float>(value)));
 }
@@ -92,6 +91,10 @@ void LevelLogic::GameOverShow(bool isBossDead) {
 
 // The result
 
+int LevelLogic::KillsOf(int enemyType) const {
+  return EnemyKillCount.contains(enemyType) ? EnemyKillCount.at(enemyType) : 0;
+}
+
 void LevelLogic::CountResult(bool isWin) {
   if (currLevelInfo->CandyFactor < 1) return Log::Error("关卡生命值转糖果因子参数有误");
   const GlobalSetting& settings = GlobalSetting::Get();
@@ -113,8 +116,8 @@ void LevelLogic::CountResult(bool isWin) {
                       .ComboCount = TotalComboCount,
                       .LeftCoins = m_coin,
                       .CandyScore = settings.HealthScore * candies,
-                      .EliteKillCount = CountOf(EnemyKillCount, EnemyType::Elite),
-                      .NormalEnemyKillCount = CountOf(EnemyKillCount, EnemyType::Normal),
+                      .EliteKillCount = KillsOf(EnemyType::Elite),
+                      .NormalEnemyKillCount = KillsOf(EnemyType::Normal),
                       .Score = Score,
                       .Grade = LevelRules::GradeOf(*currLevelInfo, isWin, Score),
                       .IsPerfect = candies == masterLevelInfo->MaxCandy(),
@@ -146,19 +149,27 @@ DepositeSettleInfo LevelLogic::CalculateDepositeRaward(const CoinSettleInfo& coi
   return {added, deposit + added};
 }
 
-void LevelLogic::OnGameOver(bool isWin) {
-  rewardList.clear();
+void LevelLogic::StopPlay() {
   IsGaming = false;
   IsOver = true;
   LevelManager::Instance().Pause("LevelFinish");
   AudioManager::Instance().StopAllAudio();
+}
+
+void LevelLogic::ReportEnd(bool isWin) {
+  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
+  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+}
+
+void LevelLogic::OnGameOver(bool isWin) {
+  rewardList.clear();
+  StopPlay();
   const LevelModeData* record = GameDataTool::GetLevelState(CurrentLevelID(), Mode());
   const int lastCandy = record ? record->CandyCount : -1;
   m_IsFirstPass = lastCandy == 0;
 
   CountResult(isWin);
-  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
-  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+  ReportEnd(isWin);
   LevelManager::ClearBreakLevelProgress();
   if (isWin) {
     Win(lastCandy);

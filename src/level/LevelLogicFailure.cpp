@@ -4,6 +4,7 @@
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
+#include "core/Completion.h"
 #include "core/EventIds.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
@@ -35,12 +36,12 @@ Routine PlayBossDeath(Vec3 position, Quat rotation, const BossCommonConfig* conf
   boss.GetTransform().SetLocalScale(boss.GetTransform().LocalScale() * row->Scale);
   const auto* figure = boss.GetInChildren<EnemyAnimator>();
   const Camera* camera = CameraController::Instance().MainCamera();
-  const auto isStopped = std::make_shared<bool>(false);
+  const Completion stopped;
   TimelineManager::Instance().Play(
-      config->DeadTimeline, nullptr, [isStopped](Director*) { *isStopped = true; },
+      config->DeadTimeline, nullptr, [stopped](Director*) { stopped.Finish(); },
       {&GetOrAddComponent<Animator>(boss), figure ? figure->animator.Get() : nullptr,
        camera ? camera->GetComponent<CameraDriver>() : nullptr});
-  while (!*isStopped) co_await NextFrame();
+  co_await stopped.Wait();
 }
 }  // namespace
 
@@ -67,19 +68,23 @@ void LevelLogic::StopFailTimeline() {
 
 void LevelLogic::Revive() {
   Score = 0;
-  const Callback giveCoins = InThisRun([this] {
-    IncreaseCoin(GlobalSetting::Get().ReviveCoinsRewards);
-    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
-  });
-  const Callback goBack = InThisRun([this, giveCoins] {
+  ReviveBehindMask(GlobalSetting::Get().ReviveCoinsRewards, [this] {
     RoundClear();
     CurrentHealth =
         std::max(0, std::min(ROIGlobalConfig::Get().ReviveCandy * currLevelInfo->CandyFactor, FullHealth()));
     RoundInit();
-    UIManager::CloseView(UIViewName::Mask);
-    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false}, {.closed = giveCoins});
   });
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true}, {.opened = goBack});
+}
+
+void LevelLogic::ReviveBehindMask(int coins, Callback goBack) {
+  const Callback giveCoins = InThisRun([this, coins] {
+    IncreaseCoin(coins);
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnShowCoinGet>();
+  });
+  MaskView::Cover(InThisRun([goBack, giveCoins] {
+    goBack();
+    MaskView::Uncover(giveCoins);
+  }));
 }
 
 void LevelLogic::CancelRevive() { UIManager::OpenView(UIViewName::FailedPanel); }

@@ -3,6 +3,7 @@
 #include "config/EnemyTables.h"
 #include "config/LevelTables.h"
 #include "config/WaveTables.h"
+#include "core/Chance.h"
 #include "core/EventIds.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
@@ -13,11 +14,11 @@
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "fx/sound/AudioManager.h"
-#include "level/LevelGround.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/cards/CardBox.h"
 #include "level/cards/CardManager.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
@@ -86,8 +87,7 @@ bool LevelLogic::SpawnPass(const RoundInfo& round, const Delegate<void(int, Int2
 
 LevelLogic::Buffs LevelLogic::GetBuffs(const RoundInfo& round) {
   if (round.AdditionalBuff.empty()) return {};
-  const int drawn = Random::Range(0, static_cast<int>(round.AdditionalBuff.size()));
-  const auto& buffs = round.AdditionalBuff[static_cast<size_t>(drawn)];
+  const auto& buffs = AnyOf(round.AdditionalBuff);
   return {buffs.begin(), buffs.end()};
 }
 
@@ -205,7 +205,7 @@ void LevelLogic::GiveCardBox(Vec3 pos) {
   if (!CardManager::Instance().IsUnlock || cardRound == 0 || CurrentRound % cardRound != 0) return;
   if (index >= cardRoundFlag.size() || cardRoundFlag[index]) return;
   cardRoundFlag[index] = true;
-  CardBox::CreatePlaceCardBox({pos.x, LevelGround::Height(), pos.z});
+  CardBox::CreatePlaceCardBox(OnWalkingHeight(pos));
 }
 
 void LevelLogic::DescreaseHealth(int damage) {
@@ -281,12 +281,17 @@ void LevelLogic::RoundClear() {
 
 void LevelLogic::RoundInit() {
   enableHelper();
+  m_isFinishEnemyGenerate = false;
+  killedEnemyCount = 0;
+  ++m_reviveTimes;
+  PlayOnFromRoundBefore();
+}
+
+void LevelLogic::PlayOnFromRoundBefore() {
   LevelManager::Instance().Resume("LevelFinish");
   TimeManager::Instance().ResetTimeScale();
-  isWaitInterval = m_isFinishEnemyGenerate = false;
-  killedEnemyCount = 0;
+  isWaitInterval = false;
   CurrentRound = std::max(0, CurrentRound - 2);
-  ++m_reviveTimes;
   LevelManager::Instance().ClearLevelBreakTempMsg();
   if (CurrentRound == 0) isGeneratedEnemy = false;
   RunRoutine(Tick(true, false));

@@ -2,6 +2,7 @@
 #include "config/EnemyTables.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
+#include "core/Completion.h"
 #include "core/EventIds.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
@@ -32,20 +33,6 @@ namespace game {
 namespace {
 constexpr int kDragon = 6;
 
-// For waiting until somebody has called back, which may be after the routine has been stopped.
-class Completion {
- public:
-  Delegate<void()> Callback() const {
-    return [isDone = m_isDone] { *isDone = true; };
-  }
-  Routine Wait() const {
-    while (!*m_isDone) co_await NextFrame();
-  }
-
- private:
-  std::shared_ptr<bool> m_isDone = std::make_shared<bool>(false);
-};
-
 TrapSelectingView::Params TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
   return {.viewedTraps = GameDataTool::GetViewedTrapIDs(),
           .holdTraps = GameDataTool::GetTrapHoldIDs(),
@@ -75,8 +62,7 @@ void LevelLogic::RunRoutine(Routine routine) {
 
 Routine LevelLogic::Tick(bool isRoundContinue, bool isBreakRecorver) {
   Run run{.isRoundContinue = isRoundContinue, .isBreakRecorver = isBreakRecorver};
-  AudioManager::Instance().PlayAudio(currLevelInfo->SelectTrapBGM,
-                                     {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  PlayOpeningMusic(currLevelInfo->SelectTrapBGM);
   AllowTrapsIn(LevelStage{});
   co_await BringBoss(run);
   if (!isRoundContinue) co_await PlayOpening();
@@ -113,6 +99,10 @@ void LevelLogic::AllowTrapsIn(LevelStage stage) {
 }
 
 // Before the rounds
+
+void LevelLogic::PlayOpeningMusic(AudioType music) {
+  AudioManager::Instance().PlayAudio(music, {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+}
 
 Routine LevelLogic::BringBoss(Run& run) {
   const BossCommonConfig* config = getBossConfig();
@@ -315,15 +305,19 @@ Routine LevelLogic::WaitForWave(float duration) {
 
 void LevelLogic::PlayWaveStartSound() { AudioManager::Instance().PlayAudio(AudioType::NaturalStartNextWave); }
 
-void LevelLogic::BeginWave(Run& run, const Buffs& buffs) {
-  auto& bus = EventManager_::Instance();
-  for (const auto& [cell, marker] : memory)
-    if (marker) marker->CloseTip();
-  if (std::exchange(run.isFirstWave, false)) bus.DispatchEvent<OperationEvent::StartGame>();
-  if (IsReplaceRoundNext()) UIManager::OpenView(UIViewName::ReplaceTrapTips);
+void LevelLogic::ReleaseWave(const Buffs& buffs) {
   AddBuffs(buffs);
   isWaitInterval = false;
-  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+}
+
+void LevelLogic::BeginWave(Run& run, const Buffs& buffs) {
+  for (const auto& [cell, marker] : memory)
+    if (marker) marker->CloseTip();
+  if (std::exchange(run.isFirstWave, false))
+    EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>();
+  if (IsReplaceRoundNext()) UIManager::OpenView(UIViewName::ReplaceTrapTips);
+  ReleaseWave(buffs);
 }
 
 Routine LevelLogic::SpawnWave(Run& run, const RoundInfo& round) {

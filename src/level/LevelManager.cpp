@@ -8,12 +8,12 @@
 #include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
 #include "core/events/UIEvent.h"
-#include "editor/sandbox/VirtualLevelLogic.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelLogic.h"
+#include "level/VirtualLevelLogic.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
@@ -71,7 +71,7 @@ void LevelManager::PauseOnSpace() {
   if (Input::IsHeld(Key::Space)) return;
   m_isSpaceTaken = false;
   for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle, UIViewName::NewEnemyView})
-    if (const IUIView* view = UIManager::GetUniqueOpeningView(name)) m_isSpaceTaken |= !view->IsClosed();
+    if (UIManager::FindOpen(name)) m_isSpaceTaken = true;
 }
 
 void LevelManager::OnFixedStep() {
@@ -139,8 +139,7 @@ void LevelManager::InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoB
   PathFindingSeedBase = Random::Range(0, 12345);
   if (isRestart) {
     Logic->OnReplay(isContinueSubLevel);
-    UIManager::CloseView(UIViewName::Mask);
-    UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false});
+    MaskView::Uncover();
   }
   EventManager::Instance().DispatchUniqueEvent(DataEvent::LevelInit);
   ClearLevelBreakTempMsg();
@@ -209,7 +208,7 @@ void LevelManager::OpenEscPanel() {
 void LevelManager::PauseOnWindowChange() {
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::InGame) || ADManager::Instance().WatingAd_) return;
   for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView, UIViewName::PauseMenu})
-    if (const IUIView* view = UIManager::GetUniqueOpeningView(name); view && view->IsActived()) return;
+    if (UIManager::FindSeen(name)) return;
   OpenEscPanel();
 }
 

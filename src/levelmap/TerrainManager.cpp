@@ -1,11 +1,11 @@
 #include "levelmap/TerrainManager.h"
 
 #include "config/TileTables.h"
+#include "core/EditInfo.h"
 #include "core/EventIds.h"
 #include "core/GameFunction.h"
 #include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
-#include "editor/EditInfo.h"
 #include "enemies/spawning/BornPointController.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
@@ -42,12 +42,17 @@ TerrainManager::TerrainManager()
 TerrainManager::~TerrainManager() = default;
 
 void TerrainManager::RegisterEvents() {
+  for (const auto& group : {ListenForDisplays(), ListenForChanges(), ListenForQuestions()})
+    m_eventGroup.insert(m_eventGroup.end(), group.begin(), group.end());
+  EventManager::Instance().AddEventListenerGroup(AttributeRoutes());
+}
+
+std::vector<RegisteredHandler> TerrainManager::ListenForDisplays() {
   using namespace TerrainEvent;
   auto& bus = EventManager_::Instance();
   TerrainDisplays* displays = m_displays.get();
-  TrapPlacement* placement = m_placement.get();
   TerrainSigns* signs = m_signs.get();
-  m_eventGroup = {
+  return {
       bus.AddEventListener<ShowTrapAttackArea>({displays, &TerrainDisplays::ShowAttackArea}),
       bus.AddEventListener<ShowTrapCircleAttackArea>({displays, &TerrainDisplays::ShowCircleAttackArea}),
       bus.AddEventListener<ShowTrapPointerArea>({displays, &TerrainDisplays::ShowPointerArea}),
@@ -60,7 +65,6 @@ void TerrainManager::RegisterEvents() {
       bus.AddEventListener<HideTutorialTileTip>({displays, &TerrainDisplays::HideTutorialTips}),
       bus.AddEventListener<ShowEnemyMovingTip>({displays, &TerrainDisplays::ShowEnemyMovingLine}),
       bus.AddEventListener<RemoveEnemyMovingTip>({displays, &TerrainDisplays::ClearEnemyMovingLine}),
-
       bus.AddUniqueEventListener<ShowTrapPlaceableSign>([=](const auto& e) { signs->ShowSign(e.trapTypes); }),
       bus.AddUniqueEventListener<HideTrapPlaceableSign>([=] {
         signs->HideSign();
@@ -68,12 +72,18 @@ void TerrainManager::RegisterEvents() {
       }),
       bus.AddUniqueEventListener<InvalidateTrapPlaceableSign>(
           [=](const auto& e) { signs->isInvalid = e.IsInvalid; }),
+  };
+}
 
+std::vector<RegisteredHandler> TerrainManager::ListenForChanges() {
+  using namespace TerrainEvent;
+  auto& bus = EventManager_::Instance();
+  TrapPlacement* placement = m_placement.get();
+  return {
       bus.AddUniqueEventListener<CheckTrapPlacementValid>({placement, &TrapPlacement::Check}),
       bus.AddUniqueEventListener<SetTileInfoByTrap>({placement, &TrapPlacement::Occupy}),
       bus.AddEventListener<ClearTempReplaceWallState>({placement, &TrapPlacement::RaiseLoweredWalls}),
       bus.AddEventListener<TrapEvent::TrapCreateEnd>([=](const auto&) { placement->RaiseLoweredWalls(); }),
-
       bus.AddEventListener<ActiveMoveTile>([this](const auto& e) { m_moveTileActive = e.active; }),
       bus.AddEventListener<RemoveMapItem>([this](const auto& e) {
         m_removedMapItems.push_back({e.posIndex.x, e.posIndex.y, static_cast<int>(e.itemType)});
@@ -81,6 +91,12 @@ void TerrainManager::RegisterEvents() {
       bus.AddUniqueEventListener<SetNormalWallInstance>([this](const auto& e) {
         if (m_wallList.Contains(e.index)) m_wallList[e.index] = e.instance;
       }),
+  };
+}
+
+std::vector<RegisteredHandler> TerrainManager::ListenForQuestions() {
+  auto& bus = EventManager_::Instance();
+  return {
       bus.AddUniqueEventListener<TerrainEvent::VerifyGridIndex>(
           [this](const auto& e) { return TerrainEvent::VerifyGridIndex::Result{VerifyGridIndex(e.index)}; }),
       bus.AddUniqueEventListener<TerrainEvent::GetValidIndex>(
@@ -93,7 +109,6 @@ void TerrainManager::RegisterEvents() {
             GetRaycastGridPosition(e.ray, e.alwayValid, e.isWall)};
       }),
   };
-  EventManager::Instance().AddEventListenerGroup(AttributeRoutes());
 }
 
 EventManager::Group TerrainManager::AttributeRoutes() {

@@ -119,6 +119,9 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   };
 
   void RegisterEvents();
+  std::vector<RegisteredHandler> ListenForDisplays();
+  std::vector<RegisteredHandler> ListenForChanges();
+  std::vector<RegisteredHandler> ListenForQuestions();
   void RemoveEvents();
   EventManager::Group AttributeRoutes();
   std::any GetAttribute(int id);

@@ -2,17 +2,18 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
+#include "core/EditInfo.h"
 #include "core/TransformExt.h"
 #include "core/assets/AssetsManager.h"
 #include "core/components/DestroyDelegator.h"
 #include "core/roles/IDamageable.h"
-#include "editor/EditInfo.h"
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
+#include "fx/effects/DecalEffect.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/TrapPlacement.h"
@@ -23,7 +24,6 @@
 #include "levelmap/tiles/MoveWallBase.h"
 #include "levelmap/tiles/PortalWall.h"
 #include "levelmap/tiles/SceneItems.h"
-#include "startup/graphics/DecalEffect.h"
 
 namespace game {
 

@@ -99,8 +99,7 @@ void DataArchiveManager::DownloadCloudArchive() {
     return;
   }
   // The main scene goes on with it.
-  UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = true},
-                      {.opened = [] { SceneManager::Instance().ChangeScene(SceneState::MainScene, -3); }});
+  MaskView::Cover([] { SceneManager::Instance().ChangeScene(SceneState::MainScene, -3); });
 }
 
 Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "config/CfgManager.h"
-#include "engine/base/Random.h"
+#include "core/Chance.h"
 #include "savedata/GameDataTool.h"
 #include "traps/LoadConfig.h"
 
@@ -58,10 +58,7 @@ std::vector<Lot> LotsFor(int trapID, DrawMethod method) {
 
 // Takes one out; there has to be one.
 const AdditionalPowerInfo& DrawLot(std::vector<Lot>& lots) {
-  int total = 0;
-  for (const Lot& lot : lots) total += lot.weight;
-  auto drawn = lots.begin();
-  for (int rest = Random::Range(0, total); rest >= drawn->weight; ++drawn) rest -= drawn->weight;
+  const auto drawn = DrawByWeight(lots, [](const Lot& lot) { return lot.weight; });
   const AdditionalPowerInfo& power = *drawn->power;
   lots.erase(drawn);
   return power;
@@ -74,7 +71,7 @@ void RemoveGroup(std::vector<Lot>& lots, int group) {
 void EnsureEpic(int trapID, std::vector<const AdditionalPowerInfo*>& drawn) {
   const auto isEpic = [](const AdditionalPowerInfo* power) { return power->Quality >= kEpicQuality; };
   if (drawn.empty() || std::ranges::any_of(drawn, isEpic)) return;
-  auto& replaced = drawn[static_cast<size_t>(Random::Range(0, static_cast<int>(drawn.size())))];
+  auto& replaced = AnyOf(drawn);
   std::vector<Lot> lots = LotsFor(trapID, DrawMethod::HightReset);
   std::erase_if(lots, [](const Lot& lot) { return lot.power->Quality != kEpicQuality; });
   for (const AdditionalPowerInfo* kept : drawn)

@@ -2,6 +2,7 @@
 #include "traps/TrapBase.h"
 
 #include "config/GlobalSetting.h"
+#include "core/EditInfo.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
@@ -10,7 +11,6 @@
 #include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
 #include "core/roles/ITrapTarget.h"
-#include "editor/EditInfo.h"
 #include "editor/sandbox/TrapTestManager.h"
 #include "engine/base/Random.h"
 #include "engine/physics/BoxCollider.h"
@@ -18,7 +18,9 @@
 #include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
+#include "fx/effects/Coats.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/LevelLogic.h"
@@ -40,8 +42,7 @@ REGISTER_CLASS(TrapBase)
 
 namespace {
 
-constexpr int kUpgradeEffect = 1005, kPlaceEffect = 1006, kSellEffect = 1008, kFrozenEffect = 1068,
-              kCoinsEffect = 1125, kCriticalEffect = 1132;
+constexpr int kUpgradeEffect = 1005, kCoinsEffect = 1125, kCriticalEffect = 1132;
 
 void PlayEffectAt(const TrapBase& trap, int effect, float height = 0) {
   EffectManager::Instance().Play(effect, {.pos = trap.GetTransform().Position() + Vec3(0, height, 0)});
@@ -170,7 +171,7 @@ void TrapBase::Place_() {
   IsPlaced = true;
   if (!IsPreset) {
     PlaySound(AudioType::Placement);
-    PlayEffectAt(*this, kPlaceEffect);
+    PlayEffectAt(*this, SharedEffect::kTrapPlaced);
   }
   controller->SetAttackDuration(Info->AttackDuration);
   controller->SetDelayDuration(Info->DelayTime);
@@ -216,19 +217,13 @@ void TrapBase::SetSelected() {
   if (!m_highlight) m_highlight = TrapManager::Instance().TrapSelectedMaterial();
   for (const auto& renderer : Renderers) {
     if (!renderer || renderer->As<ParticleSystem>()) continue;
-    auto materials = renderer->SharedMaterials();
-    if (std::ranges::count(materials, m_highlight)) continue;
-    materials.push_back(m_highlight);
-    renderer->SetSharedMaterials(std::move(materials));
+    if (std::ranges::count(renderer->SharedMaterials(), m_highlight) == 0) PutOnCoat(*renderer, m_highlight);
   }
 }
 
 void TrapBase::UnSelected() {
-  for (const auto& renderer : Renderers) {
-    if (!renderer) continue;
-    auto materials = renderer->SharedMaterials();
-    if (std::erase(materials, m_highlight)) renderer->SetSharedMaterials(std::move(materials));
-  }
+  for (const auto& renderer : Renderers)
+    if (renderer) TakeOffCoat(*renderer, m_highlight);
 }
 
 bool TrapBase::Move() {
@@ -326,7 +321,7 @@ void TrapBase::InheritProcessController(std::shared_ptr<TrapProcessorController>
 
 void TrapBase::ShowSale() {
   PlaySound(AudioType::ui_click_recover);
-  PlayEffectAt(*this, kSellEffect);
+  PlayEffectAt(*this, SharedEffect::kTrapSold);
 }
 
 void TrapBase::Sell(int sellPrice) {
@@ -391,27 +386,12 @@ void TrapBase::GetDamage(float damage) {
 void TrapBase::UseNoHurtPower() { Owner().Add<TrapNoHurtPowerBuff>().SetTrap(*this); }
 
 void TrapBase::Shake(float duration, float interval, float intensity, bool isFade) {
-  const Vec3 offset = m_shake ? m_shake->offset : Vec3();
-  m_shake = {duration, interval, intensity, isFade, duration, interval, offset, offset};
+  m_shake.Start(duration, interval, intensity, isFade);
 }
 
 void TrapBase::StepShake() {
-  Shaking& shake = *m_shake;
-  const Vec3 rest = GetTransform().Position() - shake.offset;
-  if (shake.timer <= 0) {
-    GetTransform().SetPosition(rest);
-    return m_shake.reset();
-  }
-  shake.timer -= Time::Delta();
-  shake.intervalTimer += Time::Delta();
-  if (shake.intervalTimer > shake.interval) {
-    const float left = shake.isFade ? InverseLerp(0, shake.duration, shake.timer) : 1;
-    shake.targetOffset = Random::InsideUnitSphere() * (shake.intensity * left * left);
-    shake.intervalTimer = 0;
-    return;
-  }
-  shake.offset = Lerp(shake.offset, shake.targetOffset, InverseLerp(0, shake.interval, shake.intervalTimer));
-  GetTransform().SetPosition(rest + shake.offset);
+  const Vec3 rest = GetTransform().Position() - m_shake.Offset();
+  if (m_shake.Step()) GetTransform().SetPosition(rest + m_shake.Offset());
 }
 
 // Being frozen
@@ -427,7 +407,7 @@ void TrapBase::Frozen(float duration) {
   }
   if (std::exchange(frozen.IsFrozen, true)) return;
   SetWorking(false);
-  frozen.FrozenEffect = EffectManager::Instance().Play(kFrozenEffect, {.renderers = Renderers});
+  frozen.FrozenEffect = EffectManager::Instance().Play(SharedEffect::kFrozen, {.renderers = Renderers});
 }
 
 void TrapBase::UnFrozen() {

@@ -15,6 +15,7 @@
 #include "core/TrapTypes.h"
 #include "core/roles/IAttacker.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/Shaker.h"
 #include "fx/effects/EffectHandle.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "traps/powers/TrapProcessorController.h"
@@ -220,6 +221,8 @@ class TrapBase : public Component, public IAttacker {
   // Takes its cells, or frees them.
   void SetTilesInfo(bool isPlace);
   static void PlaySound(AudioType sound);
+  // In place of an attack that can't be shown in the lab: its pose, and the particles of its OverviewEffect.
+  void ShowOverviewPose();
   static float CellSize();
 
   Targets m_inTrapTriggerGameObjects;
@@ -255,12 +258,6 @@ class TrapBase : public Component, public IAttacker {
     EffectHandle FrozenEffect;
     int FrozenAmount = 0;
   };
-  struct Shaking {
-    float duration = 0, interval = 0, intensity = 0;
-    bool isFade = false;
-    float timer = 0, intervalTimer = 0;
-    Vec3 offset, targetOffset;
-  };
   struct Pose {
     Vec3 position;
     Quat rotation;
@@ -293,7 +290,7 @@ class TrapBase : public Component, public IAttacker {
   std::shared_ptr<Material> m_highlight;
   Pose m_beforeMoving;
   TrapFrozenData m_frozenData;
-  std::optional<Shaking> m_shake;
+  Shaker m_shake;
   std::optional<EffectHandle> m_cdEffect;
   RoutineHandle m_overviewRoutine;
 };

@@ -1,6 +1,7 @@
 // A trap's round: waiting for a target, the delay, the attack, the way back and cooling down.
 #include "enemies/EnemyController.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Wait.h"
@@ -46,7 +47,7 @@ void TrapBase::OnFixedStep() {
 
 void TrapBase::OnFrame() {
   if (m_isDestroyed) return;
-  if (m_shake) StepShake();
+  if (m_shake.IsShaking()) StepShake();
   if (!m_isActive || IsMoving) return;
   if (m_processController) m_processController->Update();
   OnUpdate();
@@ -224,6 +225,13 @@ void TrapBase::ShowOverviewAttack() {
   m_isActive = true;
   m_overviewRoutine.Stop();
   m_overviewRoutine = StartRoutine(HoldOverviewAttack());
+}
+
+void TrapBase::ShowOverviewPose() {
+  m_isInOverview = true;
+  controller->Overview();
+  if (Transform* effect = GetTransform().Find("OverviewEffect"))
+    effect->GetComponent<ParticleSystem>()->Play();
 }
 
 Routine TrapBase::HoldOverviewAttack() {

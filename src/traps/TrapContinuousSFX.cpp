@@ -2,6 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioSource.h"
+#include "fx/sound/Loops.h"
 
 namespace game {
 
@@ -31,12 +32,8 @@ void TrapContinuousSFX::SetPaused(bool isPause) {
 void TrapContinuousSFX::Stop() {
   if (!m_audio) return;
   if (m_isPause) SetPaused(false);
-  const PlayingAudio sound = std::exchange(m_audio, nullptr);
-  if (!AudioManager::Exists()) return;
-  if (m_name.empty())
-    AudioManager::Instance().StopAudio(sound);
-  else
-    AudioManager::Instance().StopAudio(m_name);
+  m_name.empty() ? StopLoop(m_audio) : StopLoop(m_name);
+  m_audio = nullptr;
 }
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/picture/Material.h"
 #include "engine/scene/Time.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/Tile.h"
 #include "levelmap/tiles/MoveTile.h"
 #include "levelmap/tiles/MoveWallBase.h"
@@ -29,11 +30,6 @@ namespace game {
 REGISTER_CLASS(TrapManager)
 
 namespace {
-
-const Tile* TileAt(Int2 cell) {
-  const TileGrid* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
-  return tiles ? tiles->Find(cell) : nullptr;
-}
 
 // The element goes with each hit.
 template <class Data>
@@ -181,13 +177,13 @@ std::shared_ptr<Material> TrapManager::TrapSelectedMaterial() {
 // The map
 
 TrapMapUnit* TrapManager::GetTrapMapUnit(Int2 cell) {
-  const Tile* tile = m_trapMap.Contains(cell) ? TileAt(cell) : nullptr;
+  const Tile* tile = m_trapMap.Contains(cell) ? MapTile(cell) : nullptr;
   if (!tile) return nullptr;
   return tile->moveTile ? &m_moveTileTrapMap[tile->moveTile->ID()] : &m_trapMap[cell];
 }
 
 void TrapManager::SetTrap(Int2 index, TrapBase& trap, TrapType type, bool isPlace) {
-  if (TrapMapUnit* unit = GetTrapMapUnit(index)) unit->SetTrap(trap, type, isPlace, TileAt(index)->moveTile);
+  if (TrapMapUnit* unit = GetTrapMapUnit(index)) unit->SetTrap(trap, type, isPlace, MapTile(index)->moveTile);
   if (!isPlace)
     std::erase(m_trapList, &trap);
   else if (std::find(m_trapList.begin(), m_trapList.end(), &trap) == m_trapList.end())

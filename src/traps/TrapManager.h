@@ -87,6 +87,8 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   int GetTrapPrice(int id);
   int GetTrapUpgradePrice(const TrapBase& trap);
   int GetTrapSellPrice(const TrapBase& trap);
+  // For one that the player doesn't sell by hand: it goes with its wall, or with the stage.
+  static int BulkPrice(const TrapBase& trap);
   float GetPriceFactor(int trapID);
   void RemovePriceFactorOnce(int trapID);
   // -1: any number.

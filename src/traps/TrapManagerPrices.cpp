@@ -34,10 +34,6 @@ int RaisedPrice(int id, int count) {
   return static_cast<int>(std::min(std::floor(factor * static_cast<float>(config->Price)), 1e8f));
 }
 
-int BulkPrice(const TrapBase& trap) {
-  return static_cast<int>(std::floor(TrapManager::TrapSell() * static_cast<float>(trap.GetFinalPrice())));
-}
-
 void TellRecycling(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
   EventManager_::Instance().DispatchEvent(event);
 }
@@ -170,6 +166,10 @@ int TrapManager::GetTrapSellPrice(const TrapBase& trap) {
 }
 
 // The end
+
+int TrapManager::BulkPrice(const TrapBase& trap) {
+  return static_cast<int>(std::floor(TrapSell() * static_cast<float>(trap.GetFinalPrice())));
+}
 
 void TrapManager::SellAllTrap() {
   for (const auto& trap : std::vector(m_trapList))

@@ -62,20 +62,15 @@ float TutorialLevelLogic::getGenerateProgressBigRound() const {
 }
 
 void TutorialLevelLogic::OnGameOver(bool isWin) {
-  IsGaming = false;
-  IsOver = true;
-  LevelManager::Instance().Pause("LevelFinish");
-  AudioManager::Instance().StopAllAudio();
+  StopPlay();
   CountResult(isWin);
-  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGameEnd{&settlementResult});
-  GameDataTool::AddLevelPlayedTimes(OriginLevel(), Mode(), isWin);
+  ReportEnd(isWin);
   GameDataTool::SetFirstEnterGame();
 }
 
 Routine TutorialLevelLogic::Tick(bool, bool) {
   auto& bus = EventManager_::Instance();
-  AudioManager::Instance().PlayAudio(currLevelInfo->SelectTrapBGM,
-                                     {.loop = true, .audioLevel = AudioLevel::bgm, .name = "BGM"});
+  PlayOpeningMusic(currLevelInfo->SelectTrapBGM);
   TutorialPointerMask = 0;
   SetSelectedTraps({});  // the lesson hands them out anew
   if (!std::exchange(isPlayedPreview, true)) co_await LevelPreview::Instance().WaitPreview();
@@ -130,9 +125,7 @@ Routine TutorialLevelLogic::PlayWave(const RoundInfo& round) {
   AnnounceRound(round);
   co_await WaitForWave(round.Interval * 0.9f);
   bus.DispatchEvent(TutorialEvent::NextWaveStart{CurrentRound});
-  AddBuffs(buffs);
-  isWaitInterval = false;
-  bus.DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
+  ReleaseWave(buffs);
   for (const auto& [cell, marker] : memory) {
     if (!marker) continue;
     marker->Stop();

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
+#include "core/EditInfo.h"
 #include "core/EventIds.h"
-#include "editor/EditInfo.h"
-#include "editor/sandbox/TrapTestDatabase.h"
 #include "enemies/ComboCalculator.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/behaviour/Blackboard.h"
 #include "enemies/behaviour/KindBlackboardData.h"
 #include "enemies/buffs/BuffController.h"

@@ -1,6 +1,6 @@
 #include "editor/sandbox/TrapTestEnemyGenerator.h"
 
-#include "editor/sandbox/TrapTestDatabase.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 

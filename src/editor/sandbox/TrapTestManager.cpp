@@ -1,14 +1,14 @@
 #include "editor/sandbox/TrapTestManager.h"
 
 #include "config/CfgManager.h"
-#include "editor/EditInfo.h"
+#include "core/EditInfo.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/TipManager.h"
 #include "editor/sandbox/TestTrapPanel.h"
 #include "editor/sandbox/TrapTestInfoView.h"
-#include "editor/sandbox/VirtualLevelLogic.h"
 #include "level/LevelManager.h"
+#include "level/VirtualLevelLogic.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
 

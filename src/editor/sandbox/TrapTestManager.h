@@ -6,9 +6,9 @@
 #include <optional>
 
 #include "core/TMonoSingleton.h"
-#include "editor/sandbox/TrapTestDatabase.h"
 #include "editor/sandbox/TrapTestEnemyGenerator.h"
 #include "editor/terrain/EditToolBase.h"
+#include "enemies/TrapTestDatabase.h"
 #include "traps/TrapInfoConfigManager.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "enemies/EnemyAnimator.h"
 #include "enemies/allies/SoldierNodes.h"
 #include "enemies/flight/Arrow.h"
-#include "levelmap/TerrainManager.h"
 #include "traps/TrapManager.h"
+#include "traps/TrapTools.h"
 
 namespace game {
 
@@ -37,18 +37,15 @@ class Shoot : public SoldierAttack {
   }
 
   void Release() {
-    GameObjectPool* pool = TrapManager::Instance().GetPool(ArrowPool);
-    if (!pool) return;
-    const TerrainManager& terrain = TerrainManager::Instance();
-    m_targetPos.y = terrain.GridIndex2Position(terrain.Position2GridIndex(m_targetPos, true)).y;
-    SceneObject& object = pool->Pop();
-    object.SetActive(true);
-    object.GetTransform().SetPosition(Unit().Center());
-    Arrow& arrow = *object.Get<Arrow>();
-    arrow.OnCompleted.Add([key = ArrowPool](Arrow& landed) { TrapManager::Recycle(key, landed.Owner()); });
+    auto* arrow = PopWidget<Arrow>(ArrowPool);
+    if (!arrow) return;
+    m_targetPos.y = WalkingHeight();
+    arrow->Owner().SetActive(true);
+    arrow->GetTransform().SetPosition(Unit().Center());
+    arrow->OnCompleted.Add([key = ArrowPool](Arrow& landed) { TrapManager::Recycle(key, landed.Owner()); });
     const ATrapInfo_EnemyTrap& config = *Own().Config;
-    arrow.Init(m_targetPos, config.Get<float>("ArrowSpeed"), config.Damage, config.Get<float>("DamageRange"),
-               config.Get<float>("DecelerateRate"), Unit().IsEnemyCamp(), Own().Parent);
+    arrow->Init(m_targetPos, config.Get<float>("ArrowSpeed"), config.Damage, config.Get<float>("DamageRange"),
+                config.Get<float>("DecelerateRate"), Unit().IsEnemyCamp(), Own().Parent);
   }
 
   std::string ArrowPool;  // its key: the pool itself goes with the stage

@@ -1,20 +1,22 @@
 #include "enemies/allies/BombNodes.h"
 
+#include "core/MathExt.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/allies/FighterNodes.h"
-#include "enemies/skills/AreaQueries.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
-#include "levelmap/TerrainManager.h"
+#include "levelmap/MapPlaces.h"
 
 namespace game::Enemy::BombMan {
 
 bool IsCloseToTarget::Condition() {
   const EnemyController* target = Own().Target;
   if (!target) return false;
-  const Vec3 way = target->GetTransform().Position() - Body().Position();
-  return Vec2(way.x, way.z).Length() - target->GetBodyRadius() < Own().ExplodeTriggerRange;
+  const Vec3 way = LevelWay(Body().Position(), target->GetTransform().Position());
+  return way.Length() - target->GetBodyRadius() < Own().ExplodeTriggerRange;
 }
 
 BT::Status FindTarget::Execute() {
@@ -26,7 +28,7 @@ BT::Status FindTarget::Execute() {
     if (!unit || !unit->IsEnemyCamp()) continue;
     const Vec3 place = unit->GetTransform().Position();
     const float distance = (place - Body().Position()).LengthSquared();
-    const Int2 cell = TerrainManager::Instance().Position2GridIndex(place);
+    const Int2 cell = MapCellAt(place);
     if (distance > nearest || !Fighter::IsRoadTo(cell, Data().CurrPos)) continue;
     nearest = distance;
     bomb.Target = unit;
@@ -37,10 +39,9 @@ BT::Status FindTarget::Execute() {
 
 BT::Status FollowTarget::Execute() {
   if (!Own().Target) return SUCCESS;
-  const TerrainManager& terrain = TerrainManager::Instance();
-  const Int2 cell = terrain.Position2GridIndex(Own().Target->GetTransform().Position());
+  const Int2 cell = MapCellAt(Own().Target->GetTransform().Position());
   if (cell == Data().GoalPos) return SUCCESS;
-  if (const Tile* tile = terrain.GetTile(cell); !tile || !tile->IsRoad()) {
+  if (!IsRoadCell(cell)) {
     Own().Target = nullptr;
     return FAILURE;
   }
@@ -57,7 +58,7 @@ BT::Status Explode::Execute() {
   Unit().Kill(false);
   for (IDamageable* victim : CircleCollection::CollectDamageable(here, bomb.ExplodeRange))
     victim->GetDamage(bomb.ExplodeDamage, &Unit());
-  UnitEffects::PlayAt(1093, here + Vec3::Up() * 0.5f, 2 * bomb.ExplodeRange);
+  UnitEffects::PlayAt(SharedEffect::kShellExplosion, here + Vec3::Up() * 0.5f, 2 * bomb.ExplodeRange);
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_fort_boom);
   return SUCCESS;
 }

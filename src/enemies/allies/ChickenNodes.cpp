@@ -3,11 +3,13 @@
 #include "enemies/EnemyAnimator.h"
 #include "enemies/UnitEffects.h"
 #include "engine/base/Random.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 
 namespace game::Enemy::Chicken {
 
 BT::Status FollowAttackTarget::Execute() {
+  constexpr int kChickRush = 1073;
   if (Fighter::FollowAttackTarget::Execute() == FAILURE) return FAILURE;
   const auto prolong = [](EnemyController&, EffectBase& wake) {
     wake.isFollowRotation = true;
@@ -16,13 +18,14 @@ BT::Status FollowAttackTarget::Execute() {
   if (EffectBase* wake = m_effect.Effect())
     prolong(Unit(), *wake);
   else
-    m_effect = UnitEffects::Attach(Unit(), 1073, Unit().Center(), {}, prolong);
+    m_effect = UnitEffects::Attach(Unit(), kChickRush, Unit().Center(), {}, prolong);
   return SUCCESS;
 }
 
 BT::Status Draging::Execute() {
+  constexpr int kDragAura = 1072;
   if (Own().IsDraging && !IsRunning())
-    m_effect = UnitEffects::Attach(Unit(), 1072, Body().Position(), {}, UnitEffects::TurnWithUnit);
+    m_effect = UnitEffects::Attach(Unit(), kDragAura, Body().Position(), {}, UnitEffects::TurnWithUnit);
   return Fighter::Draging::Execute();
 }
 
@@ -57,11 +60,11 @@ BT::Status Attack::Execute() {
 
 void Attack::Peck(EnemyController& target) {
   const ChickenController& chicken = *Own().Chicken;
-  const float share = target.Info().Type == EnemyType::Boss ? chicken.BossDamageRate : chicken.DamageRate;
+  const float share = target.IsBoss() ? chicken.BossDamageRate : chicken.DamageRate;
   target.GetDamage(chicken.Info().Damage + share * target.Info().Health, &Unit());
   target.Shifted(m_dir, chicken.AttackDisplacement, false, &Unit());
   target.Decelerate(0.4f, 0.5f, "ChickenAttack");
-  UnitEffects::PlayAt(1071, target.Center());
+  UnitEffects::PlayAt(SharedEffect::kSmallImpact, target.Center());
   AudioManager::Instance().PlayAudio(AudioType::chick_hit_peck);
 }
 

@@ -10,7 +10,8 @@ REGISTER_CLASS(DollController)
 namespace {
 
 void PuffAround(const EnemyController& unit, float height) {
-  UnitEffects::PlayAt(1119, unit.Center(), 1.2f * height);
+  constexpr int kDollPuff = 1119;
+  UnitEffects::PlayAt(kDollPuff, unit.Center(), 1.2f * height);
 }
 
 }  // namespace

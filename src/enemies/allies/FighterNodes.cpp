@@ -2,16 +2,18 @@
 
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
+#include "core/MathExt.h"
 #include "core/events/TerrainEvent.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/DeathNodes.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "fx/sound/AudioManager.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/paths/PathfindingAgent.h"
 
@@ -24,14 +26,12 @@ void EndAttack(FighterBbData& fighter) {
 }
 
 bool IsRoadTo(Int2 cell, Int2 other) {
-  const Tile* tile = TerrainManager::Instance().GetTile(cell);
-  return tile && tile->IsRoad() &&
+  return IsRoadCell(cell) &&
          PathfindingAgentCreator::Instance().GetPathfindingTempAgent(cell, other, 1)->GetNextPosition();
 }
 
 Vec3 LevelDirection(const Transform& body, Vec3 place) {
-  const Vec3 way = place - body.Position();
-  return Vec3(way.x, 0, way.z).Normalized();
+  return LevelWay(body.Position(), place).Normalized();
 }
 
 bool IsInAttackArea::Condition() {
@@ -88,9 +88,8 @@ BT::Status FindAttackTarget::Execute() {
 BT::Status FollowAttackTarget::Execute() {
   FighterBbData& fighter = Own();
   if (!fighter.AttackTarget) return FAILURE;
-  const TerrainManager& terrain = TerrainManager::Instance();
-  const Int2 cell = terrain.Position2GridIndex(fighter.AttackTarget->GetTransform().Position());
-  if (const Tile* tile = terrain.GetTile(cell); !tile || !tile->IsRoad()) {
+  const Int2 cell = MapCellAt(fighter.AttackTarget->GetTransform().Position());
+  if (!IsRoadCell(cell)) {
     fighter.AttackTarget = nullptr;
     return FAILURE;
   }
@@ -115,7 +114,7 @@ BT::Status Draging::Execute() {
   data.Animator->Play("Draged", true, false);
   EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTopCastTip{Body().Position()});
   if (const Camera* camera = Camera::Main()) {
-    const float height = fighter.DragHeight + TerrainManager::Instance().GridIndex2Position(data.CurrPos).y;
+    const float height = fighter.DragHeight + WalkingHeight();
     const Vec3 finger = GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), height);
     Body().SetPosition(finger + (Body().Position() - Unit().Center()));
   }

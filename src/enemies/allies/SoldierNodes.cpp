@@ -33,10 +33,11 @@ BT::Status Death::Execute() {
 }
 
 void RebirthTimer::Initialize() {
+  constexpr int kSoldierFalls = 1090;
   if (!Own().IsRebirthing) return;
   m_timer = 0;
   Data().Animator->Play("Death", true, false);
-  UnitEffects::PlayAt(1090, Unit().Center());
+  UnitEffects::PlayAt(kSoldierFalls, Unit().Center());
   AudioManager::Instance().PlayAudio(AudioType::iceman_effect_dead);
 }
 
@@ -47,8 +48,9 @@ BT::Status RebirthTimer::Execute() {
 }
 
 void Rebirth::Initialize() {
+  constexpr int kSoldierRises = 1091;
   Data().Animator->Play("Rebirth", true, false);
-  UnitEffects::PlayAt(1091, Unit().Center());
+  UnitEffects::PlayAt(kSoldierRises, Unit().Center());
   AudioManager::Instance().PlayAudio(AudioType::iceman_effect_reborn);
 }
 

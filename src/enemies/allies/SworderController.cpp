@@ -1,8 +1,9 @@
 #include "enemies/allies/SworderController.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/allies/SoldierNodes.h"
-#include "enemies/skills/AreaQueries.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ class Attack : public SoldierAttack {
         SectorCollection::Collect(m_knight.Center(), Body().Forward(), m_knight.AttackAreaAngle,
                                   m_knight.AttackAreaRadius, 0.4f, 0.5f, 2);
     m_target->GetDamage(Own().Config->Damage, Own().Parent.Get());
-    UnitEffects::PlayAt(1071, m_target->Center());
+    UnitEffects::PlayAt(SharedEffect::kSmallImpact, m_target->Center());
     for (IDamageable* other : others) Graze(*other);
   }
 

@@ -2,13 +2,14 @@
 
 #include "core/assets/AssetsManager.h"
 #include "core/roles/IRebirthable.h"
-#include "editor/sandbox/TrapTestDatabase.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyChemistryReceiver.h"
 #include "enemies/EnemyController.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/corpses/Corpse.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "level/AchievementManager.h"
 #include "levelmap/TerrainManager.h"
@@ -71,7 +72,7 @@ BT::Status Explore::Execute() {
   if (IRebirthable* unit = Unit().As<IRebirthable>(); unit && unit->Rebirth()) return FAILURE;
   m_isDone = true;
   AudioManager::Instance().PlayAudio(AudioType::monster_effect_dead);
-  UnitEffects::PlayAt(1007, Body().Position());
+  UnitEffects::PlayAt(SharedEffect::kEnemyBurst, Body().Position());
   TerrainManager::Instance().SetDecal(Body().Position());
   TakeBodyAway();
   LayToRest(Unit());
@@ -81,7 +82,7 @@ BT::Status Explore::Execute() {
 void Explore::TakeBodyAway() {
   constexpr float kBossDeathTime = 1;
   EnemyController& unit = Unit();
-  if (unit.Info().Type == EnemyType::Boss) {
+  if (unit.IsBoss()) {
     unit.animator().Play("Dead", kBossDeathTime, true, false);
     unit.StartRoutine(RemoveBodyAfter(&unit, kBossDeathTime));
     return;

@@ -2,15 +2,18 @@
 
 #include "config/GlobalSetting.h"
 #include "core/GameFunction.h"
+#include "core/MathExt.h"
 #include "core/TransformExt.h"
+#include "core/Walls.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/MoveNodes.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/physics/CapsuleCollider.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
-#include "levelmap/TerrainManager.h"
+#include "levelmap/MapPlaces.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapBase.h"
 
@@ -40,7 +43,8 @@ std::optional<Vec2> WallBorderAlong(const Collider& wall, Vec3 from, Vec3 direct
 }  // namespace
 
 void Dust::Start(EnemyController& unit) {
-  if (!m_effect) m_effect = UnitEffects::Attach(unit, 1009, unit.GetTransform().Position());
+  if (!m_effect)
+    m_effect = UnitEffects::Attach(unit, SharedEffect::kFallingDust, unit.GetTransform().Position());
 }
 
 bool Dust::Stop() {
@@ -50,6 +54,7 @@ bool Dust::Stop() {
 }
 
 BT::Status Pushed::Execute() {
+  constexpr int kBlownByWind = 1104;
   constexpr float ROTATE_SPEED = 1080;
   InternalBlackboardData& data = Data();
   if (data.PushedVelocity != Vec3()) {
@@ -59,7 +64,7 @@ BT::Status Pushed::Execute() {
   const bool isPushed = data.ControlType == ControlType::Push;
   if (isPushed) {
     if (!m_windEffect)
-      m_windEffect = UnitEffects::Attach(Unit(), 1104, Unit().Center(), 2 * Unit().GetBodyRadius());
+      m_windEffect = UnitEffects::Attach(Unit(), kBlownByWind, Unit().Center(), 2 * Unit().GetBodyRadius());
     if (!Slide()) {
       data.Velocity = {};
       data.ControlType = ControlType::None;
@@ -83,7 +88,7 @@ bool Pushed::Slide() {
     StunOnWall(velocity);
     return false;
   }
-  const Vec3 direction = Vec3(velocity.x, 0, velocity.z).Normalized();
+  const Vec3 direction = Flat(velocity).Normalized();
   data.Velocity += direction * (data.Friction * Time::Delta());
   return direction != Vec3() && Dot(data.Velocity, velocity) > 0;
 }
@@ -147,12 +152,13 @@ void Thrown::Land(bool isAtWall) {
 }
 
 void Thrown::explode() {
+  constexpr int kWideBlast = 1069;
   HeadThrownData blast = Data().HeadThrownData;
   if (blast.Damage == 0) return;
   const Vec3 center = Unit().Center();
   for (EnemyController* unit : CircleCollection::Collect(center, blast.Range))
     unit->GetDamage(blast.Damage, blast.Source.Get());
-  if (blast.IsPlayEffect) UnitEffects::PlayAt(1069, center, 2 * blast.Range);
+  if (blast.IsPlayEffect) UnitEffects::PlayAt(kWideBlast, center, 2 * blast.Range);
 }
 
 BT::Status Shooting::Execute() {
@@ -161,7 +167,7 @@ BT::Status Shooting::Execute() {
   return SUCCESS;
 }
 
-Vec3 Shifted::Braking(Vec3 way) const { return Vec3(way.x, 0, way.z).Normalized() * Data().Friction; }
+Vec3 Shifted::Braking(Vec3 way) const { return Flat(way).Normalized() * Data().Friction; }
 
 BT::Status Shifted::Execute() {
   InternalBlackboardData& data = Data();
@@ -259,25 +265,26 @@ BT::Status StickInGround::Execute() {
 }
 
 void StickInGround::Stick() {
+  constexpr int kStuckInGround = 1107;
   constexpr float kShareAboveGround = 0.7f;
   Vec3 ground = Body().Position();
   const float height =
       Distance(Unit().Bottom() + Vec3::Up() * (kShareAboveGround * Unit().GetBodyHeight()), ground);
-  ground.y = TerrainManager::Instance().GridIndex2Position(Data().CurrPos).y;
+  ground.y = WalkingHeight();
   m_timer = 0;
   Body().SetUp(-Vec3::Up());
   Body().SetPosition(ground + Vec3::Up() * height);
   Data().Animator->Pause();
   Unit().SetAsUncontrollable();
   CameraController::Instance().Shake(0.3f, 0.04f, 0.1f, true);
-  m_effect = UnitEffects::Attach(Unit(), 1107, ground);
-  UnitEffects::PlayAt(1078, ground + Vec3::Up() * 0.1f);
+  m_effect = UnitEffects::Attach(Unit(), kStuckInGround, ground);
+  UnitEffects::PlayAt(SharedEffect::kHeavyImpact, ground + Vec3::Up() * 0.1f);
   AudioManager::Instance().PlayAudio(AudioType::tool_slingshot_hit);
 }
 
 void StickInGround::Recovery() {
   Body().SetUp(Vec3::Up());
-  TransformExt::SetPositionY(Body(), TerrainManager::Instance().GridIndex2Position(Data().CurrPos).y);
+  TransformExt::SetPositionY(Body(), WalkingHeight());
   Data().Animator->Continue();
   Unit().SetAsControllable();
   Unit().Shifted(Vec3::Up(), 1, true, nullptr);

@@ -2,9 +2,11 @@
 
 #include "config/EffectTables.h"
 #include "core/FrameMovement.h"
-#include "editor/sandbox/TrapTestDatabase.h"
+#include "core/MathExt.h"
+#include "core/Walls.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
+#include "enemies/TrapTestDatabase.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
 #include "levelmap/TerrainManager.h"
@@ -32,11 +34,6 @@ std::optional<Vec3> RaycastSpace(Vec3 origin, Vec3 direction, float radius) {
 
 }  // namespace
 
-int WallMask() {
-  static const int mask = Layers::Mask({"Wall"});
-  return mask;
-}
-
 bool IsWallAhead(const EnemyController& unit, Vec3 direction, Vec3 offset) {
   const float radius = unit.GetBodyRadius();
   const Vec3 bottom = unit.Bottom() + offset;
@@ -52,7 +49,7 @@ BT::Status Walk::Execute() {
   Transform& body = Body();
   const Vec3 direction = (data.NextPosition - body.Position()).Normalized();
   const float gait = PlayAnimation();
-  body.SetForward(Slerp(body.Forward(), Vec3(direction.x, 0, direction.z), Time::Delta() * turnSpeed));
+  body.SetForward(Slerp(body.Forward(), Flat(direction), Time::Delta() * turnSpeed));
   const Vec3 forward = body.Forward();
   GiveWay(forward);
 

@@ -44,8 +44,6 @@ class CollideWithWall : public BT::Node {
 
 // Rays from a unit's feet begin this much higher: on the ground they would only graze the walls' undersides.
 constexpr Vec3 kAnkle{0, 0.02f, 0};
-// The mask of the walls' layer.
-int WallMask();
 // Whether the unit's body, moved by offset, has a wall right before it.
 bool IsWallAhead(const EnemyController& unit, Vec3 direction, Vec3 offset = {});
 

@@ -9,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/effects/ParticleEffect.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "levelmap/Tile.h"
 #include "traps/TrapBase.h"
@@ -17,6 +18,7 @@
 namespace game::Enemy::Behaviors {
 
 BT::Status Hurt::Execute() {
+  constexpr int kHurt = 1004;
   constexpr float hurtEffectDuration = 1;
   if (!std::exchange(Data().IsHurt, false)) return FAILURE;
   Data().Animator->SetFloatParam("Hurt", 1);
@@ -24,11 +26,12 @@ BT::Status Hurt::Execute() {
   if (EffectBase* effect = m_effect.Effect())
     prolong(Unit(), *effect);
   else
-    m_effect = UnitEffects::Attach(Unit(), 1004, Data().Collider->GetShape().center, {}, prolong);
+    m_effect = UnitEffects::Attach(Unit(), kHurt, Data().Collider->GetShape().center, {}, prolong);
   return SUCCESS;
 }
 
 BT::Status Burning::Execute() {
+  constexpr int kBurning = 1111, kBurningCoat = 1066;
   BurnData& burn = Data().BurnData;
   const bool isBurning = burn.Flag;
   if (isBurning) {
@@ -39,7 +42,7 @@ BT::Status Burning::Execute() {
       Unit().OnBurnBuffEnd();
     }
   }
-  burn.Flag ? m_look.Show(Unit(), 1111, 1066) : m_look.Hide(Unit());
+  burn.Flag ? m_look.Show(Unit(), kBurning, kBurningCoat) : m_look.Hide(Unit());
   return isBurning ? SUCCESS : FAILURE;
 }
 
@@ -69,13 +72,13 @@ BT::Status Poisoning::Execute() {
 }
 
 void Poisoning::ShowCloud() {
-  m_effect =
-      UnitEffects::Attach(Unit(), 1056, Unit().Center(), {}, [](EnemyController& unit, EffectBase& effect) {
-        const float width = 2 * unit.GetBodyRadius();
-        effect.isFollowRotation = true;
-        if (auto* cloud = effect.As<ParticleEffect>())
-          cloud->ChangeShapeScale({width, unit.GetBodyHeight(), width});
-      });
+  const auto fit = [](EnemyController& unit, EffectBase& effect) {
+    const float width = 2 * unit.GetBodyRadius();
+    effect.isFollowRotation = true;
+    if (auto* cloud = effect.As<ParticleEffect>())
+      cloud->ChangeShapeScale({width, unit.GetBodyHeight(), width});
+  };
+  m_effect = UnitEffects::Attach(Unit(), SharedEffect::kPoisoned, Unit().Center(), {}, fit);
 }
 
 BT::Status Freeze::Execute() {
@@ -91,7 +94,7 @@ BT::Status Freeze::Execute() {
     UnFrozen();
     Unit().OnFrozenBuffEnd();
   } else {
-    m_look.Show(Unit(), 1068);
+    m_look.Show(Unit(), SharedEffect::kFrozen);
   }
   return SUCCESS;
 }
@@ -139,9 +142,10 @@ BT::Status Electric::Execute() {
 }
 
 void Electric::Begin() {
+  constexpr int kElectrified = 1021;
   m_isRunning = true;
   m_timer = m_timerJudge = m_frameTimer = 0;
-  m_effect = UnitEffects::Attach(Unit(), 1021, Unit().Center(), Unit().BodySize());
+  m_effect = UnitEffects::Attach(Unit(), kElectrified, Unit().Center(), Unit().BodySize());
 }
 
 void Electric::End() {

@@ -3,9 +3,9 @@
 
 #include "config/EnemyTables.h"
 #include "core/GlobalInfos.h"
-#include "editor/sandbox/TrapTestDatabase.h"
 #include "enemies/ComboCalculator.h"
 #include "enemies/EnemyAnimator.h"
+#include "enemies/TrapTestDatabase.h"
 #include "enemies/behaviour/Nodes.h"
 #include "enemies/bosses/BossNodes.h"
 #include "enemies/buffs/BuffController.h"

@@ -1,5 +1,6 @@
 // A boss's two cut-scenes: when its level begins, and when its round comes.
 #include "config/EnemyTables.h"
+#include "core/Completion.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "core/EventManager_.h"
@@ -18,7 +19,7 @@ namespace game {
 
 Routine BossController::PlayShow(std::string timeline, Object* extra, void (*onStart)(),
                                  void (BossController::*onStop)()) {
-  const auto stopFlag = std::make_shared<bool>(false);
+  const Completion stopFlag;
   const auto started = [boss = Ref(this), onStart](Director* director) {
     // It has gone while the timeline was being loaded.
     if (!boss) return;
@@ -27,7 +28,7 @@ Routine BossController::PlayShow(std::string timeline, Object* extra, void (*onS
     boss->playingTimeline = director;
   };
   const auto stopped = [boss = Ref(this), onStop, stopFlag](Director*) {
-    *stopFlag = true;
+    stopFlag.Finish();
     UIManager::CloseView(UIViewName::MovieStyleView);
     if (!boss) return;
     boss->playingTimeline = nullptr;
@@ -37,7 +38,7 @@ Routine BossController::PlayShow(std::string timeline, Object* extra, void (*onS
   if (extra) args.push_back(extra);
   UIManager::OpenView(UIViewName::MovieStyleView);
   TimelineManager::Instance().Play(timeline, started, stopped, std::move(args));
-  while (!*stopFlag) co_await NextFrame();
+  co_await stopFlag.Wait();
 }
 
 Routine BossController::OnLevelStartTimeline() {

@@ -2,6 +2,7 @@
 
 #include "config/EnemyTables.h"
 #include "core/GlobalInfos.h"
+#include "core/MathExt.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
@@ -24,8 +25,7 @@ BT::Status PreJump::Execute() {
   if (!IsRunning()) {
     if (!std::exchange(Own().PreJump, false)) return FAILURE;
     Timer = 0;
-    const Vec3 way = Own().JumpTargetPos - Body().Position();
-    targetDir = Vec3(way.x, 0, way.z).Normalized();
+    targetDir = LevelWay(Body().Position(), Own().JumpTargetPos).Normalized();
     Data().Animator->SwitchTo("PreJump", "PreJumpSpeed", duration, true);
   }
   if ((Timer += Time::Delta()) > duration) {
@@ -51,6 +51,7 @@ BT::Status JumpUp::Execute() {
 }
 
 BT::Status JumpDown::Execute() {
+  constexpr int kBossLanding = 1001;
   constexpr float kFallTime = duration * rate;
   if (!IsRunning()) {
     if (!std::exchange(Own().JumpDown, false)) return FAILURE;
@@ -60,7 +61,7 @@ BT::Status JumpDown::Execute() {
   }
   const float before = std::exchange(Timer, Timer + Time::Delta());
   if (before <= kFallTime && Timer > kFallTime) {
-    UnitEffects::PlayAt(1001, targetPos);
+    UnitEffects::PlayAt(kBossLanding, targetPos);
     Data().Animator->SwitchTo("Jump2Idle", "Jump2Idle", duration - kFallTime, true);
   }
   const float share = Timer / kFallTime;

@@ -1,9 +1,10 @@
 #include "enemies/buffs/BombBuff.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/scene/Time.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void BombBuff::Explode() {
   Unit().Kill(false);
   for (IDamageable* victim : CircleCollection::CollectDamageable(center, m_range))
     victim->GetDamage(m_damage, this);
-  UnitEffects::PlayAt(1024, center, 2 * m_range);
+  UnitEffects::PlayAt(SharedEffect::kBlackBlast, center, 2 * m_range);
 }
 
 }  // namespace game

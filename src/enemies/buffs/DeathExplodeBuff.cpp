@@ -1,19 +1,20 @@
 #include "enemies/buffs/DeathExplodeBuff.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
+#include "traps/chemistry/ChemicalSystem.h"
 
 namespace game {
 
 void DeathExplodeBuff::OnGetBuff() {
+  constexpr int kCurseMark = 1126;
   m_timer = 0;
   Unit().OnDead.Add({this, &DeathExplodeBuff::Explode});
   const Vec3 overhead = Unit().GetTransform().Position() + Vec3::Up() * (Unit().GetBodyHeight() + 0.5f);
-  m_curseMateffectHead = UnitEffects::Attach(
-      Unit(), 1126, overhead, 1, [](EnemyController&, EffectBase& mark) { mark.isFollowRotation = true; });
+  m_curseMateffectHead = UnitEffects::Attach(Unit(), kCurseMark, overhead, 1, UnitEffects::TurnWithUnit);
 }
 
 void DeathExplodeBuff::OnClearBuff() {
@@ -34,7 +35,7 @@ void DeathExplodeBuff::Explode(EnemyController* unit, EnemyDeathStyle) {
   AudioManager::Instance().PlayAudio(AudioType::ambient_bomb);
   for (EnemyController* victim : CircleCollection::Collect(center, kRange))
     if (victim->IsEnabled() && !victim->IsDead()) victim->GetDamage(blast.m_damage, &blast);
-  UnitEffects::PlayAt(1055, center, 1);
+  UnitEffects::PlayAt(ExplodeCalculate::kEffect, center, 1);
 }
 
 }  // namespace game

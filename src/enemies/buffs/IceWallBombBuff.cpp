@@ -1,10 +1,10 @@
 #include "enemies/buffs/IceWallBombBuff.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/InternalBlackboardData.h"
-#include "enemies/skills/AreaQueries.h"
 #include "fx/sound/AudioManager.h"
 #include "levelmap/tiles/IceWall.h"
 
@@ -29,8 +29,9 @@ std::shared_ptr<IBuff> IceWallBombBuff::Clone() const {
 }
 
 void IceWallBombBuff::OnGetBuff() {
+  constexpr int kFuseCoat = 1084;
   m_timer = 0;
-  m_effect = UnitEffects::Coat(Unit(), 1084);
+  m_effect = UnitEffects::Coat(Unit(), kFuseCoat);
 }
 
 void IceWallBombBuff::Update() {
@@ -49,6 +50,7 @@ void IceWallBombBuff::Explode() {
 }
 
 void IceWallBombBuff::Blast() {
+  constexpr int kIceWallBlast = 1079;
   const Vec3 center = m_explodePos ? m_explodePos->Position() : Unit().GetTransform().Position();
   RemoveSelf();
   Unit().Kill(false);
@@ -58,7 +60,7 @@ void IceWallBombBuff::Blast() {
                                                                 : m_otherDamage;
     victim->GetDamage(damage, this);
   }
-  UnitEffects::PlayAt(1079, center, 2 * m_range);
+  UnitEffects::PlayAt(kIceWallBlast, center, 2 * m_range);
   AudioManager::Instance().PlayAudio(AudioType::bombfish_effect_explode);
 }
 

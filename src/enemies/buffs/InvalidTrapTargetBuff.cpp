@@ -6,6 +6,7 @@
 #include "enemies/corpses/Corpse.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/MaterialEffect.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapManager.h"
 
 namespace game {
@@ -14,7 +15,7 @@ bool InvalidTrapTargetBuff::OnTrapTarget(int trapID, bool isDamage) {
   if (!EnumExt::Contains(m_targetType, isDamage ? TargetType::Damage : TargetType::Trigger)) return true;
   if (std::ranges::count(m_trapID, TrapManager::GetBaseID(trapID), &TrapManager::GetBaseID) == 0) return true;
   if (!std::exchange(m_isShimmering, true)) {
-    m_effect = UnitEffects::Coat(Unit(), 1051);
+    m_effect = UnitEffects::Coat(Unit(), SharedEffect::kImmuneGlint);
     m_effectTimer = 0;
   }
   return false;

@@ -18,14 +18,14 @@ ShieldEffect* BubbleOf(const EffectHandle& handle) {
 
 // It isn't one of the unit's managed effects: it still has to burst when the unit dies.
 void ShieldBuff::OnGetBuff() {
+  constexpr int kShield = 1049;
   Transform& body = Unit().GetTransform();
   const EffectPlace place{.pos = Unit().Center(),
                           .scale = Vec3::One() * (Unit().GetBodyHeight() / 2),
                           .parent = &body,
-                          .offset = Unit().Center() - body.Position()};
-  m_effect = EffectManager::Instance().Play(1049, place, [](EffectBase* effect) {
-    if (effect) effect->isFollowRotation = true;
-  });
+                          .offset = Unit().Center() - body.Position(),
+                          .turnsWithParent = true};
+  m_effect = EffectManager::Instance().Play(kShield, place);
 }
 
 void ShieldBuff::OnClearBuff() {

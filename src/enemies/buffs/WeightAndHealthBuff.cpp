@@ -4,6 +4,7 @@
 #include "core/events/AchievementEvent.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ void WeightAndHealthBuff::ModifyProperty(EnemyController& enemy) {
   if (enemy.CurrHP() <= 0) return;
   enemy.SetCurrHP(enemy.CurrHP() + m_data.HealthAmount);
   enemy.SetBodySize(enemy.BodySize() + m_data.WeightRate);
-  UnitEffects::Attach(enemy, 1014, enemy.GetTransform().Position());
+  UnitEffects::Attach(enemy, SharedEffect::kHealed, enemy.GetTransform().Position());
 }
 
 }  // namespace game

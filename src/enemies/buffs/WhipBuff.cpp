@@ -2,11 +2,12 @@
 
 #include "enemies/UnitEffects.h"
 #include "fx/effects/MaterialEffect.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
 void WhipBuff::OnGetBuff() {
-  m_effect = UnitEffects::Coat(Unit(), 1051, [](EnemyController&, EffectBase& effect) {
+  m_effect = UnitEffects::Coat(Unit(), SharedEffect::kImmuneGlint, [](EnemyController&, EffectBase& effect) {
     if (auto* coat = effect.As<MaterialEffect>()) coat->SetStateProgress("Red", 1);
   });
 }

@@ -8,6 +8,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "levelmap/TerrainManager.h"
 
@@ -31,8 +32,8 @@ void CorpseDrown::OnContactStay(Collider& own, Collider& other) {
 }
 
 void CorpseDrown::StartFall() {
-  m_effect =
-      EffectManager::Instance().Play(1009, {.pos = GetTransform().Position(), .parent = &GetTransform()});
+  m_effect = EffectManager::Instance().Play(SharedEffect::kFallingDust,
+                                            {.pos = GetTransform().Position(), .parent = &GetTransform()});
   if (m_collider) m_collider->SetTrigger(true);
   m_isEnable = false;
   m_isFall = true;

@@ -2,9 +2,9 @@
 
 #include "config/EffectTables.h"
 #include "core/TransformExt.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/picture/TrailRenderer.h"
 #include "engine/scene/BezierSpline.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
@@ -52,10 +52,11 @@ bool Arrow::Spares(Component* victim) const {
 }
 
 void Arrow::Arrive() {
+  constexpr int kArrowImpact = 1116, kIceArrowImpact = 1092;
   const Vec3 center = m_target + Vec3::Up() * 0.5f;
   for (IDamageable* victim : CircleCollection::CollectDamageable(center, m_damageRange))
     if (!Spares(dynamic_cast<Component*>(victim))) victim->GetDamage(m_damage, m_parent.Get());
-  UnitEffects::PlayAt(GetIce() ? 1092 : 1116, center, 2 * m_damageRange);
+  UnitEffects::PlayAt(GetIce() ? kIceArrowImpact : kArrowImpact, center, 2 * m_damageRange);
   Clear();
 }
 

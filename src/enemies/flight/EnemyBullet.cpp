@@ -1,6 +1,8 @@
 #include "enemies/flight/EnemyBullet.h"
 
 #include "config/GlobalSetting.h"
+#include "core/MathExt.h"
+#include "core/Walls.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/MoveNodes.h"
@@ -68,7 +70,7 @@ void EnemyBullet::OnFixedStep() {
 
 void EnemyBullet::StopAtWall() {
   using Enemy::Behaviors::kAnkle;
-  const int walls = Enemy::Behaviors::WallMask();
+  const int walls = WallMask();
   const Vec3 direction = m_velocity.Normalized();
   const RayHit wall =
       Physics::Raycast(m_controller->Bottom() + kAnkle, direction, m_controller->GetBodyHeight(), walls);
@@ -96,7 +98,7 @@ void EnemyBullet::Hurt(SceneObject& other) {
   HurtList.push_back(other.InstanceId());
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_dash);
   const Vec3 towards = other.GetTransform().Position() - GetTransform().Position();
-  const Vec3 aside = Cross(Cross(m_dir, {towards.x, 0, towards.z}).Normalized(), m_dir).Normalized();
+  const Vec3 aside = Cross(Cross(m_dir, Flat(towards)).Normalized(), m_dir).Normalized();
   shoved->Shifted(aside, m_offset, false, m_trap.Get());
 }
 

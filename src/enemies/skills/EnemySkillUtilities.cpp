@@ -2,6 +2,7 @@
 
 #include "enemies/EnemyController.h"
 #include "engine/picture/Renderer.h"
+#include "fx/effects/Coats.h"
 
 namespace game {
 
@@ -9,21 +10,14 @@ std::shared_ptr<Material> EnemySkillUtilities::AddShareMaterial(const std::share
                                                                 EnemyController* enemy) {
   if (!material || !enemy) return nullptr;
   const std::shared_ptr<Material> copy = material->Copy();
-  for (Renderer* renderer : enemy->Owner().GetAllInChildren<Renderer>()) {
-    auto materials = renderer->SharedMaterials();
-    materials.push_back(copy);
-    renderer->SetSharedMaterials(std::move(materials));
-  }
+  for (Renderer* renderer : enemy->Owner().GetAllInChildren<Renderer>()) PutOnCoat(*renderer, copy);
   return copy;
 }
 
 void EnemySkillUtilities::RemoveShareMaterial(const std::shared_ptr<Material>& material,
                                               EnemyController* enemy) {
   if (!material || !enemy) return;
-  for (Renderer* renderer : enemy->Owner().GetAllInChildren<Renderer>(true)) {
-    auto materials = renderer->SharedMaterials();
-    if (std::erase(materials, material) > 0) renderer->SetSharedMaterials(std::move(materials));
-  }
+  for (Renderer* renderer : enemy->Owner().GetAllInChildren<Renderer>(true)) TakeOffCoat(*renderer, material);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "enemies/skills/EnemySkillManager.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
@@ -34,12 +35,7 @@ Transform& PartOf(EnemyController& unit, std::string_view nameOrPath) {
 
 EnemyController* FinderOf(Collider& other) {
   auto* unit = other.Owner().Tag() == "Player" ? other.GetComponent<EnemyController>() : nullptr;
-  return unit && unit->IsInit() && unit->CurrHP() > 0 && !IsBoss(*unit) ? unit : nullptr;
-}
-
-bool IsRoad(Int2 cell) {
-  const Tile* tile = TerrainManager::Instance().GetTile(cell);
-  return tile && tile->IsRoad();
+  return unit && unit->IsInit() && unit->CurrHP() > 0 && !unit->IsBoss() ? unit : nullptr;
 }
 
 bool IsWallTagged(Int2 cell, std::string_view tag) {
@@ -67,7 +63,7 @@ std::optional<Int2> ScanLines(EnemyController& unit, int range, const std::funct
   for (int line = 0; line < 4; ++line, direction = {direction.z, 0, -direction.x}) {
     Int2 cell = unit.InternalData().CurrPos;
     for (int step = 0; step < range; ++step) {
-      cell = Beside(cell, direction);
+      cell = cell + CellStep(direction);
       const Sight sight = terrain.VerifyGridIndex(cell) ? look(cell) : Sight::Blocked;
       if (sight == Sight::Wanted) return cell;
       if (sight == Sight::Blocked) break;
@@ -91,7 +87,8 @@ SceneObject* Drop(const std::string& address, Vec3 position, bool (*isRight)(con
 
 void SummonAt(int enemyID, Int2 cell) {
   const std::vector<Int2>& goals = TerrainManager::Instance().EndPoints;
-  if (!goals.empty()) EnemyGenerator::Instance().Generate(enemyID, cell, AnyOf(goals), nullptr, -1);
+  if (!goals.empty())
+    EnemyGenerator::Instance().Generate(enemyID, cell, AnyOf(goals), nullptr, EnemyShow::kBornProp);
 }
 
 void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target, bool isFollowDirection,
@@ -112,14 +109,7 @@ void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target,
 
 EffectHandle CarriedEffect(int effectID, Transform& carrier, std::optional<Vec3> scale) {
   return EffectManager::Instance().Play(
-      effectID, {.pos = carrier.Position(), .scale = scale, .parent = &carrier}, [](EffectBase* effect) {
-        if (effect) effect->isFollowRotation = true;
-      });
-}
-
-void StopSound(PlayingAudio& sound) {
-  if (sound && AudioManager::Exists()) AudioManager::Instance().StopAudio(sound);
-  sound = nullptr;
+      effectID, {.pos = carrier.Position(), .scale = scale, .parent = &carrier, .turnsWithParent = true});
 }
 
 void Unlock(AchievementType achievement) {

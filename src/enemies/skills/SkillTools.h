@@ -6,15 +6,19 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Chance.h"
 #include "core/GameFunction.h"
+#include "core/MathExt.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
 #include "enemies/behaviour/InternalBlackboardData.h"
-#include "enemies/skills/AreaQueries.h"
 #include "enemies/skills/EnemySkillBase.h"
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/sound/Loops.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 
 namespace game {
@@ -31,8 +35,6 @@ namespace skill {
 
 // Units
 
-inline Vec3 Flat(Vec3 vector) { return {vector.x, 0, vector.z}; }
-inline bool IsBoss(const EnemyController& unit) { return unit.Info().Type == EnemyType::Boss; }
 // Upright, at once.
 void Face(Transform& body, Vec3 point);
 void TurnTowards(Transform& body, Vec3 direction, float share);
@@ -45,16 +47,8 @@ EnemyController* FinderOf(Collider& other);
 
 // The map
 
-inline Int2 CellAt(Vec3 position) { return TerrainManager::Instance().Position2GridIndex(position); }
 inline Vec3 PlaceOf(Int2 cell) { return TerrainManager::Instance().GridIndex2Position(cell); }
-inline Vec3 OnGround(Vec3 position) { return {position.x, PlaceOf({0, 0}).y, position.z}; }
-// False outside the map.
-bool IsRoad(Int2 cell);
 bool IsWallTagged(Int2 cell, std::string_view tag);
-// The cell's neighbour in a direction of the world.
-inline Int2 Beside(Int2 cell, Vec3 direction) {
-  return cell + Int2{-RoundToInt(direction.z), RoundToInt(direction.x)};
-}
 // The cells of the map that are from low to high rows and columns away, row by row, without the middle one.
 std::vector<Int2> CellsAround(Int2 middle, int low, int high);
 // Looks along the four axes from the unit's cell, ahead first and then to the right, for the first cell that
@@ -68,12 +62,6 @@ T* StandingOn(Int2 cell) {
   return tile && tile->UpperTile ? tile->UpperTile->Get<T>() : nullptr;
 }
 TrapBase* GroundTrapOn(Int2 cell);
-
-// The list isn't empty.
-template <class T>
-const T& AnyOf(const std::vector<T>& list) {
-  return list[static_cast<size_t>(Random::Range(0, static_cast<int>(list.size())))];
-}
 
 // Bringing things into the level
 
@@ -101,7 +89,6 @@ EffectHandle CarriedEffect(int effectID, Transform& carrier, std::optional<Vec3>
 inline PlayingAudio Sound(AudioType sound, AudioOptions options = {}) {
   return AudioManager::Instance().PlayAudio(sound, std::move(options));
 }
-void StopSound(PlayingAudio& sound);
 void Unlock(AchievementType achievement);
 
 }  // namespace skill

@@ -51,6 +51,7 @@ void BornPointController::SetInActive() {
 }
 
 void BornPointController::Stop() {
+  constexpr int kBornPointThud = 1020;
   if (!m_isActive) return;
   const float ground = BornPointParams::Get().PlaceOffset;
   m_alphaTween.StopImmediately();
@@ -60,7 +61,7 @@ void BornPointController::Stop() {
                     this, [this] { return GetGroundOffset(); },
                     [this](float offset) { SetGroundOffset(offset); }, ground == 0 ? 0.01f : ground, 0.2f)
                     .SetCustomCurve("DropDown")
-                    .OnCompleted([this] { UnitEffects::PlayAt(1020, GetTransform().Position()); });
+                    .OnCompleted([this] { UnitEffects::PlayAt(kBornPointThud, GetTransform().Position()); });
 }
 
 void BornPointController::Close() {

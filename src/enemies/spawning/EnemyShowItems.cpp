@@ -1,5 +1,6 @@
 #include "enemies/spawning/EnemyShowItems.h"
 
+#include "core/Completion.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "engine/scene/Time.h"
@@ -65,11 +66,11 @@ Routine JumpFromGroundShow::Show(Ref<EnemyController> enemy, Vec3 pos, ShowCallb
 }
 
 Routine TimelineShow::Show(Ref<EnemyController> enemy, Vec3 pos, ShowCallback callback) {
-  const auto isOver = std::make_shared<bool>(false);
+  const Completion over;
   enemy->GetTransform().SetPosition(pos);
-  TimelineManager::Instance().Play(enemy->ShowTimeline, nullptr, [isOver](Director*) { *isOver = true; },
+  TimelineManager::Instance().Play(enemy->ShowTimeline, nullptr, [over](Director*) { over.Finish(); },
                                    {enemy});
-  while (!*isOver) co_await NextFrame();
+  co_await over.Wait();
   enemy->animator().SetActive(true);
   enemy->GetTransform().SetPosition(pos);
   EndShow(*enemy, callback);

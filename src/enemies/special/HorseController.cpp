@@ -1,6 +1,7 @@
 #include "enemies/special/HorseController.h"
 
 #include "enemies/UnitEffects.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "level/AchievementManager.h"
 
@@ -12,7 +13,7 @@ void HorseController::OnInit() { AudioManager::Instance().PlayAudio(AudioType::F
 
 void HorseController::OnWalking(bool isStart) {
   if (isStart && m_smokeEffect.IsNull() && m_smokeEffectRoot)
-    m_smokeEffect = UnitEffects::Attach(*this, 1009, m_smokeEffectRoot->Position());
+    m_smokeEffect = UnitEffects::Attach(*this, SharedEffect::kFallingDust, m_smokeEffectRoot->Position());
 }
 
 bool HorseController::ProcessDead() {

@@ -3,6 +3,7 @@
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/KindBlackboardData.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/sound/Loops.h"
 
 namespace game {
 
@@ -26,8 +27,7 @@ void LittleCarpController::OnWalking(bool isStart) {
 
 void LittleCarpController::OnEndWalking() {
   m_effect.Stop();
-  if (std::exchange(blackboard().Get<FishBbData>().CarpMove, nullptr) && AudioManager::Exists())
-    AudioManager::Instance().StopAudio(kCarpSound);
+  if (std::exchange(blackboard().Get<FishBbData>().CarpMove, nullptr)) StopLoop(kCarpSound);
 }
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 #include "core/CollisionCalcalator.h"
 #include "core/GameFunction.h"
+#include "core/Walls.h"
 #include "engine/scene/Time.h"
-#include "fx/drives/Walls.h"
 
 namespace game {
 

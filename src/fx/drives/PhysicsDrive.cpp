@@ -6,13 +6,14 @@
 #include "core/CollisionCalcalator.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
+#include "core/Walls.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/TerrainEvent.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
-#include "fx/drives/Walls.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/EnvironmentManager.h"
@@ -26,7 +27,6 @@ REGISTER_CLASS(FakePhysicsDrive)
 namespace {
 
 constexpr float kSlowest = 0.1f;
-constexpr int kWaterSplash = 1003;
 
 // Beside the map the nearest one; none without a map.
 const Tile* TileAt(Vec3 place) {
@@ -109,7 +109,7 @@ void PhysicsDrive::MeetTile(float groundY) {
 void PhysicsDrive::FallInWater(Vec3 point) {
   m_collider->SetEnabled(false);
   EndFall();
-  EffectManager::Instance().Play(kWaterSplash, {.pos = point});
+  EffectManager::Instance().Play(SharedEffect::kWaterSplash, {.pos = point});
   AudioManager::Instance().PlayAudio(AudioType::KidWater);
 }
 

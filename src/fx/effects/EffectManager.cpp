@@ -96,6 +96,7 @@ void EffectManager::Start(const EffectInfo& info, const EffectPlace& place, cons
       effect = nullptr;
     }
   }
+  if (effect && place.turnsWithParent) effect->isFollowRotation = true;
   if (callback) callback(effect);
 }
 

@@ -30,10 +30,11 @@ struct EffectInfo;
 // Where an effect plays.
 struct EffectPlace {
   Vec3 pos;
-  std::optional<Quat> rotation;          // otherwise as in the template
-  std::optional<Vec3> scale;             // otherwise the row's
-  Ref<Transform> parent;                 // whom the effect follows if its row says so
-  Vec3 offset;                           // from the parent
+  std::optional<Quat> rotation;  // otherwise as in the template
+  std::optional<Vec3> scale;     // otherwise the row's
+  Ref<Transform> parent;         // whom the effect follows if its row says so
+  Vec3 offset;                   // from the parent
+  bool turnsWithParent = false;
   std::vector<Ref<Renderer>> renderers;  // what effects that dress others are to dress
 };
 

@@ -1,6 +1,7 @@
 #include "fx/effects/MaterialEffect.h"
 
 #include "engine/picture/ParticleSystem.h"
+#include "fx/effects/Coats.h"
 #include "fx/tweens/ValueTween.h"
 
 namespace game {
@@ -37,19 +38,13 @@ void MaterialEffect::Play() {
 void MaterialEffect::Dress() {
   for (const auto& renderer : m_renderers) {
     if (!renderer || (renderer->As<ParticleSystem>() && !IsUseToParticleRenderer)) continue;
-    auto materials = renderer->SharedMaterials();
-    materials.push_back(m_material);
-    renderer->SetSharedMaterials(std::move(materials));
+    PutOnCoat(*renderer, m_material);
   }
 }
 
 void MaterialEffect::Undress() {
-  for (const auto& renderer : m_renderers) {
-    if (!renderer) continue;
-    auto materials = renderer->SharedMaterials();
-    std::erase(materials, m_material);
-    renderer->SetSharedMaterials(std::move(materials));
-  }
+  for (const auto& renderer : m_renderers)
+    if (renderer) TakeOffCoat(*renderer, m_material);
 }
 
 void MaterialEffect::SetStateProgress(std::string_view name, float progress) {

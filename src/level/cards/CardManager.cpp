@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"
 #include "config/FeatureTables.h"
+#include "core/Chance.h"
 #include "core/GlobalInfos.h"
 #include "level/cards/CardConfigManager.h"
 #include "savedata/GameDataTool.h"
@@ -11,16 +12,12 @@ namespace game {
 
 namespace {
 // Takes a card off the heap, by weight. None when none of those that fit has any.
-const CardInfo* DrawByWeight(std::vector<const CardInfo*>& heap, std::optional<int> quality) {
+const CardInfo* DrawCard(std::vector<const CardInfo*>& heap, std::optional<int> quality) {
   const auto weight = [quality](const CardInfo* card) {
     return !quality || card->Quality == *quality ? std::max(card->Weight, 0) : 0;
   };
-  int total = 0;
-  for (const CardInfo* card : heap) total += weight(card);
-  if (total == 0) return nullptr;
-  int ticket = Random::Range(0, total);
-  const auto hit =
-      std::ranges::find_if(heap, [&](const CardInfo* card) { return (ticket -= weight(card)) < 0; });
+  const auto hit = DrawByWeight(heap, weight);
+  if (hit == heap.end()) return nullptr;
   const CardInfo* card = *hit;
   heap.erase(hit);
   return card;
@@ -148,8 +145,8 @@ std::vector<Int2> CardManager::RollCardsSpecial(int specific, int Quality, int o
     return drawn;
   }
   for (int i = 0; i < specific + other; ++i) {
-    const CardInfo* card = i < specific ? DrawByWeight(heap, Quality) : nullptr;
-    if (!card) card = DrawByWeight(heap, std::nullopt);
+    const CardInfo* card = i < specific ? DrawCard(heap, Quality) : nullptr;
+    if (!card) card = DrawCard(heap, std::nullopt);
     if (card) drawn.push_back({card->ID, card->Level});
   }
   return drawn;

@@ -10,6 +10,7 @@
 #include "fx/drives/PhysicsDrive.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 
@@ -35,11 +36,8 @@ bool Egg::IsOverRoad() const {
 void Egg::FollowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return;
-  const TerrainManager& terrain = TerrainManager::Instance();
-  const float ground =
-      terrain.GridIndex2Position(terrain.Position2GridIndex(GetTransform().Position(), true)).y;
-  GetTransform().SetPosition(
-      GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), ground + DragHeight));
+  GetTransform().SetPosition(GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()),
+                                                           WalkingHeight() + DragHeight));
   EventManager_::Instance().DispatchEvent(
       TerrainEvent::ShowTopCastTip{GetTransform().Position(), IsOverRoad()});
 }
@@ -57,9 +55,8 @@ void Egg::EndDrag() {
 void Egg::Hatch() {
   constexpr int kEggHatches = 1070;
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::EnableHelpMode>();
-  Vec3 place = GetTransform().Position();
+  const Vec3 place = OnWalkingHeight(GetTransform().Position());
   const Int2 cell = TerrainManager::Instance().Position2GridIndex(place, true);
-  place.y = TerrainManager::Instance().GridIndex2Position(cell).y;
   Destroy(&Owner());
   EffectManager::Instance().Play(kEggHatches, {.pos = place});
   AudioManager::Instance().PlayAudio(AudioType::chick_effect_hatch);

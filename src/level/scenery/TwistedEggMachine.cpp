@@ -1,11 +1,13 @@
 #include "level/scenery/TwistedEggMachine.h"
 
+#include "core/Chance.h"
 #include "core/GlobalInfos.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
-#include "enemies/skills/AreaQueries.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
@@ -38,7 +40,7 @@ Routine TwistedEggMachine::Roll() {
   while (PreRollMovement->IsMoving()) co_await NextFrame();
 
   // Five whole turns, and then the reward is on top.
-  const Reward& reward = rewards[static_cast<size_t>(Random::Range(0, static_cast<int>(rewards.size())))];
+  const Reward& reward = AnyOf(rewards);
   const float angle =
       SignedAngle(reward.Point->Position() - wheel->Position(), GetTransform().Up(), wheel->Forward());
   co_await DoLocalRotation(*wheel, Repeat(angle, 360) + 1800, Vec3::Forward(), 3, TweenMode::Custom)
@@ -47,8 +49,7 @@ Routine TwistedEggMachine::Roll() {
 }
 
 void TwistedEggMachine::getReward(const Reward& reward) {
-  constexpr int kEggMachineReward = 1045;
-  EffectManager::Instance().Play(kEggMachineReward, {.pos = effectRoot->Position()});
+  EffectManager::Instance().Play(SharedEffect::kEggMachineReward, {.pos = effectRoot->Position()});
   const auto value = [&](size_t index) {
     return index < reward.rewardValue.size() ? reward.rewardValue[index] : 0;
   };
@@ -66,20 +67,18 @@ void TwistedEggMachine::getReward(const Reward& reward) {
 }
 
 void TwistedEggMachine::ReleaseThief(int enemyID) const {
-  constexpr int kEnemyAppears = 1019;
   const auto* goals = GlobalInfos::Get<const std::vector<Int2>*>(TerrainAttribute::EndPoints);
   if (!goals || goals->empty() || !GlobalInfos::Get<bool>(LevelLogicAttribute::InGame)) return;
-  const Int2 goal = (*goals)[static_cast<size_t>(Random::Range(0, static_cast<int>(goals->size())))];
+  const Int2 goal = AnyOf(*goals);
   EnemyGenerator::Instance().Generate(enemyID, enemyGeneratePoint->Position(), goal, nullptr,
                                       EnemyShow::kBornProp);
-  EffectManager::Instance().Play(kEnemyAppears, {.pos = enemyGeneratePoint->Position()});
+  EffectManager::Instance().Play(SharedEffect::kEnemyAppears, {.pos = enemyGeneratePoint->Position()});
 }
 
 void TwistedEggMachine::Explode(float radius, float damage) const {
-  constexpr int kBlackBlast = 1024;
   const Vec3 place = GetTransform().Position();
   for (EnemyController* enemy : CircleCollection::Collect(place, radius)) enemy->GetDamage(damage, nullptr);
-  EffectManager::Instance().Play(kBlackBlast, {.pos = place, .scale = Vec3::One() * radius});
+  EffectManager::Instance().Play(SharedEffect::kBlackBlast, {.pos = place, .scale = Vec3::One() * radius});
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "levelmap/files/SecenTileInfoRegistry.h"
 
+#include "core/Chance.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/base/Random.h"
 
 namespace game {
 
@@ -43,7 +43,7 @@ std::string SecenTileInfoRegistry::GetDareTileReference(const std::string& key) 
   const auto last =
       std::find_if(lists.rbegin(), lists.rend(), [&](const auto& list) { return list.Key == key; });
   if (last == lists.rend() || last->Prefabs.empty()) return AddressIn(GlobalDefaultTileInfo, key);
-  return last->Prefabs[static_cast<size_t>(Random::Range(0, static_cast<int>(last->Prefabs.size())))];
+  return AnyOf(last->Prefabs);
 }
 
 std::shared_ptr<ObjectTemplate> SecenInfoConfig::GetTileReference(int chapter, int level,

@@ -30,9 +30,7 @@ bool BreakableBlock::GetDamage(float damage, IAttacker* attacker) {
     OnBroken();
     return true;
   }
-  m_isShaking = true;
-  m_shakeTimer = kShakeDuration;
-  m_shakeIntervalTimer = kShakeInterval;
+  m_shake.Start(kShakeDuration, kShakeInterval, m_intensity, true);
   return false;
 }
 
@@ -51,22 +49,8 @@ void BreakableBlock::ShowDamage(IAttacker* attacker) {
 }
 
 void BreakableBlock::OnFrame() {
-  if (!m_isShaking) return;
-  if (m_shakeTimer <= 0) {
-    m_isShaking = false;
-    return ShiftTo({});
-  }
-  m_shakeTimer -= Time::Delta();
-  m_shakeIntervalTimer += Time::Delta();
-  if (m_shakeIntervalTimer <= kShakeInterval)
-    return ShiftTo(Lerp(m_shakeOffset, m_targetOffset, m_shakeIntervalTimer / kShakeInterval));
-  m_shakeIntervalTimer = 0;
-  const float left = Clamp01(m_shakeTimer / kShakeDuration);
-  m_targetOffset = Random::InsideUnitSphere() * (m_intensity * left * left);
-}
-
-void BreakableBlock::ShiftTo(Vec3 offset) {
-  GetTransform().Translate(offset - std::exchange(m_shakeOffset, offset), false);
+  const Vec3 before = m_shake.Offset();
+  if (m_shake.Step()) GetTransform().Translate(m_shake.Offset() - before, false);
 }
 
 void BreakableBlock::Clear() {

@@ -5,6 +5,7 @@
 #include "core/roles/IDamageable.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "fx/Shaker.h"
 #include "levelmap/TileTypes.h"
 
 namespace game {
@@ -43,15 +44,13 @@ class BreakableBlock : public Component, public IDamageable {
 
  private:
   void ShowDamage(IAttacker* attacker);
-  void ShiftTo(Vec3 offset);
 
   LevelMapItem m_kind;
   float m_intensity;
   float m_maxHP = 0;
   int m_curStep = 0;
-  bool m_isEnable = true, m_isManMade = false, m_isShaking = false;
-  float m_shakeTimer = 0, m_shakeIntervalTimer = 0;
-  Vec3 m_shakeOffset, m_targetOffset;
+  bool m_isEnable = true, m_isManMade = false;
+  Shaker m_shake;
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "enemies/EnemyController.h"
 #include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 
@@ -16,7 +17,7 @@ REGISTER_CLASS(BuffTileBehaviour)
 namespace {
 
 constexpr float kNoBuffLimit = -1;
-constexpr int kSpeedBuffEffect = 1095, kHealthBuffEffect = 1014;
+constexpr int kSpeedBuffEffect = 1095;
 
 void LayOutBuffArea(Transform& area, const BuffTileData& data) {
   const float width = data.LeftWidth + data.RightWidth, length = data.ForwardWidth + data.BackWidth;
@@ -78,7 +79,7 @@ void BuffRoad::AddHealth(EnemyController& enemy) const {
   const float more = enemy.MaxHP() * m_data.HealthRate, health = enemy.CurrHP();
   enemy.SetMaxHP(enemy.MaxHP() + more);
   enemy.SetCurrHP(health + more);
-  ShowRoadBuff(kHealthBuffEffect, enemy);
+  ShowRoadBuff(SharedEffect::kHealed, enemy);
 }
 
 void BuffTileBehaviour::OnUpdate() {

@@ -16,7 +16,6 @@ class BuffRoad : public Component {
  public:
   void OnNextRound(int round);
   void AddBuff(EnemyController& enemy);
-  EnemyBuffType CurrentBuffType() const { return m_curBuffType; }
 
   void OnStart() override;
   void OnContactExit(Collider& own, Collider& other) override;

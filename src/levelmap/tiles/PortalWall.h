@@ -32,7 +32,6 @@ class PortalWall : public Component, public IClickable {
   void Init(int localID);
   // To its exit; none makes it one.
   void Link(PortalWall* portal);
-  PortalWall* LinkedPortal() const { return m_linkedPortal; }
   // One that is off turns to stone.
   void SetEnable(bool enable);
   bool Active() const { return m_enable; }

@@ -1,8 +1,9 @@
 #include "levelmap/tiles/TNT.h"
 
-#include "enemies/skills/AreaQueries.h"
+#include "enemies/AreaQueries.h"
 #include "engine/picture/Renderer.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
@@ -13,7 +14,6 @@ namespace game {
 REGISTER_CLASS(TNT)
 
 namespace {
-constexpr int kTntEffect = 1105;
 constexpr float kFlashQuickening = 0.9f;
 }  // namespace
 
@@ -51,7 +51,7 @@ void TNT::ExplodeDamage() {
   const Vec3 place = GetTransform().Position();
   for (IDamageable* victim : CircleCollection::CollectDamageable(place, damageRadius))
     if (victim != this) victim->GetDamage(damage, this);
-  EffectManager::Instance().Play(kTntEffect, {.pos = place});
+  EffectManager::Instance().Play(SharedEffect::kBombExplosion, {.pos = place});
   AudioManager::Instance().PlayAudio(AudioType::tool_bomb_effect);
   CameraController::Instance().Shake(CameraShakeDuration, CameraShakeInterval, CameraShakeIntensity, true);
 }

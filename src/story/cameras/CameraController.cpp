@@ -2,7 +2,6 @@
 
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "engine/base/Random.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -68,34 +67,16 @@ void CameraController::OnFrame() {
 // Shaking
 
 void CameraController::Shake(float duration, float interval, float intensity, bool isFade) {
-  m_shakeDuration = m_shakeTimer = duration;
-  m_shakeInterval = m_shakeIntervalTimer = interval;
-  m_intensity = intensity;
-  m_isShakeFade = isFade;
-  m_isShaking = true;
+  m_shake.Start(duration, interval, intensity, isFade);
 }
 
 void CameraController::UpdateShake() {
-  if (!m_isShaking) return;
-  Camera* camera = MainCamera();
-  if (m_shakeTimer <= 0 || !camera) {
-    m_isShaking = false;
-    if (camera) camera->GetTransform().Translate(-m_shakeOffset, false);
-    m_shakeOffset = {};
-    return;
-  }
-  m_shakeTimer -= Time::Delta();
-  m_shakeIntervalTimer += Time::Delta();
-  if (m_shakeIntervalTimer > m_shakeInterval) {
-    const float left = m_isShakeFade ? Clamp01(m_shakeTimer / m_shakeDuration) : 1;
-    m_shakeIntervalTimer = 0;
-    m_targetOffset = Random::InsideUnitSphere() * (m_intensity * left * left);
-    return;
-  }
-  const float progress = m_shakeInterval > 0 ? m_shakeIntervalTimer / m_shakeInterval : 1;
-  const Vec3 offset = Lerp(m_shakeOffset, m_targetOffset, progress);
-  camera->GetTransform().Translate(offset - m_shakeOffset, false);
-  m_shakeOffset = offset;
+  if (!m_shake.IsShaking()) return;
+  const Vec3 before = m_shake.Offset();
+  if (!MainCamera())
+    m_shake = {};
+  else if (m_shake.Step())
+    MainCamera()->GetTransform().Translate(m_shake.Offset() - before, false);
 }
 
 // Which cameras draw

@@ -14,6 +14,7 @@
 
 #include "core/TMonoSingleton.h"
 #include "engine/base/Log.h"
+#include "fx/Shaker.h"
 #include "story/cameras/FinalKillCamera.h"
 #include "story/cameras/FocusCamera.h"
 #include "story/cameras/FreeCamera.h"
@@ -95,15 +96,7 @@ class CameraController : public TMonoSingleton<CameraController> {
   CameraBase* currActiveCamera = nullptr;
   std::optional<Tween> m_flight;  // what the camera is occupied by
 
-  bool m_isShakeFade = false;
-  bool m_isShaking = false;
-  float m_shakeDuration = 0;
-  float m_shakeTimer = 0;  // what is left of it
-  float m_shakeIntervalTimer = 0;
-  float m_intensity = 0;
-  float m_shakeInterval = 0;
-  Vec3 m_shakeOffset;  // the camera's present distance from where the mode has put it
-  Vec3 m_targetOffset;
+  Shaker m_shake;
   bool m_isDisableMainRender = false;
 };
 

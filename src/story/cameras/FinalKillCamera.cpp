@@ -3,15 +3,13 @@
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "levelmap/Tile.h"
+#include "levelmap/MapPlaces.h"
 #include "story/cameras/CameraController.h"
 
 namespace game {
 
 void FinalKillCamera::Init(Vec3 killPosition, float duration) {
-  m_targetPos = killPosition;
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
-  if (tiles && tiles->Contains({0, 0})) m_targetPos.y = (*tiles)[{0, 0}]->CraftPos().y;
+  m_targetPos = OnWalkingHeight(killPosition);
   CameraController::Instance().StopFlights();
   m_moveTween =
       DoTranslate(Self(), m_targetPos + Offset, duration, TweenMode::Smooth).SetCustomCurve("FinalKill");

@@ -1,5 +1,6 @@
 #include "story/shows/Shows.h"
 
+#include "core/TransformExt.h"
 #include "core/assets/AssetsManager.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
@@ -51,10 +52,7 @@ class UnitShow : public ATimeline {
   virtual void Bind(Director& director, EnemyController& enemy) = 0;
 
   static Animator* Model(EnemyController& enemy) { return enemy.animator().animator; }
-  static Animator* Root(EnemyController& enemy) {
-    Animator* animator = enemy.GetComponent<Animator>();
-    return animator ? animator : &enemy.Owner().Add<Animator>();
-  }
+  static Animator* Root(EnemyController& enemy) { return &GetOrAddComponent<Animator>(enemy.Owner()); }
   static void Dress(Director& director, const std::string& trackName, EnemyController& enemy,
                     std::string_view path) {
     const Transform* part = enemy.GetTransform().Find(path);

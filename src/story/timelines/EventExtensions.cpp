@@ -5,6 +5,7 @@
 #include "engine/scene/Operations.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
+#include "fx/sound/Loops.h"
 
 namespace game {
 
@@ -112,10 +113,7 @@ class AudioEventExtension : public Component {
     const PlayingAudio sound = AudioManager::Instance().PlayAudio(event.AudioType, {.loop = event.IsLoop});
     if (event.IsLoop || event.IsBindAnimatorParamter) event.sound = sound;
   }
-  static void End(AudioEvent& event) {
-    if (event.sound && AudioManager::Exists())
-      AudioManager::Instance().StopAudio(std::exchange(event.sound, nullptr));
-  }
+  static void End(AudioEvent& event) { StopLoop(event.sound); }
 
   Ref<Animator> m_animator;
 };

@@ -1,5 +1,6 @@
 // Clips that switch things of the scene on and off, and sounds.
 #include "fx/sound/AudioManager.h"
+#include "fx/sound/Loops.h"
 #include "story/timelines/AudioManagerAsset.h"
 #include "story/timelines/PlayableBehaviourBase.h"
 #include "story/timelines/TimelineManager.h"
@@ -75,10 +76,7 @@ class AudioManagerBehaviour : public PlayableBehaviourBase {
   void OnPlaying(Object*) override {
     if (audioSource) AudioManager::Instance().ChangeAudioVolume(audioSource, animatedField);
   }
-  void OnClipEnd() override {
-    if (audioSource && AudioManager::Exists())
-      AudioManager::Instance().StopAudio(std::exchange(audioSource, nullptr));
-  }
+  void OnClipEnd() override { StopLoop(audioSource); }
 
   const AudioManagerAsset& m_asset;
   PlayingAudio audioSource;

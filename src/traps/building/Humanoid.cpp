@@ -2,6 +2,7 @@
 
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/effects/EffectManager.h"
@@ -44,7 +45,7 @@ void Humanoid::Place_() {
     if (auto* soldier = unit.As<AHumanoidTrapController>()) self->Follow(*soldier, scale);
   };
   EnemyGenerator::Instance().Generate(m_isIceWallCreate ? config.EnemyID : config.OtherEnemyID, place, cell,
-                                      onArrival, 0);
+                                      onArrival, EnemyShow::kNone);
   controller->animator().Owner().SetActive(false);
 }
 

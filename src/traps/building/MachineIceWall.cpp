@@ -6,6 +6,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/tiles/IceWall.h"
 #include "traps/TrapManager.h"
@@ -14,10 +15,6 @@
 namespace game {
 
 REGISTER_CLASS(MachineIceWall)
-
-namespace {
-constexpr int kBlockSplashEffect = 1003;
-}
 
 void MachineIceWall::OnCreate() {
   SetSolid(false);
@@ -58,7 +55,8 @@ void MachineIceWall::Fall(bool isWater) {
   m_isFall = true;
   if (!isWater) return;
   const Vec3 place = GetTransform().Position();
-  EffectManager::Instance().Play(kBlockSplashEffect, {.pos = {place.x, m_groundHeight - 0.1f, place.z}});
+  EffectManager::Instance().Play(SharedEffect::kWaterSplash,
+                                 {.pos = {place.x, m_groundHeight - 0.1f, place.z}});
   AudioManager::Instance().PlayAudio(AudioType::KidWater);
 }
 

@@ -3,6 +3,7 @@
 #include "core/MathExt.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
+#include "fx/effects/SharedEffects.h"
 #include "levelmap/Tile.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
@@ -13,8 +14,6 @@ REGISTER_CLASS(Scepter)
 REGISTER_ASSET(TrapInfo_Scepter)
 
 namespace {
-
-constexpr int kGleamEffect = 1086;
 
 // Its middle, or one of the points that lie rectLength off it along both axes.
 bool checkRectInCircle(Vec2 pos, float radius, Vec2 rectCenter, float rectLength) {
@@ -36,10 +35,7 @@ void Scepter::Place_() {
 
 void Scepter::ShowAttackArea(bool enable) { ShowCircleArea(*this, Config<TrapInfo_Scepter>().Range, enable); }
 
-void Scepter::ShowOverviewAttack() {
-  m_isInOverview = true;
-  ShowOverviewPose(*this);
-}
+void Scepter::ShowOverviewAttack() { ShowOverviewPose(); }
 
 void Scepter::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
@@ -79,7 +75,7 @@ void Scepter::Hurry(TrapBase& trap) const {
   trap.GetRemainedCD(seconds);
   seconds -= trap.Info->WaitTime * Config<TrapInfo_Scepter>().DecreaseCDRate;
   trap.ChangeCD(seconds);
-  EffectManager::Instance().Play(kGleamEffect, {.renderers = trap.Renderers},
+  EffectManager::Instance().Play(SharedEffect::kTrapGleam, {.renderers = trap.Renderers},
                                  [isReady = seconds < 0, duration = EffectDuration](EffectBase* played) {
                                    if (auto* gleam = played ? played->As<MaterialEffect>() : nullptr)
                                      gleam->SetAutoStateProgress(isReady ? "Golden" : "Blue", duration);

@@ -2,6 +2,7 @@
 
 #include "enemies/allies/BombController.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/effects/EffectManager.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
@@ -36,7 +37,8 @@ void SummonTower::Summon(Vec3 place) {
   const auto windUp = [config = Info](EnemyController& unit) {
     if (auto* bomber = unit.As<BombController>()) bomber->SetTrapProperty(config->HP, config->Damage);
   };
-  EnemyGenerator::Instance().Generate(Config<TrapInfo_SummonTower>().EnemyID, place, {0, 0}, windUp, -1);
+  EnemyGenerator::Instance().Generate(Config<TrapInfo_SummonTower>().EnemyID, place, {0, 0}, windUp,
+                                      EnemyShow::kBornProp);
 }
 
 }  // namespace game

@@ -84,9 +84,7 @@ void TemporaryTrapWall::DestroyTrap(bool isSold) {
     for (const auto& trap : m_holdTrap)
       trap->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
   } else {
-    for (const auto& trap : getHoldenTraps())
-      trap->Sell(
-          static_cast<int>(std::floor(TrapManager::TrapSell() * static_cast<float>(trap->GetFinalPrice()))));
+    for (const auto& trap : getHoldenTraps()) trap->Sell(TrapManager::BulkPrice(*trap));
   }
   TrapBase::DestroyTrap(isSold);
 }

@@ -6,13 +6,14 @@
 #include "engine/physics/SphereCollider.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/ParticleEffect.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/chemistry/Materials.h"
 
 namespace game {
 
 namespace {
 
-constexpr int kBurningEffect = 1048, kConductingEffect = 1040, kPoisonedEffect = 1056;
+constexpr int kBurningEffect = 1048, kConductingEffect = 1040;
 
 // Of the shape that the particles come from.
 Vec3 EmitterSize(Collider& collider) {
@@ -66,7 +67,7 @@ void PresentationContainer::OnElectricity(Electricity&) {
 
 void PresentationContainer::OnPoison(Poison&) {
   const int id = m_overrideSetting.OverridePoisonEffectID;
-  Show(m_poisonEffect, id ? id : kPoisonedEffect, nullptr);
+  Show(m_poisonEffect, id ? id : SharedEffect::kPoisoned, nullptr);
 }
 
 void PresentationContainer::Show(Shown& shown, int effectID, Transform* root) {

@@ -1,8 +1,8 @@
 #include "traps/elemental/ElementCloud.h"
 
 #include "config/GlobalSetting.h"
+#include "core/Walls.h"
 #include "engine/scene/Time.h"
-#include "fx/drives/Walls.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"

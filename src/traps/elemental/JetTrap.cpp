@@ -11,21 +11,16 @@ void JetTrap::OnCreate() {
   jet->SetActive(false);
 }
 
-void JetTrap::ShowOverviewAttack() {
-  m_isInOverview = true;
-  ShowOverviewPose(*this);
-}
+void JetTrap::ShowOverviewAttack() { ShowOverviewPose(); }
 
 void JetTrap::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   m_isBlowing = true;
   jet->SetActive(true);
-  m_effect = EffectManager::Instance().Play(
-      m_effectID,
-      {.pos = effectRoot->Position(), .rotation = GetTransform().Rotation(), .parent = effectRoot},
-      [](EffectBase* effect) {
-        if (effect) effect->isFollowRotation = true;
-      });
+  m_effect = EffectManager::Instance().Play(m_effectID, {.pos = effectRoot->Position(),
+                                                         .rotation = GetTransform().Rotation(),
+                                                         .parent = effectRoot,
+                                                         .turnsWithParent = true});
   StartSounds();
 }
 

@@ -1,12 +1,13 @@
 #include "traps/elemental/LightningChain.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
-#include "enemies/skills/AreaQueries.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapTools.h"
 #include "traps/chemistry/ElementContainer.h"
 #include "traps/chemistry/MaterialContainer.h"
@@ -14,10 +15,6 @@
 namespace game {
 
 REGISTER_CLASS(LightningChain)
-
-namespace {
-constexpr int kChainSparkEffect = 1022;
-}
 
 void LightningChain::OnCreate() {
   for (LineRenderer* line : Owner().GetAllInChildren<LineRenderer>(true)) m_lineRenderers.emplace_back(line);
@@ -67,12 +64,12 @@ bool LightningChain::LinkNext() {
   Transform& body = enemy->GetTransform();
   if (m_curNode > 0) enemy->Shifted(LevelWay(body.Position(), m_currentPos).Normalized(), 0.15f, false, this);
   m_currentPos = enemy->Center();
-  m_effects.push_back(
-      EffectManager::Instance().Play(kChainSparkEffect, {.pos = m_currentPos,
-                                                         .rotation = Quat(),
-                                                         .scale = Vec3::One() * 0.33f,
-                                                         .parent = &body,
-                                                         .offset = m_currentPos - body.Position()}));
+  m_effects.push_back(EffectManager::Instance().Play(SharedEffect::kElectricSpark,
+                                                     {.pos = m_currentPos,
+                                                      .rotation = Quat(),
+                                                      .scale = Vec3::One() * 0.33f,
+                                                      .parent = &body,
+                                                      .offset = m_currentPos - body.Position()}));
   if (enemy->GetDamage(m_damage, this)) return false;
   if (auto* container = enemy->GetComponentInChildren<MaterialContainer>())
     m_ec->React(container->Material());

@@ -20,10 +20,7 @@ void PoisonScarecrow::Place_() {
     container->Material().OnMove.Add({this, &PoisonScarecrow::onWind});
 }
 
-void PoisonScarecrow::ShowOverviewAttack() {
-  m_isInOverview = true;
-  ShowOverviewPose(*this);
-}
+void PoisonScarecrow::ShowOverviewAttack() { ShowOverviewPose(); }
 
 void PoisonScarecrow::ForwardStateEnter() {
   PlaySound(AudioType::trap_hit_crow_boom);

@@ -37,10 +37,7 @@ void PowerGrid::Place_() {
       std::make_shared<ElectricBuffData>(Config<TrapInfo_PowerGrid>().ElectricBuff);
 }
 
-void PowerGrid::ShowOverviewAttack() {
-  m_isInOverview = true;
-  ShowOverviewPose(*this);
-}
+void PowerGrid::ShowOverviewAttack() { ShowOverviewPose(); }
 
 void PowerGrid::Rewind() {
   StopAllTweenImmediately(*attackArea);

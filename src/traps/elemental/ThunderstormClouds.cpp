@@ -1,7 +1,7 @@
 #include "traps/elemental/ThunderstormClouds.h"
 
+#include "core/Chance.h"
 #include "core/TransformExt.h"
-#include "engine/base/Random.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "traps/TrapManager.h"
@@ -26,10 +26,7 @@ void ThunderstormClouds::Place_() {
   m_isMove = true;
 }
 
-void ThunderstormClouds::ShowOverviewAttack() {
-  m_isInOverview = true;
-  ShowOverviewPose(*this);
-}
+void ThunderstormClouds::ShowOverviewAttack() { ShowOverviewPose(); }
 
 void ThunderstormClouds::OnFixedStep() {
   TrapBase::OnFixedStep();
@@ -64,10 +61,7 @@ void ThunderstormClouds::updateFloat() {
 
 bool ThunderstormClouds::AttackDelay() {
   const Targets& targets = m_inTrapTriggerGameObjects;
-  const Transform& target =
-      targets.empty()
-          ? *m_model
-          : targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
+  const Transform& target = targets.empty() ? *m_model : AnyOf(targets)->GetTransform();
   m_attackTarget = OnWalkingHeight(target.Position());
   PlaySound(AudioType::trap_hit_thunder_ready);
   return false;

@@ -125,10 +125,8 @@ void GoldThief::Steal() {
   if (const auto& level = LevelManager::Instance().Logic) level->IncreaseCoin(coins);
   m_curCoin += coins;
   UpdateAdditionInfo();
-  EffectManager::Instance().Play(kCoinsStolenEffect, {.pos = bag->Position(), .parent = bag},
-                                 [](EffectBase* effect) {
-                                   if (effect) effect->isFollowRotation = true;
-                                 });
+  EffectManager::Instance().Play(kCoinsStolenEffect,
+                                 {.pos = bag->Position(), .parent = bag, .turnsWithParent = true});
   PlaySound(AudioType::trap_hit_thief);
   bag->SetLocalScale(Vec3::One());
   DoScale(*bag, Vec3::One() * 1.4f, 0.4f, TweenMode::CompleteParabola);

@@ -9,25 +9,24 @@
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapManager.h"
 
 namespace game {
 
 namespace {
 
-constexpr int kKnockOutEffect = 1131, kGleamEffect = 1086;
+constexpr int kKnockOutEffect = 1131;
 
 float CommonValue(const std::string& key) {
   return TrapManager::Instance().GetAdditionalCommonValue_float(key, 0);
 }
 
-bool IsBoss(const EnemyController& enemy) { return enemy.Info().Type == EnemyType::Boss; }
-
 }  // namespace
 
 void DeadlyStrikeProcessor::ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) {
   TrapManager& manager = TrapManager::Instance();
-  if (manager.IsInDeadlyStrikeCD(trap.ID()) || IsBoss(enemy)) return;
+  if (manager.IsInDeadlyStrikeCD(trap.ID()) || enemy.IsBoss()) return;
   EffectManager::Instance().Play(
       kKnockOutEffect, {.pos = trap.GetTransform().Position() + Vec3(0, 2.3f, 0), .rotation = Quat()});
   enemy.Kill(true);
@@ -37,10 +36,11 @@ void DeadlyStrikeProcessor::ExecuteToEnemy(TrapBase& trap, EnemyController& enem
 void DeadlyStrikeProcessor::OnUpdate() {
   const bool wasCooling = std::exchange(m_isCooling, TrapManager::Instance().IsInDeadlyStrikeCD(Trap->ID()));
   if (m_isCooling || !wasCooling) return;
-  EffectManager::Instance().Play(kGleamEffect, {.renderers = Trap->Renderers}, [](EffectBase* effect) {
-    if (auto* gleam = effect ? effect->As<MaterialEffect>() : nullptr)
-      gleam->SetAutoStateProgress("Golden", 0.4f, TweenMode::Smooth);
-  });
+  EffectManager::Instance().Play(SharedEffect::kTrapGleam, {.renderers = Trap->Renderers},
+                                 [](EffectBase* effect) {
+                                   if (auto* gleam = effect ? effect->As<MaterialEffect>() : nullptr)
+                                     gleam->SetAutoStateProgress("Golden", 0.4f, TweenMode::Smooth);
+                                 });
 }
 
 void CurseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
@@ -49,7 +49,7 @@ void CurseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
 }
 
 void WeightLoseAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
-  if (!IsBoss(enemy))
+  if (!enemy.IsBoss())
     enemy.buffController().AddBuff(std::make_shared<WeightLossBuff>(CommonValue("WeightLoseRate")));
 }
 

@@ -1,6 +1,7 @@
 #include "traps/powers/LightningAttackProcessor.h"
 
 #include "traps/TrapManager.h"
+#include "traps/TrapTools.h"
 #include "traps/elemental/LightningChain.h"
 
 namespace game {
@@ -19,14 +20,12 @@ void LightningAttackProcessor::SetData(int attackTimes, int chainNodeCount, floa
 void LightningAttackProcessor::Execute(TrapBase& trap) {
   if (++m_times < m_attackTimes) return;
   m_times = 0;
-  GameObjectPool* pool = TrapManager::Instance().GetPool(kChainTemplate);
-  if (!pool) return;
-  SceneObject& object = pool->Pop();
-  object.SetActive(true);
-  object.GetTransform().SetPosition(trap.GetTransform().Position() + Vec3(0, 0.5f, 0));
-  auto& chain = *object.Get<LightningChain>();
-  chain.RegisterClearEvent([](SceneObject& used) { TrapManager::Recycle(kChainTemplate, used); });
-  chain.Init(m_chainNodeCount, m_damage, m_linkRange);
+  auto* chain = PopWidget<LightningChain>(kChainTemplate);
+  if (!chain) return;
+  chain->Owner().SetActive(true);
+  chain->GetTransform().SetPosition(trap.GetTransform().Position() + Vec3(0, 0.5f, 0));
+  chain->RegisterClearEvent([](SceneObject& used) { TrapManager::Recycle(kChainTemplate, used); });
+  chain->Init(m_chainNodeCount, m_damage, m_linkRange);
 }
 
 }  // namespace game

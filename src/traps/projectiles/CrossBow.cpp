@@ -1,8 +1,8 @@
 #include "traps/projectiles/CrossBow.h"
 
+#include "core/Walls.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
-#include "fx/drives/Walls.h"
 #include "fx/sound/AudioManager.h"
 
 namespace game {

@@ -1,19 +1,16 @@
 #include "traps/projectiles/DoorProjectile.h"
 
+#include "core/Walls.h"
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
 #include "engine/physics/Collider.h"
-#include "fx/drives/Walls.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/AchievementManager.h"
 #include "traps/TrapManager.h"
 
 namespace game {
-
-namespace {
-constexpr int kPuffEffect = 1006;
-}  // namespace
 
 void DoorProjectile::Init() {
   ProjectileBase::Init();
@@ -24,7 +21,8 @@ void DoorProjectile::Init() {
 void DoorProjectile::Destroy() {
   ProjectileBase::Destroy();
   StopAllTweenImmediately(GetTransform());
-  if (!m_isInOverview) EffectManager::Instance().Play(kPuffEffect, {.pos = GetTransform().Position()});
+  if (!m_isInOverview)
+    EffectManager::Instance().Play(SharedEffect::kTrapPlaced, {.pos = GetTransform().Position()});
   TrapManager::Recycle(PoolKey, Owner());
 }
 

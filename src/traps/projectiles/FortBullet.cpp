@@ -2,19 +2,16 @@
 
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
-#include "enemies/skills/AreaQueries.h"
+#include "enemies/AreaQueries.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 
 namespace game {
 
 REGISTER_CLASS(FortBullet)
-
-namespace {
-constexpr int kShellBlastEffect = 1093;
-}
 
 void FortBullet::OnCreate() {
   auto& drive = *GetComponent<BezierLinePhysicsDrive>();
@@ -48,7 +45,8 @@ void FortBullet::Explode() {
     if (auto* body = part->GetComponent<IShifted>()) body->Shifted(Vec3::Up(), 0.6f, false, &*m_parent);
   }
   EffectManager::Instance().Play(
-      kShellBlastEffect, {.pos = place + Vec3::Up() * 1.25f, .scale = Vec3::One() * (2 * m_damageRadius)});
+      SharedEffect::kShellExplosion,
+      {.pos = place + Vec3::Up() * 1.25f, .scale = Vec3::One() * (2 * m_damageRadius)});
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_fort_boom);
 }
 

@@ -1,15 +1,16 @@
 #include "traps/projectiles/PinballBullet.h"
 
+#include "core/Walls.h"
 #include "core/roles/IShifted.h"
-#include "enemies/skills/AreaQueries.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/skills/moving/EnemySkill_BullDash.h"
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "fx/drives/PhysicsDrive.h"
-#include "fx/drives/Walls.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/AchievementManager.h"
 #include "levelmap/tiles/IceWall.h"
@@ -25,8 +26,6 @@ namespace game {
 REGISTER_CLASS(PinballBullet)
 
 namespace {
-
-constexpr int kMarbleLandingEffect = 1078;
 
 bool IsBlockOfIce(IDamageable& victim) {
   return dynamic_cast<IceWall*>(&victim) || dynamic_cast<MachineIceWall*>(&victim);
@@ -130,7 +129,7 @@ void PinballBullet::OnContactExit(Collider& own, Collider& other) {
 }
 
 void PinballBullet::onGroundRebound() {
-  m_physicsDrive->SetVelocity(LevelWay({}, Velocity()));
+  m_physicsDrive->SetVelocity(Flat(Velocity()));
   if (std::exchange(m_isThrown, false)) hitGround();
 }
 
@@ -146,7 +145,7 @@ void PinballBullet::hitGround() {
   const Vec3 place = GetTransform().Position();
   const float range = m_parent->Values().HitGroundRange;
   CameraController::Instance().Shake(0.15f, 0.03f, 0.1f, true);
-  EffectManager::Instance().Play(kMarbleLandingEffect, {.pos = place, .scale = Vec3::One() * range});
+  EffectManager::Instance().Play(SharedEffect::kHeavyImpact, {.pos = place, .scale = Vec3::One() * range});
   for (IDamageable* victim : CircleCollection::CollectDamageable(place, range)) {
     Hurt(*victim, m_hitGroundDamage);
     if (auto* body = dynamic_cast<IShifted*>(victim)) body->Shifted(Vec3::Up(), 0.5f, false, &*m_parent);
@@ -189,7 +188,7 @@ void PinballBullet::Throw(Vec3 dir, float distance, float, float, float, IAttack
 
 void PinballBullet::Thrown(Vec3 origin, Vec3 displacement, float angle, IAttacker*) {
   constexpr float kGravity = 10;
-  const Vec3 way = origin + displacement - GetTransform().Position(), level = LevelWay({}, way);
+  const Vec3 way = origin + displacement - GetTransform().Position(), level = Flat(way);
   const float rise = std::tan(angle * kDegreesToRadians) * level.Length();
   const float time = std::sqrt(std::abs(rise - way.y) * 2 / kGravity);
   m_physicsDrive->SetVelocity(time > 0 ? (level + Vec3::Up() * rise) / time : Vec3());

@@ -3,8 +3,10 @@
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
 #include "core/roles/IThrown.h"
+#include "enemies/EnemyController.h"
 #include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapTools.h"
 
@@ -12,10 +14,6 @@ namespace game {
 
 REGISTER_CLASS(Bomb)
 REGISTER_ASSET(TrapInfo_Bomb)
-
-namespace {
-constexpr int kBombEffect = 1105;
-}
 
 void Bomb::Place_() {
   TrapBase::Place_();
@@ -37,7 +35,8 @@ void Bomb::BackStateEnter() {
   if (m_isInOverview) return;
   for (const auto& target : UnhurtTargets())
     if (Layers::Has(damageCheckLayers, target->Layer())) Blast(*target);
-  EffectManager::Instance().Play(kBombEffect, {.pos = GetTransform().Position() + Vec3(0, 0.1f, 0)});
+  EffectManager::Instance().Play(SharedEffect::kBombExplosion,
+                                 {.pos = GetTransform().Position() + Vec3(0, 0.1f, 0)});
   CameraController::Instance().Shake(CameraShakeDuration, CameraShakeInterval, CameraShakeIntensity, true);
   DestroyTrap(false);
 }
@@ -47,8 +46,9 @@ void Bomb::Blast(SceneObject& target) {
   if (!victim) return;
   const auto& config = Config<TrapInfo_Bomb>();
   const float health = victim->MaxHP();
-  victim->GetDamage(IsBossUnit(target) ? config.BossDamage + health * config.BossDamageRate
-                                       : config.Damage + health * config.DamageRate,
+  const auto* unit = target.Get<EnemyController>();
+  victim->GetDamage(unit && unit->IsBoss() ? config.BossDamage + health * config.BossDamageRate
+                                           : config.Damage + health * config.DamageRate,
                     this);
   const Vec3 outwards = LevelWay(GetTransform().Position(), target.GetTransform().Position()).Normalized();
   if (auto* body = target.Get<IShifted>()) body->Shifted(outwards, config.Offset, false, this);

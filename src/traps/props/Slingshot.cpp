@@ -50,8 +50,7 @@ void Slingshot::PreForwardStateUpdate() {
   for (const auto& target : Targets(m_inTrapTriggerGameObjects)) {
     if (most != -1 && std::ssize(m_shootList) >= most) break;
     auto* enemy = target ? target->Get<EnemyController>() : nullptr;
-    if (!enemy || HurtList.contains(target->InstanceId()) || IsBossUnit(*target) ||
-        !enemy->CheckShootValidity())
+    if (!enemy || HurtList.contains(target->InstanceId()) || enemy->IsBoss() || !enemy->CheckShootValidity())
       continue;
     enemy->Grabbed(shootRoot, nullptr);
     enemy->Locked(-1, nullptr);

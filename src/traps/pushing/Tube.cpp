@@ -2,6 +2,7 @@
 
 #include "core/GameFunction.h"
 #include "core/TransformExt.h"
+#include "core/Walls.h"
 #include "core/roles/IInhalable.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"

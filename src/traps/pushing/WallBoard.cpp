@@ -1,6 +1,7 @@
 #include "traps/pushing/WallBoard.h"
 
 #include "core/CollisionCalcalator.h"
+#include "core/Walls.h"
 #include "enemies/EnemyController.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

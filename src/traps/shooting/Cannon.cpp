@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Wait.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
 
@@ -15,7 +16,7 @@ REGISTER_CLASS(Cannon)
 REGISTER_ASSET(TrapInfo_Cannon)
 
 namespace {
-constexpr int kCannonLoadEffect = 1045, kCannonSmokeEffect = 1017;
+constexpr int kCannonSmokeEffect = 1017;
 }
 
 void Cannon::OnStart() { controller->HasPreview(); }
@@ -30,7 +31,7 @@ void Cannon::ShowAttackArea(bool) {
 
 bool Cannon::Fits(EnemyController& enemy) const {
   return !std::ranges::count(Config<TrapInfo_Cannon>().ShieldedEnemyIDs, enemy.Info().ID) &&
-         !IsBossUnit(enemy.Owner()) && enemy.CheckShootValidity();
+         !enemy.IsBoss() && enemy.CheckShootValidity();
 }
 
 bool Cannon::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) {
@@ -39,7 +40,7 @@ bool Cannon::OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool 
   if (!enemy || !Fits(*enemy) || !enemy->Locked(-1, nullptr)) return false;
   const Vec3 top = enemy->Top();
   EffectManager::Instance().Play(
-      kCannonLoadEffect,
+      SharedEffect::kEggMachineReward,
       {.pos = top, .parent = &other.GetTransform(), .offset = top - other.GetTransform().Position()});
   m_loaded = enemy;
   m_isReady = false;

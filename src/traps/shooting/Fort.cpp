@@ -1,6 +1,6 @@
 #include "traps/shooting/Fort.h"
 
-#include "engine/base/Random.h"
+#include "core/Chance.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -22,8 +22,7 @@ void Fort::FindTarget() {
     m_targetPos = GetTransform().Position() + rotationRoot->Forward() * trigger->radius;
     return;
   }
-  m_attackTarget =
-      &targets[static_cast<size_t>(Random::Range(0, static_cast<int>(targets.size())))]->GetTransform();
+  m_attackTarget = &AnyOf(targets)->GetTransform();
   m_targetPos = m_attackTarget->Position();
 }
 

@@ -1,5 +1,6 @@
 #include "traps/shooting/Pinball.h"
 
+#include "core/Walls.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -66,7 +67,7 @@ void Pinball::FindTarget() {
 
 // Straight ahead too when its target stands right on it.
 Vec3 Pinball::Aim() const {
-  const Vec3 ahead = LevelWay({}, GetTransform().Forward()).Normalized();
+  const Vec3 ahead = Flat(GetTransform().Forward()).Normalized();
   if (!m_target || IsAutoAttack()) return ahead;
   const Vec3 way = LevelWay(GetTransform().Position(), *m_target).Normalized();
   return way == Vec3() ? ahead : way;

@@ -9,22 +9,21 @@ namespace game {
 
 ProjectileBase* ShootingDoor::ThrowDart(std::string_view address, float lifeTime, float damage) {
   const std::string key = Format(address, Info->BaseInfo.Level);
-  GameObjectPool* pool = TrapManager::Instance().GetPool(key);
-  if (!pool) return nullptr;
-  SceneObject& object = pool->Pop();
+  auto* shot = PopWidget<ProjectileBase>(key);
+  if (!shot) return nullptr;
+  SceneObject& object = shot->Owner();
   object.GetTransform().SetPosition(shootPoint->Position());
   object.GetTransform().SetForward(GetTransform().Forward());
-  ProjectileBase& shot = *object.Get<ProjectileBase>();
-  shot.PoolKey = key;
+  shot->PoolKey = key;
   if (m_isInOverview) {
-    shot.SetTrapParent(*this, 1, 0);
-    shot.SetOnOverviewState();
+    shot->SetTrapParent(*this, 1, 0);
+    shot->SetOnOverviewState();
     ShowInLab(object);
   } else {
-    shot.SetTrapParent(*this, lifeTime, GetFinalDamage(damage));
+    shot->SetTrapParent(*this, lifeTime, GetFinalDamage(damage));
   }
   object.SetActive(true);
-  return &shot;
+  return shot;
 }
 
 void ShootingDoor::KeepInTheAir(ProjectileBase* dart, float limit) {

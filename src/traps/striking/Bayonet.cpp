@@ -1,6 +1,7 @@
 #include "traps/striking/Bayonet.h"
 
 #include "config/AudioType.h"
+#include "core/Walls.h"
 #include "enemies/EnemyController.h"
 #include "traps/TrapAnimatorController.h"
 

@@ -1,20 +1,18 @@
 #include "traps/striking/Fist.h"
 
 #include "config/AudioType.h"
+#include "core/Walls.h"
 #include "core/roles/IPushed.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Wait.h"
 #include "fx/effects/EffectManager.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapAnimatorController.h"
 
 namespace game {
 
 REGISTER_CLASS(Fist)
 REGISTER_ASSET(TrapInfo_Fist)
-
-namespace {
-constexpr int kPunchEffect = 1071;
-}
 
 void Fist::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
@@ -39,7 +37,7 @@ bool Fist::OnTrapDamage(SceneObject& other, SceneObject& damageObject, bool isEn
 
 void Fist::BeforeHit() {
   PlaySound(AudioType::trap_hit_dash);
-  EffectManager::Instance().Play(kPunchEffect, {.pos = effectRoot->Position()});
+  EffectManager::Instance().Play(SharedEffect::kSmallImpact, {.pos = effectRoot->Position()});
 }
 
 bool Fist::AfterHit(SceneObject& target) {

@@ -1,11 +1,8 @@
 #include "traps/striking/StrikingTrap.h"
 
 #include "core/roles/IDamageable.h"
-#include "engine/scene/Layers.h"
 
 namespace game {
-
-bool StrikingTrap::IsWall(const SceneObject& object) { return object.Layer() == Layers::Find("Wall"); }
 
 void StrikingTrap::ExecuteObjectsInDamage() {
   for (const auto& target : UnhurtTargets()) {

@@ -13,7 +13,6 @@ class StrikingTrap : public TrapBase {
   virtual bool AfterHit(SceneObject& target) = 0;
   // AfterHit also gets what can't be hurt.
   virtual bool MovesAnything() const { return false; }
-  static bool IsWall(const SceneObject& object);
 
   void ExecuteObjectsInDamage() override;
 };

@@ -34,7 +34,7 @@ bool Faces(const TrapBase& trap, TileType tileType) {
   const Int2 cell = map.Position2GridIndex(trap.GetTransform().Position());
   if (!map.VerifyGridIndex(cell)) return false;
   for (int k = 1; k <= 2; ++k) {
-    const Tile* tile = map.GetTile({cell.x - k * RoundToInt(forward.z), cell.y + k * RoundToInt(forward.x)});
+    const Tile* tile = map.GetTile(cell + CellStep(forward) * k);
     if (!tile) return false;
     if (tile->type == tileType) return true;
   }

@@ -1,5 +1,5 @@
 #include "config/CfgManager.h"
-#include "enemies/skills/AreaQueries.h"
+#include "enemies/AreaQueries.h"
 #include "enemies/skills/EnemySkillManager.h"
 #include "tests/enemies/skills/SkillStage.h"
 

@@ -3,7 +3,7 @@
 #include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
-#include "editor/EditInfo.h"
+#include "core/EditInfo.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/TipManager.h"

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
@@ -12,7 +13,6 @@ struct EnemySkill_DestroyConfig : EnemySkillConfigBase {
 
 // Lashes out at the traps on the cells around it, and at everybody near, itself too.
 class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttacker {
-  static constexpr int kQuake = 1013;
   AttackObjectType attackObject() const override { return AttackObjectType::None; }
   void OnInit() override {
     SetScript({SkillClip(0.8f, "Attack").At(0.5f, [this] { ReleaseSkill(); })});
@@ -27,7 +27,7 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
   std::vector<Ref<TrapBase>> TrapsAround() const {
     std::vector<Ref<TrapBase>> found;
     for (const Int2 cell :
-         skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range)) {
+         skill::CellsAround(MapCellAt(Body().Position()), -Config().Range, Config().Range)) {
       const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
       if (!traps) continue;
       if (traps->GroundTrap) found.push_back(traps->GroundTrap);
@@ -38,7 +38,7 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
   }
 
   void ReleaseSkill() {
-    skill::Effect(kQuake, {.pos = Body().Position()});
+    skill::Effect(SharedEffect::kGroundPunch, {.pos = Body().Position()});
     for (const Ref<TrapBase>& trap : TrapsAround())
       if (!trap->IsDestroy()) trap->GetDamage(Config().Damage);
     for (EnemyController* unit :

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "traps/TrapBase.h"
@@ -12,8 +13,6 @@ struct EnemySkill_EatTrapConfig : EnemySkillConfigBase {
 
 // Eats the ground trap before it. The player gets the price of all it has eaten when it goes.
 class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
-  static constexpr int kCrumbs = 1007;
-
   void OnInit() override {
     SetScript({SkillClip(1.5f, "Eat"), SkillClip(0).At(0, [this] { Eat(); }), SkillClip(1, "Jump")});
   }
@@ -42,15 +41,15 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
 
   Int2 FrontCell() const {
     const TerrainManager& terrain = TerrainManager::Instance();
-    return terrain.GetValidIndex(
-        skill::Beside(terrain.Position2GridIndex(Body().Position(), true), Body().Forward()));
+    return terrain.GetValidIndex(terrain.Position2GridIndex(Body().Position(), true) +
+                                 CellStep(Body().Forward()));
   }
 
   void Eat() {
     TrapBase* trap = skill::GroundTrapOn(FrontCell());
     if (!trap) return;
     getCoin += trap->GetFinalPrice();
-    skill::Effect(kCrumbs, {.pos = trap->GetTransform().Position()});
+    skill::Effect(SharedEffect::kEnemyBurst, {.pos = trap->GetTransform().Position()});
     trap->DestroyTrap(false);
   }
 

@@ -12,7 +12,7 @@ struct EnemySkill_SandConfig : EnemySkillConfigBase {
 class EnemySkill_Sand : public Skill<EnemySkill_SandConfig> {
   void OnInit() override {}
   bool Condition() override {
-    const Int2 own = skill::CellAt(Body().Position());
+    const Int2 own = MapCellAt(Body().Position());
     return skill::GroundTrapOn(own) ||
            std::ranges::any_of(skill::CellsAround(own, -Config().Range, Config().Range),
                                &skill::GroundTrapOn);

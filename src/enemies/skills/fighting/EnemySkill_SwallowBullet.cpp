@@ -40,7 +40,7 @@ void EnemySkill_SwallowBullet::swallow() {
   if (!m_bullet) return EndWork(false);
   skill::Sound(AudioType::monster_state_eat);
   Grow();
-  DoRotation(Body(), Quat::LookRotation(skill::Flat(m_bullet->GetTransform().Position() - Body().Position())),
+  DoRotation(Body(), Quat::LookRotation(LevelWay(Body().Position(), m_bullet->GetTransform().Position())),
              0.3f);
   SuckIn();
   skill::CarriedEffect(kGulpCloud, *m_mouseRoot, Vec3::One() * (1.4f * human->GetBodyRadius()));

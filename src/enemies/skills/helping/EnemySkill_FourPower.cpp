@@ -2,6 +2,7 @@
 #include "enemies/skills/SkillTools.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/picture/Material.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/AchievementTypes.h"
 
@@ -21,7 +22,7 @@ struct EnemySkill_FourPowerConfig : EnemySkillConfigBase {
 // Four emblems circle above it, and chance picks one: blue makes it faster, green heals it, black blows up
 // all around it, and pink, only once, dresses it up.
 class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public SkillAttacker {
-  static constexpr int kHealed = 1014, kBlast = 1024, kSpeed = 1025, kShowTime = 1033;
+  static constexpr int kSpeed = 1025, kShowTime = 1033;
   static constexpr int kPowerStage = 2, kShowStage = 3;
 
   struct Power {
@@ -100,7 +101,7 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
 
   void GreenBuff() {
     human->SetCurrHP(std::min(human->MaxHP(), human->CurrHP() + human->MaxHP() * Config().HealthChangeRate));
-    skill::Effect(kHealed, {.pos = Body().Position(), .parent = &Body()});
+    skill::Effect(SharedEffect::kHealed, {.pos = Body().Position(), .parent = &Body()});
   }
 
   void BlackBuff() {
@@ -113,7 +114,7 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
       if (unit == human) skill::Unlock(AchievementType::SOBEK_SELFKILL);
     }
     if (kills > 3) skill::Unlock(AchievementType::SOBEK_GOOD_GAME);
-    skill::Effect(kBlast, {.pos = Body().Position(), .scale = Vec3::One() * radius});
+    skill::Effect(SharedEffect::kBlackBlast, {.pos = Body().Position(), .scale = Vec3::One() * radius});
   }
 
   void PinkBuff() {

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -12,8 +13,6 @@ struct EnemySkill_MutationConfig : EnemySkillConfigBase {
 
 // Makes a common thief near it bigger and tougher.
 class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
-  static constexpr int kGrown = 1035;
-
   void OnInit() override {
     SetScript({SkillClip(1, "Skill").At(1, [this] { Mutation(); })});
   }
@@ -23,7 +22,7 @@ class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
     std::vector<EnemyController*> common;
     for (EnemyController* unit : BoxCollection::Collect(Body().Position(), side, side, 0.01f))
       if (unit->Info().Type == EnemyType::Normal) common.push_back(unit);
-    if (!common.empty()) enemy = skill::AnyOf(common);
+    if (!common.empty()) enemy = AnyOf(common);
     return !common.empty();
   }
 
@@ -31,7 +30,7 @@ class EnemySkill_Mutation : public Skill<EnemySkill_MutationConfig> {
     if (!enemy) return;
     enemy->SetCurrHP(enemy->CurrHP() * Config().HealthIncreaseRate);
     enemy->SetBodySize(Config().BodyIncreaseRate);
-    skill::Effect(kGrown, {.pos = enemy->GetTransform().Position()});
+    skill::Effect(SharedEffect::kSummoned, {.pos = enemy->GetTransform().Position()});
   }
 
   Ref<EnemyController> enemy;

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -10,7 +11,7 @@ struct EnemySkill_RangeOfRecoveryConfig : EnemySkillConfigBase {
 
 // Heals everybody near, itself too.
 class EnemySkill_RangeOfRecovery : public Skill<EnemySkill_RangeOfRecoveryConfig> {
-  static constexpr int kHealed = 1014, kWave = 1100;
+  static constexpr int kWave = 1100;
 
   void OnInit() override {
     SetScript({SkillClip(1).At(1, [this] { Recovery(); })});
@@ -22,7 +23,8 @@ class EnemySkill_RangeOfRecovery : public Skill<EnemySkill_RangeOfRecoveryConfig
       if (unit->CurrHP() <= 0 || unit->CurrHP() >= unit->MaxHP()) continue;
       unit->SetCurrHP(std::min(unit->MaxHP(), unit->CurrHP() + Config().RecoveryAmount));
       Transform& body = unit->GetTransform();
-      skill::Effect(kHealed, {.pos = body.Position(), .scale = Vec3::One() * 0.5f, .parent = &body});
+      skill::Effect(SharedEffect::kHealed,
+                    {.pos = body.Position(), .scale = Vec3::One() * 0.5f, .parent = &body});
     }
     skill::Effect(kWave, {.pos = Body().Position(), .parent = &Body()});
     skill::Sound(AudioType::obion_effect_health);

@@ -36,9 +36,9 @@ class EnemySkill_Spotlight : public Skill<EnemySkill_SpotlightConfig> {
   bool Condition() override {
     const auto& units = EnemyGenerator::Instance().EnemyList();
     for (int tries = 0; tries < 10 && !units.empty(); ++tries) {
-      const Ref<EnemyController>& unit = skill::AnyOf(units);
+      const Ref<EnemyController>& unit = AnyOf(units);
       if (!unit || unit == human) continue;
-      target = skill::OnGround(unit->GetTransform().Position());
+      target = OnWalkingHeight(unit->GetTransform().Position());
       return true;
     }
     return false;

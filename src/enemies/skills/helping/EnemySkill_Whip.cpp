@@ -26,7 +26,7 @@ class EnemySkill_Whip : public Skill<EnemySkill_WhipConfig> {
     float nearest = Physics::kEndless;
     for (EnemyController* unit :
          TubeCollection::Collect(human->Center() + ahead * 0.5f, 0.3f, Config().Distance, ahead)) {
-      if (unit == human || skill::IsBoss(*unit) || !unit->IsEnemyCamp() ||
+      if (unit == human || unit->IsBoss() || !unit->IsEnemyCamp() ||
           unit->buffController().GetBuff<WhipBuff>())
         continue;
       const float distance = (unit->GetTransform().Position() - Body().Position()).LengthSquared();

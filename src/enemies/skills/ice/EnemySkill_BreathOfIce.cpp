@@ -56,7 +56,7 @@ class IceBreath : public Component {
       trap->Decelerate(m_trapDecRate, m_timeLeft);
   }
 
-  void OnDisable() override { skill::StopSound(m_sfx); }
+  void OnDisable() override { StopLoop(m_sfx); }
 
  private:
   enum class State { Idle, Flying, Lying };
@@ -72,7 +72,7 @@ class IceBreath : public Component {
 
   void Melt() {
     m_state = State::Idle;
-    skill::StopSound(m_sfx);
+    StopLoop(m_sfx);
     m_iceAni->Play("Exit");
     m_iceAni->left.Add([this](Animator&, const AnimatorStateInfo& state) {
       if (state.name != "Exit") return;
@@ -110,7 +110,7 @@ class EnemySkill_BreathOfIce : public Skill<EnemySkill_BreathOfIceConfig> {
   }
 
   void turnDir(float progress) {
-    skill::TurnTowards(Body(), skill::Flat(m_shootTarget - Body().Position()), progress);
+    skill::TurnTowards(Body(), LevelWay(Body().Position(), m_shootTarget), progress);
   }
 
   void breath() {

@@ -31,8 +31,8 @@ class EnemySkill_FallIceWall : public Skill<EnemySkill_FallIceWallConfig> {
 
   bool Condition() override {
     if (Config().FallPointsSet.empty()) return false;
-    m_pointSet = skill::AnyOf(Config().FallPointsSet).List;
-    return std::ranges::any_of(m_pointSet, &skill::IsRoad);
+    m_pointSet = AnyOf(Config().FallPointsSet).List;
+    return std::ranges::any_of(m_pointSet, &IsRoadCell);
   }
 
   void OnStartWork() override { m_freezeCount = 0; }
@@ -40,7 +40,7 @@ class EnemySkill_FallIceWall : public Skill<EnemySkill_FallIceWallConfig> {
   void Release(size_t wave) {
     const size_t third = m_pointSet.size() / 3;
     for (const Int2 cell : m_pointSet.subspan(wave * third, wave < 2 ? third : std::dynamic_extent)) {
-      auto* wall = skill::IsRoad(cell)
+      auto* wall = IsRoadCell(cell)
                        ? skill::Drop<FallIceWall>("Enemies/Items/FallIceWall.prefab", skill::PlaceOf(cell))
                        : nullptr;
       if (!wall) continue;

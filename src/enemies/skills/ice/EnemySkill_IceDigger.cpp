@@ -31,24 +31,22 @@ class EnemySkill_IceDigger : public Skill<EnemySkill_IceDiggerConfig> {
 
   void modifyFindPath() {
     const auto& agent = human->InternalData().PathfindingAgent;
-    const Int2 size = TerrainManager::Instance().Tiles.Size();
     std::vector<ChangedNodeInfo> ice;
-    for (int row = 0; row < size.x; ++row)
-      for (int column = 0; column < size.y; ++column)
-        if (skill::IsWallTagged({row, column}, "IceWall")) ice.push_back({{row, column}, 0});
+    for (const Int2 cell : TerrainManager::Instance().Tiles.Cells())
+      if (skill::IsWallTagged(cell, "IceWall")) ice.push_back({cell, 0});
     if (agent) agent->RefreshPath(ice);
   }
 
   bool Condition() override {
     const TerrainManager& terrain = TerrainManager::Instance();
-    const Int2 next = skill::CellAt(human->InternalData().NextPosition);
+    const Int2 next = MapCellAt(human->InternalData().NextPosition);
     if (!terrain.GetTileAt(Body().Position()) || !terrain.VerifyGridIndex(next)) return false;
     const int reach = human->Info().Grid - 1;
     for (int row = -reach; row <= reach; ++row)
       for (int column = -reach; column <= reach; ++column) {
         auto* wall = skill::StandingOn<IceWall>(next + Int2{row, column});
-        if (!wall || skill::Flat(wall->GetTransform().Position() - Body().Position()).Length() >
-                         Config().AttackDistance)
+        if (!wall ||
+            LevelWay(Body().Position(), wall->GetTransform().Position()).Length() > Config().AttackDistance)
           continue;
         m_target = wall;
         return true;
@@ -61,9 +59,9 @@ class EnemySkill_IceDigger : public Skill<EnemySkill_IceDiggerConfig> {
   void attack() {
     if (!m_target) return;
     const Vec3 pick = skill::PartOf(*human, Config().AttackPointPath).Position();
-    skill::Effect(kSparks,
-                  {.pos = pick,
-                   .rotation = Quat::LookRotation(skill::Flat(pick - m_target->GetTransform().Position()))});
+    skill::Effect(
+        kSparks,
+        {.pos = pick, .rotation = Quat::LookRotation(Flat(pick - m_target->GetTransform().Position()))});
     m_target->GetDamage(Config().Damage, human);
   }
 

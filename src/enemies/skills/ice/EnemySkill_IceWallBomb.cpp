@@ -30,7 +30,7 @@ class EnemySkill_IceWallBomb : public Skill<EnemySkill_IceWallBombConfig> {
     if (m_bombBuff) return true;  // it has been held up, and runs on
     m_target = skill::ScanLines(*human, Config().Range, [](Int2 cell) {
       return skill::IsWallTagged(cell, "IceWall") ? skill::Sight::Wanted
-             : skill::IsRoad(cell)                ? skill::Sight::Clear
+             : IsRoadCell(cell)                   ? skill::Sight::Clear
                                                   : skill::Sight::Blocked;
     });
     return m_target.has_value();
@@ -56,7 +56,7 @@ class EnemySkill_IceWallBomb : public Skill<EnemySkill_IceWallBombConfig> {
       skill::RunAt(*human, wall, deltaTime);
   }
 
-  void End() override { skill::StopSound(m_sfx); }
+  void End() override { StopLoop(m_sfx); }
 
   std::optional<Int2> m_target;
   std::shared_ptr<IceWallBombBuff> m_bombBuff;  // from when it runs

@@ -1,6 +1,7 @@
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/summoning/Soul.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "levelmap/tiles/IceWall.h"
 
@@ -34,7 +35,7 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
   }
 
   void TurnDir(float progress) {
-    skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(*m_target) - Body().Position()), progress);
+    skill::TurnTowards(Body(), LevelWay(Body().Position(), skill::PlaceOf(*m_target)), progress);
   }
 
   // What follows takes its course even when the wizard is gone by then.
@@ -64,7 +65,8 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
     if (summons.enemyID == -1) return;
     skill::Sound(AudioType::ghost_effect_wander1_mix);
     Soul::Send(kIceSoul, from, summons.place, summons.velocity, [summons] {
-      EnemyGenerator::Instance().Generate(summons.enemyID, summons.place, summons.goal, nullptr, -1);
+      EnemyGenerator::Instance().Generate(summons.enemyID, summons.place, summons.goal, nullptr,
+                                          EnemyShow::kBornProp);
       skill::Effect(kSoulArrives, {.pos = summons.place});
       skill::Sound(AudioType::obion_effect_summon);
     });

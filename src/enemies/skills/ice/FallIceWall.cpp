@@ -45,7 +45,7 @@ void FallIceWall::OnFallCompleted() {
   CrushTraps();
 
   const auto below = BoxCollection::Collect(GetTransform().Position(), 0.9f, 0.9f, 1);
-  if (std::ranges::any_of(below, [](EnemyController* unit) { return skill::IsBoss(*unit); })) return Break();
+  if (std::ranges::any_of(below, [](EnemyController* unit) { return unit->IsBoss(); })) return Break();
   for (EnemyController* unit : below) {
     unit->Frozen(-1, false);
     unit->Locked(-1, nullptr);

@@ -1,6 +1,7 @@
 #include "enemies/skills/items/BuffCoin.h"
 
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
@@ -41,9 +42,8 @@ void BuffCoin::OnContactEnter(Collider&, Collider& other) {
 }
 
 bool BuffCoin::GetDamage(float damage, IAttacker*) {
-  constexpr int kBreaks = 1008;
   if (m_isCleared || (m_currHP -= damage) > 0) return false;
-  skill::Effect(kBreaks, {.pos = GetTransform().Position()});
+  skill::Effect(SharedEffect::kTrapSold, {.pos = GetTransform().Position()});
   Clear();
   return true;
 }

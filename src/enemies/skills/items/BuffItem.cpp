@@ -3,6 +3,7 @@
 #include "enemies/buffs/BuffController.h"
 #include "enemies/skills/SkillTools.h"
 #include "fx/drives/PhysicsDrive.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -61,8 +62,7 @@ void BuffItem::Pushed(Vec3 direction, float offset, IAttacker*) {
 }
 
 void BuffItem::Clear() {
-  constexpr int kBreaks = 1008;
-  skill::Effect(kBreaks, {.pos = GetTransform().Position()});
+  skill::Effect(SharedEffect::kTrapSold, {.pos = GetTransform().Position()});
   Remove();
 }
 

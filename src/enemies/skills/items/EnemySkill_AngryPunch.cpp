@@ -1,5 +1,6 @@
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/items/BuffCoin.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -16,8 +17,6 @@ struct EnemySkill_AngryPunchConfig : EnemySkillConfigBase {
 // Punches the ground. Thieves near it turn into coins and give it their strength; those farther off are
 // tossed up.
 class EnemySkill_AngryPunch : public Skill<EnemySkill_AngryPunchConfig>, public SkillAttacker {
-  static constexpr int kQuake = 1013, kHealed = 1014;
-
   void OnInit() override {
     SetScript(
         {SkillClip(1, "Attack").At(0, [] { skill::Sound(AudioType::monster_state_shout); }).At(0.7f, [this] {
@@ -28,7 +27,7 @@ class EnemySkill_AngryPunch : public Skill<EnemySkill_AngryPunchConfig>, public 
 
   void Punch() {
     const Vec3 middle = Body().Position();
-    skill::Effect(kQuake, {.pos = middle});
+    skill::Effect(SharedEffect::kGroundPunch, {.pos = middle});
     skill::Sound(AudioType::monster_effect_floor);
     const auto side = static_cast<float>(Config().QuakeRange);
     for (EnemyController* unit : BoxCollection::Collect(middle, side, side, 0.1f)) {
@@ -43,7 +42,7 @@ class EnemySkill_AngryPunch : public Skill<EnemySkill_AngryPunchConfig>, public 
 
   void Eat(EnemyController& unit) {
     human->SetCurrHP(std::min(Config().MaxRecover, human->CurrHP() + unit.CurrHP() * Config().RecoverRate));
-    skill::Effect(kHealed, {.pos = Body().Position(), .parent = &Body()});
+    skill::Effect(SharedEffect::kHealed, {.pos = Body().Position(), .parent = &Body()});
     const Vec3 place = unit.GetTransform().Position();
     unit.Kill(false);
     if (auto* coin = skill::Drop<BuffCoin>("BuffCoin", place)) coin->Throw(place, place);

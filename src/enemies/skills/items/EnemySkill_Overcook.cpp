@@ -36,7 +36,7 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
     onEndJump();
     m_angryEffect.Stop();
     m_crabEffect.Stop();
-    skill::StopSound(m_sfx);
+    StopLoop(m_sfx);
   }
 
   void onStartJump() {

@@ -29,7 +29,7 @@ class EnemySkill_ThrowCoin : public Skill<EnemySkill_ThrowCoinConfig> {
     std::vector<Int2> cells;
     for (int draw = 0; draw < 2 * Config().CoinCount.y && std::ssize(cells) < wanted; ++draw) {
       const Int2 cell = own + Int2{Random::Range(-range, range + 1), Random::Range(-range, range + 1)};
-      if (cell != own && skill::IsRoad(cell) && std::ranges::count(cells, cell) == 0) cells.push_back(cell);
+      if (cell != own && IsRoadCell(cell) && std::ranges::count(cells, cell) == 0) cells.push_back(cell);
     }
     return cells;
   }

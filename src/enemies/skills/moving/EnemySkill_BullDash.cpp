@@ -1,7 +1,7 @@
 #include "enemies/skills/moving/EnemySkill_BullDash.h"
 
 #include "config/TileTables.h"
-#include "fx/drives/Walls.h"
+#include "core/Walls.h"
 #include "fx/effects/MaterialEffect.h"
 #include "traps/TrapBase.h"
 
@@ -43,8 +43,8 @@ bool EnemySkill_BullDash::Condition() {
   m_distance = static_cast<float>(
       RoundToInt(Random::Range(Config().DashDistanceRange.x, Config().DashDistanceRange.y)));
   for (float step = 1; step <= m_distance; ++step) {
-    const Int2 cell = skill::CellAt(Body().Position() + m_dir * step);
-    if (!skill::IsRoad(cell)) return isDamageableWall(cell);
+    const Int2 cell = MapCellAt(Body().Position() + m_dir * step);
+    if (!IsRoadCell(cell)) return isDamageableWall(cell);
   }
   return true;
 }
@@ -111,7 +111,7 @@ void EnemySkill_BullDash::onEndDash() {
   if (std::exchange(m_isDash, false)) --human->CollisionPriority;
   m_outline.Stop();
   m_dashEffect.Stop();
-  skill::StopSound(m_sfx);
+  StopLoop(m_sfx);
 }
 
 void EnemySkill_BullDash::dashBack(float progress) {

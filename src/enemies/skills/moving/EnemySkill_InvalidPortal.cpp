@@ -30,7 +30,7 @@ class EnemySkill_InvalidPortal : public Skill<EnemySkill_InvalidPortalConfig> {
   bool Condition() override {
     if (m_isReleased) return false;
     const std::optional<Int2> found = skill::ScanLines(*human, Config().RangeRadius, [](Int2 cell) {
-      if (skill::IsRoad(cell)) return skill::Sight::Clear;
+      if (IsRoadCell(cell)) return skill::Sight::Clear;
       const auto* portal =
           skill::IsWallTagged(cell, "Portal") ? skill::StandingOn<PortalWall>(cell) : nullptr;
       return portal && portal->Active() ? skill::Sight::Wanted : skill::Sight::Blocked;

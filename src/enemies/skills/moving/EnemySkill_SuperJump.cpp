@@ -3,6 +3,7 @@
 #include "enemies/skills/EnemySkillController.h"
 #include "enemies/skills/EnemySkillManager.h"
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 
 namespace game {
 
@@ -17,8 +18,6 @@ struct EnemySkill_SuperJumpConfig : EnemySkillConfigBase {
 
 // Leaps ahead with a somersault. Its other skills hear when it is about to land.
 class EnemySkill_SuperJump : public Skill<EnemySkill_SuperJumpConfig> {
-  static constexpr int kLanding = 1052;
-
   void OnInit() override {
     SetScript({SkillClip(0).At(1, [this] { initTarget(); }),
                SkillClip(Config().MoveSetting.Duration)
@@ -41,7 +40,7 @@ class EnemySkill_SuperJump : public Skill<EnemySkill_SuperJumpConfig> {
     m_rotateAxis = Random::Range(0, 2) == 0 ? Vec3::Forward() : Vec3::Right();
     m_last = 0;
     m_way = BezierSplineTransform(shape);
-    m_way.SetSpace({}, skill::Flat(Body().Forward()).Normalized() * std::sqrt(Config().Distance), Vec3::Up());
+    m_way.SetSpace({}, Flat(Body().Forward()).Normalized() * std::sqrt(Config().Distance), Vec3::Up());
   }
 
   void update(float progress) {
@@ -52,7 +51,7 @@ class EnemySkill_SuperJump : public Skill<EnemySkill_SuperJumpConfig> {
 
   void endJump() {
     skillController->DispatchEvent(EnemySkillEvent::EndSuperJump);
-    skill::Effect(kLanding,
+    skill::Effect(SharedEffect::kJumpLanding,
                   {.pos = Body().Position(), .scale = Vec3::One() * (2.5f * human->GetBodyRadius())});
   }
 

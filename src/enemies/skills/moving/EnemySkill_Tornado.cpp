@@ -48,7 +48,7 @@ class Tornado : public Component, public IAttacker {
  private:
   void Clear() {
     if (!std::exchange(m_isEnable, false)) return;
-    skill::StopSound(m_sfx);
+    StopLoop(m_sfx);
     if (m_ec) m_ec->SetActive(false);
   }
 
@@ -88,7 +88,7 @@ class EnemySkill_Tornado : public Skill<EnemySkill_TornadoConfig> {
   bool Condition() override {
     for (const auto& point : Config().ReleaseSkillPoints) {
       if (!TerrainManager::Instance().VerifyGridIndex(point.Point)) continue;
-      if (skill::Flat(skill::PlaceOf(point.Point) - Body().Position()).Length() >= Config().Range) continue;
+      if (LevelWay(Body().Position(), skill::PlaceOf(point.Point)).Length() >= Config().Range) continue;
       m_point = point;
       return true;
     }

@@ -61,8 +61,8 @@ class CandyShooting : public Skill<TConfig> {
   bool FindTarget() {
     for (int tries = 0; tries < 5; ++tries) {
       const auto distance = static_cast<float>(Random::Range(Config().MinDistance, Config().MaxDistance));
-      const Int2 cell = skill::CellAt(Body().Position() + Body().Forward() * distance);
-      if (!skill::IsRoad(cell)) continue;
+      const Int2 cell = MapCellAt(Body().Position() + Body().Forward() * distance);
+      if (!IsRoadCell(cell)) continue;
       target = cell;
       return true;
     }
@@ -70,7 +70,7 @@ class CandyShooting : public Skill<TConfig> {
   }
 
   void Turn2Target(float progress) {
-    skill::TurnTowards(Body(), skill::Flat(skill::PlaceOf(target) - Body().Position()), progress);
+    skill::TurnTowards(Body(), LevelWay(Body().Position(), skill::PlaceOf(target)), progress);
   }
 
   void Shoot(Transform& gun) {

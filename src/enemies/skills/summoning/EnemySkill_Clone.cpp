@@ -1,6 +1,7 @@
 #include "core/EventIds.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/tweens/ValueTween.h"
 
 namespace game {
@@ -40,7 +41,7 @@ class EnemySkill_Clone : public Skill<EnemySkill_CloneConfig>, public SkillAttac
       original && !original->IsDead() ? Split(copy) : Destroy(&copy.Owner());
     };
     EnemyGenerator::Instance().Generate(human->Info().ID, Body().Position(), human->InternalData().TargetPos,
-                                        arrive, 0);
+                                        arrive, EnemyShow::kNone);
     skill::Sound(AudioType::jellyman_effect_devide);
   }
 

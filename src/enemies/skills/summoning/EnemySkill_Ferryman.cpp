@@ -41,7 +41,7 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
 
   void OnEnmeyDeath(EnemyController* enemy, EnemyDeathStyle deathStyle) {
     if (human->IsDead() || deathStyle != EnemyDeathStyle::Explode) return;
-    const Vec3 way = skill::Flat(enemy->GetTransform().Position() - Body().Position());
+    const Vec3 way = LevelWay(Body().Position(), enemy->GetTransform().Position());
     if (way.Length() > static_cast<float>(Config().Range)) return;
     ++BuffCount;
     human->SetBodySize(std::min(Config().MaxBodySize, human->BodySize() + Config().WeightIncreaseRate));
@@ -108,7 +108,7 @@ class EnemySkill_Ferryman : public Skill<EnemySkill_FerrymanConfig> {
     const int souls = std::min({m_skill->BuffCount, Config().MaxEnemyCount - ferrymen, Config().MaxSummon});
     const std::vector<Int2>& bornPoints = TerrainManager::Instance().BornPoints;
     skill::Effect(kGlow, {.pos = human->Center()});
-    for (int i = 0; i < souls && !bornPoints.empty(); ++i) summonSoul(skill::AnyOf(bornPoints));
+    for (int i = 0; i < souls && !bornPoints.empty(); ++i) summonSoul(AnyOf(bornPoints));
     human->Kill(false);
     skill::Sound(AudioType::Anubis_skill_summon);
   }

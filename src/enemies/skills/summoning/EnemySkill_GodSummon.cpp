@@ -2,6 +2,7 @@
 #include "core/events/TerrainEvent.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/effects/LineRendererEffect.h"
 #include "fx/effects/ParticleEffect.h"
 
@@ -36,7 +37,7 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
 
   bool Condition() override {
     m_summonPos = Body().Position() + Body().Forward() * Config().SummonDistance;
-    return m_summonCount < Config().MaxSummonCount && skill::IsRoad(skill::CellAt(m_summonPos));
+    return m_summonCount < Config().MaxSummonCount && IsRoadCell(MapCellAt(m_summonPos));
   }
 
   void OnStartWork() override {
@@ -49,7 +50,7 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
 
   void EndWork(bool isInterrupt) override {
     EnemySkillBase::EndWork(isInterrupt);
-    skill::StopSound(source);
+    StopLoop(source);
     activeMoveTile(true);
     m_effect.Stop();
     for (EffectHandle& beam : m_lineEffect) beam.Stop();
@@ -71,8 +72,8 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
 
   void summonEnemy() {
     if (Config().EnemyID.empty()) return Log::Info("技能：{0}未配置怪物ID", SkillInfo().ID);
-    EnemyGenerator::Instance().Generate(skill::AnyOf(Config().EnemyID), m_summonPos, human->goalPos, nullptr,
-                                        -1);
+    EnemyGenerator::Instance().Generate(AnyOf(Config().EnemyID), m_summonPos, human->goalPos, nullptr,
+                                        EnemyShow::kBornProp);
     ++m_summonCount;
     SetNextStage(kSummoning, --m_count > 0 ? kSummoning : SkillStage::kEnd);
   }

@@ -1,6 +1,8 @@
 #include "core/EventIds.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
+#include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
@@ -16,8 +18,6 @@ struct EnemySkill_SpraySummonConfig : PassiveSkillConfigBase {
 
 // Where its leap ends, a ring of little ones splashes out.
 class EnemySkill_SpraySummon : public Skill<EnemySkill_SpraySummonConfig> {
-  static constexpr int kLanding = 1052;
-
   void OnInit() override {
     PassiveSkillBase::OnInit();
     SetScript({SkillClip(0).At(1, [this] { summon(); })});
@@ -26,8 +26,8 @@ class EnemySkill_SpraySummon : public Skill<EnemySkill_SpraySummonConfig> {
 
   void summon() {
     const auto& config = Config();
-    const Vec3 from = skill::OnGround(Body().Position());
-    skill::Effect(kLanding, {.pos = from, .scale = Vec3::One() * 2});
+    const Vec3 from = OnWalkingHeight(Body().Position());
+    skill::Effect(SharedEffect::kJumpLanding, {.pos = from, .scale = Vec3::One() * 2});
     for (int i = 0; i < config.SummonCount && condition; ++i) {
       const Vec3 direction =
           Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(config.SummonCount), 0) *
@@ -36,7 +36,8 @@ class EnemySkill_SpraySummon : public Skill<EnemySkill_SpraySummonConfig> {
                           to = from + direction * config.SprayDistance](EnemyController& unit) {
         Spray(unit, flight, direction, to);
       };
-      EnemyGenerator::Instance().Generate(config.SummonEnemySetting.EnemyID, from, human->goalPos, spray, 0);
+      EnemyGenerator::Instance().Generate(config.SummonEnemySetting.EnemyID, from, human->goalPos, spray,
+                                          EnemyShow::kNone);
       condition = ++m_summonCount < config.SummonEnemySetting.MaxCount;
     }
   }
@@ -48,7 +49,8 @@ class EnemySkill_SpraySummon : public Skill<EnemySkill_SpraySummonConfig> {
     DoScale(body, scale, flight.Duration * 0.6f);
     skill::FlyOut(unit, flight, target, true, [direction](EnemyController& landed) {
       landed.GetTransform().SetForward(direction);
-      skill::Effect(kLanding, {.pos = landed.GetTransform().Position(), .scale = Vec3::One() * 1.5f});
+      skill::Effect(SharedEffect::kJumpLanding,
+                    {.pos = landed.GetTransform().Position(), .scale = Vec3::One() * 1.5f});
     });
   }
 

@@ -1,5 +1,6 @@
 #include "core/events/AchievementEvent.h"
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 #include "savedata/AchievementTypes.h"
 
 namespace game {
@@ -17,7 +18,6 @@ struct EnemySkill_SummonDragonConfig : EnemySkillConfigBase {
 
 // Calls little dragons out of the roads around it, one after the other.
 class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
-  static constexpr int kSummoned = 1035;
   static constexpr int kCalling = 2;
 
   void OnInit() override {
@@ -30,9 +30,8 @@ class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
 
   bool Condition() override {
     if (m_totalSummonCount >= Config().SummonEnemySetting.MaxCount) return false;
-    m_summonPosList =
-        skill::CellsAround(skill::CellAt(Body().Position()), -Config().Range, Config().Range - 1);
-    std::erase_if(m_summonPosList, [](Int2 cell) { return !skill::IsRoad(cell); });
+    m_summonPosList = skill::CellsAround(MapCellAt(Body().Position()), -Config().Range, Config().Range - 1);
+    std::erase_if(m_summonPosList, [](Int2 cell) { return !IsRoadCell(cell); });
     return !m_summonPosList.empty();
   }
 
@@ -46,9 +45,9 @@ class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
   }
 
   void summonDragon() {
-    const Int2 cell = skill::AnyOf(m_summonPosList);
+    const Int2 cell = AnyOf(m_summonPosList);
     skill::SummonAt(Config().SummonEnemySetting.EnemyID, cell);
-    skill::Effect(kSummoned, {.pos = skill::PlaceOf(cell)});
+    skill::Effect(SharedEffect::kSummoned, {.pos = skill::PlaceOf(cell)});
     ++m_totalSummonCount;
     SetNextStage(kCalling, ++m_summonCount < Config().Count ? kCalling : SkillStage::kEnd);
   }

@@ -10,9 +10,8 @@ namespace {
 std::vector<Tile*> WaterTiles() {
   const TileGrid& tiles = TerrainManager::Instance().Tiles;
   std::vector<Tile*> water;
-  for (int row = 0; row < tiles.Size().x; ++row)
-    for (int column = 0; column < tiles.Size().y; ++column)
-      if (tiles[{row, column}]->IsWater()) water.push_back(tiles[{row, column}]);
+  for (const Int2 cell : tiles.Cells())
+    if (tiles[cell]->IsWater()) water.push_back(tiles[cell]);
   return water;
 }
 

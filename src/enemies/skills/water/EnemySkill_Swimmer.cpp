@@ -5,6 +5,7 @@
 #include "enemies/buffs/InvalidDrownBuff.h"
 #include "enemies/skills/EnemySkillManager.h"
 #include "enemies/skills/SkillTools.h"
+#include "fx/effects/SharedEffects.h"
 #include "level/AchievementManager.h"
 
 namespace game {
@@ -22,7 +23,7 @@ struct EnemySkill_SwimmerConfig : PassiveSkillConfigBase {
 // It doesn't drown: after a while in the water a bubble carries it back to the road, a little the worse for
 // it.
 class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillAttacker {
-  static constexpr int kSplash = 1003, kBubbles = 1057, kBubble = 1058, kBurst = 1059;
+  static constexpr int kBubbles = 1057, kBubble = 1058, kBurst = 1059;
 
   void OnInit() override {
     PassiveSkillBase::OnInit();
@@ -37,7 +38,7 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
   void End() override { human->buffController().RemoveBuff<InvalidDrownBuff>(); }
 
   void OnUpdate() override {
-    if (skill::IsRoad(human->InternalData().CurrPos) && !isWorking())
+    if (IsRoadCell(human->InternalData().CurrPos) && !isWorking())
       m_recentRoadIndex = human->InternalData().CurrPos;
   }
 
@@ -60,7 +61,7 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
 
   void startMove() {
     m_bubbleEffect.Stop();
-    if (!skill::IsRoad(m_recentRoadIndex))
+    if (!IsRoadCell(m_recentRoadIndex))
       m_recentRoadIndex = GetNearestRoad(human->InternalData().CurrPos).value_or(m_recentRoadIndex);
     BezierSpline* arc = EnemySkillManager::Instance().GetBezierInstance(Config().MoveSetting.Spline);
     if (!arc || !Vector2IntExt::IsValid(m_recentRoadIndex)) {
@@ -71,7 +72,7 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
     human->behaviorTree().Active = false;
     m_way = BezierSplineTransform(arc);
     m_way.SetSpace(Pool(), skill::PlaceOf(m_recentRoadIndex), Vec3::Up());
-    skill::Effect(kSplash, {.pos = Pool() - Vec3(0, 0.1f, 0)});
+    skill::Effect(SharedEffect::kWaterSplash, {.pos = Pool() - Vec3(0, 0.1f, 0)});
     m_bubbleScale = Vec3::One() * human->GetBodyHeight();
     m_waterBubble = skill::Effect(kBubble, {.pos = human->Center(),
                                             .scale = m_bubbleScale,
@@ -101,7 +102,7 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
     for (int leg = 0; leg < 10; ++leg)
       for (int step = 0; step <= leg / 2; ++step) {
         cell = cell + kWays[leg % 4];
-        if (skill::IsRoad(cell)) return cell;
+        if (IsRoadCell(cell)) return cell;
       }
     return std::nullopt;
   }

@@ -1,5 +1,6 @@
 #include "enemies/skills/SkillTools.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "enemies/spawning/EnemyShow.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/AchievementTypes.h"
 
@@ -34,7 +35,7 @@ class EnemySkill_Torpedo : public Skill<EnemySkill_TorpedoConfig> {
   }
 
   void summon() {
-    const Vec3 from = skill::OnGround(human->Top());
+    const Vec3 from = OnWalkingHeight(human->Top());
     const int count = Random::Range(Config().CountRange.x, Config().CountRange.y + 1);
     for (int i = 0; i < count && Condition(); ++i, ++m_summonCount) {
       const Vec3 direction =
@@ -43,7 +44,7 @@ class EnemySkill_Torpedo : public Skill<EnemySkill_TorpedoConfig> {
                          to = from + direction * Config().ThrowDistance](EnemyController& fish) {
         Toss(fish, flight, direction, to);
       };
-      EnemyGenerator::Instance().Generate(kFish, from, human->goalPos, toss, 0);
+      EnemyGenerator::Instance().Generate(kFish, from, human->goalPos, toss, EnemyShow::kNone);
     }
   }
 

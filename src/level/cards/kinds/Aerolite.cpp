@@ -1,11 +1,12 @@
 #include "level/cards/kinds/Aerolite.h"
 
+#include "enemies/AreaQueries.h"
 #include "enemies/EnemyController.h"
-#include "enemies/skills/AreaQueries.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "traps/TrapManager.h"
+#include "traps/TrapTools.h"
 
 namespace game {
 
@@ -17,11 +18,10 @@ constexpr int kMeteorMark = 1122, kMeteorImpact = 1123;
 }  // namespace
 
 void Aerolite::Summon(Vec3 target, float damage) {
-  GameObjectPool* pool = TrapManager::Instance().GetPool(kAeroliteTemplate);
-  if (!pool) return;
-  SceneObject& star = pool->Pop();
-  star.SetActive(true);
-  star.Get<Aerolite>()->Start(target, damage);
+  auto* star = PopWidget<Aerolite>(kAeroliteTemplate);
+  if (!star) return;
+  star->Owner().SetActive(true);
+  star->Start(target, damage);
 }
 
 void Aerolite::OnCreate() {

@@ -1,5 +1,6 @@
 #include "level/cards/kinds/ChickenCard.h"
 
+#include "core/Chance.h"
 #include "enemies/allies/DollController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
@@ -13,10 +14,9 @@ namespace {
 EnemyController* PickVictim() {
   std::vector<EnemyController*> fit;
   for (const Ref<EnemyController>& unit : EnemyGenerator::Instance().EnemyList())
-    if (unit && unit->Info().Type != EnemyType::Boss && unit->IsEnabled() && !unit->IsDead() &&
-        unit->IsEnemyCamp())
+    if (unit && !unit->IsBoss() && unit->IsEnabled() && !unit->IsDead() && unit->IsEnemyCamp())
       fit.push_back(unit);
-  return fit.empty() ? nullptr : fit[static_cast<size_t>(Random::Range(0, static_cast<int>(fit.size())))];
+  return fit.empty() ? nullptr : AnyOf(fit);
 }
 
 void TurnIntoDoll(EnemyController* victim, EnemyController& unit, int healthRate, float duration) {

@@ -4,6 +4,7 @@
 #include "fx/sound/AudioManager.h"
 #include "level/LevelGround.h"
 #include "level/cards/CardBox.h"
+#include "levelmap/MapPlaces.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ void StartBoxCard::PlaceBoxes() {
   const Vec3 middle = LevelGround::Center();
   for (int i = 0; i < config->BoxNum; ++i)
     CardBox::CreatePlaceCardBox(
-        {middle.x + static_cast<float>(i - config->BoxNum / 2), LevelGround::Height(), middle.z});
+        {middle.x + static_cast<float>(i - config->BoxNum / 2), WalkingHeight(), middle.z});
 }
 
 }  // namespace game

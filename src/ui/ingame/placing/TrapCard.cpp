@@ -1,10 +1,10 @@
 #include "ui/ingame/placing/TrapCard.h"
 
+#include "core/EditInfo.h"
 #include "core/GlobalInfos.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "core/WidgetExt.h"
-#include "editor/EditInfo.h"
 #include "engine/input/Input.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/ParticleSystem.h"

@@ -1,5 +1,6 @@
 #include "ui/ingame/placing/TrapControlView.h"
 
+#include "core/EditInfo.h"
 #include "core/EventIds.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
@@ -8,7 +9,6 @@
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "core/events/UIEvent.h"
-#include "editor/EditInfo.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
 #include "engine/interface/WidgetGroup.h"

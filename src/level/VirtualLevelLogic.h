@@ -14,6 +14,9 @@ class VirtualLevelLogic : public LevelLogic {
   void StartGame() { IsStart = true; }
   // The map stays.
   void ClearSandbox();
+
+ private:
+  static void StopListening();
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
-#include "editor/sandbox/VirtualLevelLogic.h"
+#include "level/VirtualLevelLogic.h"
 
-#include "core/EventIds.h"
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "fx/effects/EffectManager.h"
@@ -12,28 +11,9 @@
 
 namespace game {
 
-namespace {
-
-EventHandler<TerrainEvent::TerrainGraphChanged> SandboxReplanner() {
-  return {&PathfindingGraphManager::Instance(), &PathfindingGraphManager::OnGraphNodeChanged};
-}
-
-void DropLevelAnswers() {
-  for (const int id : {LevelLogicEvent_::GetValue, LevelLogicEvent_::GetValue_int,
-                       LevelLogicEvent_::GetValue_float, LevelLogicEvent_::GetValue_bool})
-    EventManager::Instance().RemoveEvent(id);
-  EventManager_::Instance().RemoveEvent<TerrainEvent::TerrainGraphChanged>();
-}
-
-}  // namespace
-
 void VirtualLevelLogic::InitSandbox() {
-  DropLevelAnswers();
-  auto& events = EventManager::Instance();
-  events.AddEventListener(LevelLogicEvent_::GetValue, {this, &LevelLogic::GetValue});
-  events.AddEventListener(LevelLogicEvent_::GetValue_int, {this, &LevelLogic::GetValue_int});
-  events.AddEventListener(LevelLogicEvent_::GetValue_float, {this, &LevelLogic::GetValue_float});
-  events.AddEventListener(LevelLogicEvent_::GetValue_bool, {this, &LevelLogic::GetValue_bool});
+  StopListening();
+  StartAnswering();
 
   TerrainManager::Instance().Init(-1);
   // The graph of an earlier test has the same number.
@@ -41,7 +21,8 @@ void VirtualLevelLogic::InitSandbox() {
                                                 true);
   PathfindingAgentCreator::Instance().Clear();  // or its plans would stay on that graph
   PathfindingAgentCreator::Instance().Init(kLevelID);
-  EventManager_::Instance().AddEventListener<TerrainEvent::TerrainGraphChanged>(SandboxReplanner());
+  EventManager_::Instance().AddEventListener<TerrainEvent::TerrainGraphChanged>(
+      {&PathfindingGraphManager::Instance(), &PathfindingGraphManager::OnGraphNodeChanged});
   TrapManager::Instance().Init();
   EnemyShow::Instance().Init();
   EffectManager::Instance().Init();
@@ -56,7 +37,12 @@ void VirtualLevelLogic::ClearSandbox() {
   TrapManager::Instance().Clear();
   EnemyShow::Instance().Clear();
   CorpsePieceLoader::Instance().Clear();
-  DropLevelAnswers();
+  StopListening();
+}
+
+void VirtualLevelLogic::StopListening() {
+  StopAnswering();
+  EventManager_::Instance().RemoveEvent<TerrainEvent::TerrainGraphChanged>();
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
 #include "engine/testing/TestHost.h"
-#include "startup/graphics/DecalEffect.h"
+#include "fx/effects/DecalEffect.h"
 
 using namespace game;
 

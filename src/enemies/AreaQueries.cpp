@@ -1,4 +1,4 @@
-#include "enemies/skills/AreaQueries.h"
+#include "enemies/AreaQueries.h"
 
 #include "core/GameFunction.h"
 #include "enemies/EnemyController.h"

@@ -1,4 +1,4 @@
-#include "startup/graphics/DecalEffect.h"
+#include "fx/effects/DecalEffect.h"
 
 #include "engine/base/Random.h"
 #include "engine/picture/Picture.h"

@@ -1,6 +1,6 @@
-#include "editor/sandbox/TrapTestDatabase.h"
+#include "enemies/TrapTestDatabase.h"
 
-#include "editor/EditInfo.h"
+#include "core/EditInfo.h"
 #include "enemies/EnemyController.h"
 #include "engine/scene/Time.h"
 #include "traps/TrapBase.h"

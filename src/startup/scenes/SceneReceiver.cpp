@@ -1,4 +1,4 @@
-#include "story/timelines/SceneReceiver.h"
+#include "startup/scenes/SceneReceiver.h"
 
 #include "startup/scenes/SceneManager.h"
 
