@@ -101,7 +101,7 @@ void Layouts::Arrange(UIRect& rect, int axis) {
     const SizeFitter& fitter = *rect.Owner().Get<SizeFitter>();
     const auto fit = axis == 0 ? fitter.m_horizontalFit : fitter.m_verticalFit;
     const LayoutWish wish = fit == SizeFitter::Fit::None ? LayoutWish() : WishOf(rect, axis);
-    const float size = fit == SizeFitter::Fit::Min ? wish.min : wish.preferred;
+    const float size = fit == SizeFitter::Fit::Min ? wish.min : std::max(wish.min, wish.preferred);
     if (size >= 0) {
       Vec2 delta = rect.m_size;
       Along(delta, axis) += size - Along(rect.m_fullSize, axis);

@@ -67,6 +67,8 @@ TEST(Layout, IsFinalWhenAsked) {
   EXPECT_EQ(rect.Size().y, 180);
   element.SetIgnoresLayout(true);
   EXPECT_EQ(rect.Size().y, 80);
+  list.Owner().Add<LayoutElement>().SetMinHeight(200);
+  EXPECT_EQ(rect.Size().y, 200);
 
   // What is switched off leaves its children where they are.
   list.SetEnabled(false);
