@@ -1,5 +1,5 @@
-// The challenge and the boards as players meet them: the whole game by pointer, and a server whose clock, answers and
-// life the tests decide.
+// The challenge and the boards as players meet them: the whole game by pointer, and a server whose clock,
+// answers and life the tests decide.
 #include "challenge/DareManager.h"
 #include "core/UIViewName.h"
 #include "online/AccountManager.h"
@@ -21,8 +21,8 @@ struct Journey : RunStage {
     for (int i = 0; i < 12; ++i) {
       Run(0.5);
       for (const char* news : {UIViewName::UnlockNewChapterView, UIViewName::NewPlayerRewardsView,
-                               UIViewName::UnlockNewModeView, UIViewName::NewMedalPanel, UIViewName::NewTrapBoxView,
-                               UIViewName::CommentBox, UIViewName::CommentView})
+                               UIViewName::UnlockNewModeView, UIViewName::NewMedalPanel,
+                               UIViewName::NewTrapBoxView, UIViewName::CommentBox, UIViewName::CommentView})
         UIManager::CloseView(news);
     }
   }
@@ -99,7 +99,8 @@ TEST(ChallengeJourney, IsLostRevivedAndSettledAndItsChestOpensTheNextDay) {
 
   const int64_t tomorrow = ServerManager::Instance().ServerTimestamp + 24 * 3600;
   stage.server->ShiftClock(24 * 3600);
-  ASSERT_TRUE(stage.RunUntil([=] { return ServerManager::Instance().ServerTimestamp > tomorrow - 3600; }, 120));
+  ASSERT_TRUE(
+      stage.RunUntil([=] { return ServerManager::Instance().ServerTimestamp > tomorrow - 3600; }, 120));
   stage.OpenChallenge();
   stage.Play("take-rewards");
   EXPECT_FALSE(stage.IsShown(kDareBoard + "/Root/SelfScoreRoot"));
@@ -127,7 +128,8 @@ TEST(ChallengeJourney, ThreePlayersEachSeeTheirPlace) {
     stage.ShortenWaves();
     stage.Play(Format("give passed 203\nlevel 104\ngive coins {0}", player.coins));
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen(UIViewName::LevelPassPanel); }, 300));
-    stage.Play("wait-for widget SettlementPanel_Mobile/Root/Continue/Button 40 LevelPassPanel/Continue/Button");
+    stage.Play(
+        "wait-for widget SettlementPanel_Mobile/Root/Continue/Button 40 LevelPassPanel/Continue/Button");
     scores[player.rank] = Format("{0:N0}", stage.Level().Score);
     GameDataTool::Save(false);
   }
@@ -147,7 +149,8 @@ TEST(ChallengeJourney, ThreePlayersEachSeeTheirPlace) {
     stage.ExpectText("RankPanel_Mobile/Card/Trophies/Score", "1");
     stage.Press("RankPanel_Mobile/Card/TrophyBtn");
     stage.Run(0.5);
-    stage.ExpectText("SelfRankInfoPanel/Background/Right/RankList/Viewport/Content/ItemGroup/#4/Rank", ownRank);
+    stage.ExpectText("SelfRankInfoPanel/Background/Right/RankList/Viewport/Content/ItemGroup/#4/Rank",
+                     ownRank);
     stage.Press("SelfRankInfoPanel/Background/CloseBtn");
 
     stage.OpenLevelInfo();
@@ -165,7 +168,8 @@ TEST(ChallengeJourney, GoesOnWhenTheServerTalksNonsenseOrIsGone) {
     stage.OpenChallenge();
     EXPECT_TRUE(stage.IsShown("DareLevelInfoPanel/Bg/Right/OffLineText"));
     EXPECT_TRUE(stage.IsShown(kDareBoard + "/OffLineText"));
-    EXPECT_EQ(stage.IsShown("DareLevelInfoPanel/Bg/Right/StartBtn"), DareManager::Instance().IsDareDataReady());
+    EXPECT_EQ(stage.IsShown("DareLevelInfoPanel/Bg/Right/StartBtn"),
+              DareManager::Instance().IsDareDataReady());
     stage.Press("DareLevelInfoPanel/BackBtn");
     stage.OpenSeasonBoard();
     EXPECT_TRUE(stage.IsShown("RankPanel_Mobile/Board/Loading"));
@@ -174,7 +178,8 @@ TEST(ChallengeJourney, GoesOnWhenTheServerTalksNonsenseOrIsGone) {
     EXPECT_TRUE(stage.IsShown(kLevelBoard + "/OffLineText"));
     stage.Press("LevelInfoPanelV2/CloseBtn/Button");
   };
-  for (const char* answer : {"<html>", R"({"code":500})", R"({"code":200,"data":{"map_info":7,"entries":[7)"}) {
+  for (const char* answer :
+       {"<html>", R"({"code":500})", R"({"code":200,"data":{"map_info":7,"entries":[7)"}) {
     SCOPED_TRACE(answer);
     for (const char* request : {"ChallengeConfigDataRequest", "ChallengeDailyRankDataRequest",
                                 "GetGlobalRankDataRequest", "GetLevelRankDataRequest"})
@@ -198,7 +203,8 @@ TEST(ChallengeJourney, GoesOnWhenTheServerTalksNonsenseOrIsGone) {
 TEST(ChallengeJourney, ANewSeasonIsAnnouncedOnce) {
   Journey stage;
   stage.GoToGlobe();
-  GlobalInfos::Set(GameDataAttribute::CurrentSeason, GlobalSetting::Get().CurrentSeason - 1);  // the last one seen
+  GlobalInfos::Set(GameDataAttribute::CurrentSeason,
+                   GlobalSetting::Get().CurrentSeason - 1);  // the last one seen
   stage.OpenSeasonBoard();
   stage.Play("wait-for view UnlockNewSeasonView 2\nwait 0.5\nkey Escape");
   stage.Press("RankPanel_Mobile/CloseBtn");

@@ -136,8 +136,9 @@ void Travel(Devices& host, const char* choice) {
   AccountManager::Instance().Login(AccountType::Google, "", "", true);
   host.hadArchiveWhenKilled = false;
   const bool wasAsked = host.GetThrough("Local");
-  // The download's answer may be heard in the very frame that asked for it, and so before the kill. Then the next
-  // start finds an archive here and another device's in the cloud, which is always the player's to decide.
+  // The download's answer may be heard in the very frame that asked for it, and so before the kill. Then the
+  // next start finds an archive here and another device's in the cloud, which is always the player's to
+  // decide.
   EXPECT_EQ(wasAsked, host.hadArchiveWhenKilled);
   ASSERT_EQ(Tool::GetCoin(), 100);
   host.EarnAndUpload(20);

@@ -14,8 +14,8 @@ class Background {
   static void End(int id, std::function<void()> done);
   // Blocks until nothing is under way, or all that is has been given up, or for this long.
   static void WaitForAll(double longestSeconds = 1e6);
-  // Each task phase begins with WaitForAll, so that the frame in which a result is heard doesn't depend on how
-  // fast the machine is.
+  // Each task phase begins with WaitForAll, so that the frame in which a result is heard doesn't depend on
+  // how fast the machine is.
   static void AwaitInEachFrame();
 };
 

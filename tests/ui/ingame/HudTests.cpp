@@ -77,6 +77,18 @@ TEST(Hud, ExplainsItsCountersOnTheScreenWhileTheyArePressed) {
   }
 }
 
+TEST(Hud, ExplainsTheCrowdWhileThePointerRestsOnItsCount) {
+  HudStage stage;
+  const LevelPassSetting crowd{.FailCondition = GameFailCondition::EnemyCountLimit};
+  stage.objects[LevelLogicAttribute::LevelPassSetting] = &crowd;
+  stage.OpenHud();
+  stage.Point(stage.On(stage.Part(UIViewName::GamingPanel, "UpBar/EnemyCount")));
+  EXPECT_TRUE(stage.Open(UIViewName::Tips));
+  stage.Point({960, 540});
+  stage.Run(0.5);
+  EXPECT_FALSE(stage.Open(UIViewName::Tips));
+}
+
 TEST(Hud, GivesATrapOneCardOnly) {
   HudStage stage;
   stage.OpenHud({.trapIDs = {HudStage::kSpike}});
