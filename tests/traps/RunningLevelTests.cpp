@@ -4,9 +4,11 @@
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
 #include "tests/traps/TrapStage.h"
+#include "tests/traps/chemistry/Reactions.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/Elements.h"
 #include "traps/chemistry/MaterialContainer.h"
+#include "traps/elemental/ElementCloud.h"
 
 namespace game {
 namespace {
@@ -21,6 +23,7 @@ struct RunningLevel : testing::Test {
     rows[3] = "##############";
     rows[4] = "S............C";
     rows[8] = "....I.........";
+    rows[10] = "I.I.I.I.I.I.I.";
     Assets::Write("TerrainData/Level104.csv", MapText(rows));
     stage.Change<LevelInfoTable>([](LevelInfo& level) { level.TrapNum = 10; });
     stage.Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
@@ -156,6 +159,58 @@ TEST_F(RunningLevel, ElementsReachThievesTrapsAndIce) {
   EXPECT_FALSE(material().AttachElements.empty());
   touch(ElementType::Water, {8, 4});
   EXPECT_FALSE(TerrainManager::Instance().GetTile({8, 4})->IsWall());
+}
+
+TEST_F(RunningLevel, EachElementDoesItsOwnToEachMaterial) {
+  constexpr int kPins = 1, kHammer = 10, kGear = 2, kScarecrow = 26;
+  Begin({kPins, kHammer, kGear, kScarecrow});
+  const TerrainManager& map = TerrainManager::Instance();
+  const auto place = [&](int kind, int column) -> SceneObject& {
+    stage.Play(Format("place {0} 7 {1}\nwait 0.5", kind, column));
+    return Newest().Owner();
+  };
+
+  Int2 ice{10, 0};
+  for (const auto& [element, results] : kReactions) {
+    SendAllAway();
+    SceneObject &pins = place(kPins, 7), &hammer = place(kHammer, 10);
+    const auto& thieves = EnemyGenerator::Instance().EnemyList();
+    const auto isAlive = [](const auto& thief) { return !thief->IsDead(); };
+    ASSERT_TRUE(stage.RunUntil([&] { return std::ranges::any_of(thieves, isAlive); }, 10));
+    EnemyController& thief = **std::ranges::find_if(thieves, isAlive);
+    Toughen(thief);
+    stage.Run(1);
+    ElementCloud::Launch("Traps/Widget/FireCloud.prefab", map.GetTile({1, 7})->CraftPos() + Vec3(0, 0.5f, 0),
+                         nullptr, {}, 1, 0.5f);
+    SceneObject* const bearers[] = {&pins, &hammer, &thief.Owner(), map.GetEditorTile(ice)->UpperTile,
+                                    &FindComponent<ElementCloud>()->Owner()};
+    ice.y += 2;
+
+    std::vector<std::shared_ptr<std::string>> told;
+    std::vector<std::string> expected;
+    for (size_t i = 0; i < results.size(); ++i) {
+      auto& container = *bearers[i]->GetInChildren<MaterialContainer>();
+      ASSERT_EQ(container.Type, static_cast<MaterialType>(i));
+      told.push_back(Watch(container.Material()));
+      expected.push_back(element == ElementType::Wind && !container.IsMovable ? "" : results[i]);
+      ChemicalSystem::CreateElement(element, container.Material().collider->Bounds(), nullptr)
+          .SetLifeTime(0.2f);
+    }
+    stage.Run(0.26);
+    for (size_t i = 0; i < results.size(); ++i)
+      EXPECT_EQ(*told[i], expected[i]) << ToText(element) << " on " << ToText(static_cast<MaterialType>(i));
+    for (SceneObject* trap : {&pins, &hammer}) trap->Get<TrapBase>()->Sell(0);
+  }
+
+  // Metal and wood that winds do move.
+  for (const int kind : {kGear, kScarecrow}) {
+    MaterialBase& material = place(kind, 7).GetInChildren<MaterialContainer>()->Material();
+    const auto told = Watch(material);
+    ChemicalSystem::CreateElement(ElementType::Wind, material.collider->Bounds(), nullptr).SetLifeTime(0.2f);
+    stage.Run(0.26);
+    EXPECT_EQ(*told, "moved") << kind;
+    Newest().Sell(0);
+  }
 }
 
 }  // namespace

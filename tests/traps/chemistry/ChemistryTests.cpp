@@ -3,6 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Renderer.h"
 #include "tests/traps/TrapStage.h"
+#include "tests/traps/chemistry/Reactions.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/ChemicalSystemUtility.h"
 #include "traps/chemistry/ElementContainer.h"
@@ -31,26 +32,6 @@ struct Chemistry : testing::Test {
     object.SetActive(true);
     return container.Material();
   }
-  // What a material tells, each thing once.
-  static std::shared_ptr<std::string> Watch(MaterialBase& material) {
-    const auto told = std::make_shared<std::string>();
-    const auto note = [told](std::string word) {
-      if (told->find(word) == std::string::npos) *told += (told->empty() ? "" : " ") + word;
-    };
-    material.OnBurn.Add([note](game::Fire*) { note("burns"); });
-    material.OnExtinguish.Add([note] { note("out"); });
-    material.OnPoison.Add([note](game::Poison&) { note("poisoned"); });
-    material.OnEndPoison.Add([note] { note("cured"); });
-    material.OnConductElectricity.Add([note](game::Electricity&) { note("conducts"); });
-    material.OnElectricityStop.Add([note] { note("dead"); });
-    material.OnFrozen.Add([note] { note("frozen"); });
-    material.OnMelt.Add([note] { note("melts"); });
-    material.OnMove.Add([note](TriggerState, game::Wind&) { note("moved"); });
-    material.OnTemperature.Add([note](float degrees) {
-      if (degrees != 0) note(degrees > 0 ? "warm" : "cold");
-    });
-    return told;
-  }
   float SpeedOver(const EnemyController& thief, double seconds) {
     const Vec3 from = TrapStage::PlaceOf(thief);
     stage.Run(seconds);
@@ -64,17 +45,7 @@ struct Chemistry : testing::Test {
 };
 
 TEST_F(Chemistry, EachElementDoesItsOwnToEachMaterial) {
-  // To metal, wood, a body, ice, and nothing.
-  const std::pair<ElementType, std::array<const char*, 5>> table[] = {
-      {Fire, {"warm", "burns warm", "warm burns", "warm", ""}},
-      {Water, {"warm", "", "warm", "warm", ""}},
-      {Ice, {"cold", "", "cold", "cold", ""}},
-      {Wind, {"moved", "moved", "moved", "moved", "moved"}},
-      {Poison, {"", "", "poisoned", "", ""}},
-      {Electricity, {"conducts", "", "conducts", "", ""}},
-      {Empty, {"", "", "", "", ""}},
-  };
-  for (const auto& [element, results] : table)
+  for (const auto& [element, results] : kReactions)
     for (size_t i = 0; i < results.size(); ++i) {
       MaterialBase& material = Lay(static_cast<MaterialType>(i));
       const auto told = Watch(material);
