@@ -1,8 +1,7 @@
 // Lets a play script hold the lab to its word:
 //
 //   note-values        remembers the values that the open page of either lab shows for its trap
-//   expect values      in a level: each noted trap stands there with just these, and is not as it was at
-//   first
+//   expect values      in a level: each noted trap stands there with just these, and has grown
 #include "engine/script/PlayScript.h"
 #include "traplab/lab/PropertyBars.h"
 #include "traplab/oldlab/EnhanceBarItemView.h"

@@ -1,11 +1,18 @@
+#include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
 #include "engine/interface/Dropdown.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/QualitySettings.h"
 #include "engine/picture/Screen.h"
+#include "engine/sound/AudioSource.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
 #include "startup/graphics/QualityManager.h"
+#include "tests/level/RunStage.h"
 #include "tests/online/OnlineStage.h"
 #include "tests/ui/screens/Screens.h"
 #include "ui/SettingInfoVM.h"
+#include "ui/ingame/placing/TrapControlView.h"
 #include "ui/screens/settings/SwitchItem.h"
 #include "ui/screens/settings/TabsItem.h"
 
@@ -55,6 +62,75 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
   Screens::Press("SettingPanel", "LeftTop/BackBtn");
   game.Restart();
   EXPECT_EQ(values(), changed);
+}
+
+TEST(Settings, ReachTheLevelThatIsBeingPlayed) {
+  RunStage game;
+  game.Play("level 104\nanswer off\nwait 3");
+  const Transform& eye = Camera::Main()->GetTransform();
+  using Measure = std::function<float()>;
+  const auto loudness = [](AudioType type, AudioLevel level) -> Measure {
+    const PlayingAudio sound = AudioManager::Instance().PlayAudio(type, {.loop = true, .audioLevel = level});
+    return [sound] { return sound->audioSource->volume; };
+  };
+  const auto shows = [](int effect) -> Measure {
+    return [effect] { return EffectManager::Instance().Play(effect, {}).Effect() ? 1.0f : 0.0f; };
+  };
+  const auto cameraWay = [&](std::function<void()> act) -> Measure {
+    return [&, act] {
+      EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false);
+      const Vec3 from = eye.Position();
+      act();
+      game.Run(1);
+      if (game.FindOpen("TrapControl")) Screens::Press("TrapControl", "Button-Cancel");
+      return Distance(from, eye.Position());
+    };
+  };
+  const auto dragMap = [&] {
+    game.Hand::Press({0, 0});
+    game.MoveTo({20, 0});
+    game.Release();
+  };
+  const auto takeTrap = [&] { game.Play("drag-card 1 4 3"); };
+  const auto takeTrapToEdge = [&] {
+    takeTrap();
+    auto& control = *Screens::AllOpen("TrapControl").at(0)->As<TrapControlView>();
+    TrapBase& trap = *control.UIParameters().OperatingTrap;
+    trap.GetTransform().SetPosition(GameFunction::RaycastXOZPanel(Camera::Main()->ScreenRay({20, 540}), 0));
+    control.AdjustBtnShow();
+  };
+  constexpr int kHurt = 1004, kTrapPlaced = 1006;
+  const struct {
+    std::string page, control;
+    Measure measure;
+    bool isRaised = false;  // else the control puts an end to what is measured
+  } cases[] = {
+      {"Basic", "Music/Switch", loudness(AudioType::normal_bgm_2, AudioLevel::bgm)},
+      {"Basic", "Sounds/Switch", loudness(AudioType::trap_hit_wind, AudioLevel::effect)},
+      {"Graphic", "EnemyEffect/Toggle", shows(kHurt)},
+      {"Graphic", "TrapEffect/Toggle", shows(kTrapPlaced)},
+      {"Graphic", "Sensitivity/Choice/Next", cameraWay(dragMap), true},
+      {"Graphic", "AutoCamera/Toggle", cameraWay(takeTrapToEdge)},
+      {"Graphic", "TrapCamera/Toggle", cameraWay(takeTrap), true},
+  };
+  for (const auto& [page, control, measure, isRaised] : cases) {
+    SCOPED_TRACE(control);
+    const float before = measure();
+    UIManager::OpenView("SettingPanel");
+    for (const std::string& part :
+         {"Contents/Tabs/" + page, "Contents/" + page + "/" + control, std::string("LeftTop/BackBtn")}) {
+      game.Run(0.5);
+      Screens::Press("SettingPanel", part);
+    }
+    game.Run(0.5);
+    const float after = measure();
+    if (isRaised) {
+      EXPECT_GT(after, before + 0.05f);
+    } else {
+      EXPECT_GT(before, 0.05f);
+      EXPECT_NEAR(after, 0, 0.001);
+    }
+  }
 }
 
 TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
