@@ -68,7 +68,7 @@ TEST_F(Listing, EveryLevelHasItsTileItsDialogueAndItsPlaceInOverviewAndSeason) {
     EXPECT_TRUE(inOverview.contains(id) || level->PassSetting == "EasterEgg")
         << id << " is not in OverviewUnitToLevelInfo";
     EXPECT_TRUE(std::ranges::any_of(season.LevelID, [id](Int2 ids) { return ids.x <= id && id <= ids.y; }))
-        << id << " is not in SeasonInfo";
+        << id << " lies in no range of SeasonInfo: passing it would open nothing";
   }
 }
 

@@ -301,16 +301,11 @@ TEST(GameTables, LimitBloomAtEveryGraphicsQuality) {
   EXPECT_EQ(GlobalSetting::Get().BloomMaxIteration.size(), 4u);
 }
 
-TEST(GameTables, ServeEveryLevelThatCanBeChosen) {
+TEST(GameTables, FillTheTrapCrateOfEveryLevelWithProps) {
   TestHost host;
   UseGameTables();
-  const SeasonInfo& season =
-      *CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
     if (!level.IsMaster) continue;
-    EXPECT_TRUE(
-        std::ranges::any_of(season.LevelID, [&](Int2 ids) { return ids.x <= level.ID && level.ID <= ids.y; }))
-        << level.ID << " lies in no range of SeasonInfo: passing it would open nothing";
     if (LevelInfoTableExtension::GetPassSetting(level)->PropEnable)
       EXPECT_TRUE(CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(level.ID))
           << level.ID << " has no row in PresetTrapConfig: a trap crate would be spent on nothing";
