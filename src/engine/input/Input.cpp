@@ -160,8 +160,9 @@ void BeginGesture(Gesture gesture) {
   s.pinched = 0;
   s.mouseTouches.clear();
   if (gesture == Gesture::None) return;
-  s.mouseTouches.push_back({0, s.pointer, {}, TouchPhase::Began});
-  if (gesture != Gesture::Press) s.mouseTouches.push_back({1, SecondFinger(), {}, TouchPhase::Began});
+  const bool isGesture = gesture != Gesture::Press;
+  s.mouseTouches.push_back({0, s.pointer, {}, TouchPhase::Began, isGesture});
+  if (isGesture) s.mouseTouches.push_back({1, SecondFinger(), {}, TouchPhase::Began, isGesture});
 }
 
 void ContinueGesture() {

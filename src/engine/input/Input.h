@@ -33,6 +33,7 @@ struct Touch {
   Vec2 position;
   Vec2 delta;  // since the last frame
   TouchPhase phase = TouchPhase::Began;
+  bool isGesture = false;  // stands for the mouse's wheel or right button, and presses no widget
 };
 
 // What the player does with mouse, fingers and keys.

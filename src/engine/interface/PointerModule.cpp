@@ -73,6 +73,7 @@ void PointerModule::Step() {
   const auto touches = Input::Touches();
   for (const Touch& touch : touches) {
     if (!IsActiveAndEnabled()) return;  // a handler has switched it off
+    if (touch.isGesture) continue;
     PointerEvent& event = EventOf(touch.finger);
     if (touch.finger != 0) {
       event.position = touch.position;

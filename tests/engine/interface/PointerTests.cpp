@@ -69,6 +69,23 @@ TEST(Pointer, GoesToTheNearestObjectThatHandlesItAndCrossesEachEdge) {
   EXPECT_EQ(Heard(), (Lines{"outer exit"}));
 }
 
+TEST(Pointer, WheelAndRightButtonPressNothing) {
+  Stage stage;
+  stage.Add<DragEars>("widget", {400, 400});
+  stage.MoveTo({0, 0});
+  Heard();
+  Input::Scroll({0, -1});
+  for (int frame = 0; frame < 5; ++frame) stage.Step();
+  Input::SetButton(1, true);
+  stage.Step();
+  stage.MoveTo({50, 0});
+  Input::SetButton(1, false);
+  for (int frame = 0; frame < 3; ++frame) stage.Step();
+  EXPECT_EQ(Heard(), Lines{});
+  stage.Click({0, 0});
+  EXPECT_EQ(Heard(), (Lines{"widget press", "widget release", "widget click"}));
+}
+
 TEST(Pointer, ClickComesBeforeTheEndOfADrag) {
   Stage stage;
   auto& card = stage.Add<DragEars>("card", {400, 400});
