@@ -14,8 +14,8 @@
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/graphics/QualityManager.h"
 #include "startup/scenes/SceneManager.h"
+#include "ui/graphics/QualityManager.h"
 
 namespace game {
 

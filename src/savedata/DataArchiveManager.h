@@ -43,7 +43,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
     return LoadByPath<T>(filePathHistories[0], true);
   }
 
-  // --- The copy in the cloud, which accounts of providers have (DataArchiveManagerCloud.cpp) ---
+  // --- The copy in the cloud, which accounts of providers have (online/cloud/DataArchiveManagerCloud.cpp)
+  // ---
 
   // The player must choose between the two: the copy comes from another device, or is ahead of this one.
   Task<bool> CheckArchiveConflict();

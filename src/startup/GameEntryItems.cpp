@@ -16,9 +16,9 @@
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
 #include "shop/wheel/TurnTableManager.h"
-#include "startup/graphics/QualityManager.h"
 #include "story/cameras/CameraController.h"
 #include "traplab/TrapLabManager.h"
+#include "ui/graphics/QualityManager.h"
 
 namespace game {
 

@@ -16,12 +16,12 @@
 #include "savedata/GameDataTool.h"
 #include "startup/AssetsInfo.h"
 #include "startup/GameEntryItems.h"
-#include "startup/graphics/QualityManager.h"
 #include "startup/scenes/GameStartSceneController.h"
 #include "ui/SettingInfoVM.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/binding/ViewModelManager.h"
+#include "ui/graphics/QualityManager.h"
 
 namespace game {
 

@@ -13,8 +13,8 @@
 #include "engine/assets/Scene.h"
 #include "engine/interface/Sprite.h"
 #include "engine/testing/TestHost.h"
-#include "startup/globe/LevelSelector.h"
 #include "tests/data/GameTables.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 using namespace game;
 

@@ -9,10 +9,10 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "startup/AssetsInfo.h"
-#include "startup/graphics/QualityManager.h"
 #include "startup/scenes/MainSceneController.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/graphics/QualityManager.h"
 
 using namespace game;
 

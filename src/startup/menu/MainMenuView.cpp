@@ -25,13 +25,13 @@
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
 #include "shop/sections/MonthVipPack.h"
-#include "startup/globe/LevelSelector.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/MenuStateVM.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 namespace game {
 

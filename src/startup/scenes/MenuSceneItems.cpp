@@ -8,12 +8,12 @@
 #include "level/LevelManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/globe/LevelSelector.h"
 #include "startup/scenes/MainSceneController.h"
 #include "startup/scenes/OpeningSceneController.h"
 #include "startup/scenes/SceneManager.h"
 #include "startup/scenes/TimelineBaseScene.h"
 #include "ui/UIManager.h"
+#include "ui/screens/globe/LevelSelector.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
 
 namespace game {

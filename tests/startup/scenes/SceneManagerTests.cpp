@@ -6,8 +6,8 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/CommonSceneLoadingProcess.h"
-#include "startup/globe/LevelSelector.h"
 #include "tests/startup/GameStage.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 using namespace game;
 using Tool = GameDataTool;

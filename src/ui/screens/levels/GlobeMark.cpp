@@ -4,7 +4,7 @@
 #include "core/EventManager.h"
 #include "engine/picture/Camera.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "startup/globe/LevelSelector.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "engine/interface/Toggle.h"
-#include "startup/globe/LevelSelector.h"
+#include "ui/screens/globe/LevelSelector.h"
 #include "ui/screens/levels/SmashEntryView.h"
 
 namespace game {

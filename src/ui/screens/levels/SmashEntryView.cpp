@@ -1,8 +1,8 @@
 #include "ui/screens/levels/SmashEntryView.h"
 
 #include "level/LevelManager.h"
-#include "startup/globe/LevelSelector.h"
 #include "ui/binding/Bindings.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 namespace game {
 

@@ -8,11 +8,11 @@
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/counters/CoinView.h"
-#include "startup/globe/LevelSelector.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
+#include "ui/screens/globe/LevelSelector.h"
 #include "ui/screens/levels/LevelDetailInfoVM.h"
 
 namespace game {

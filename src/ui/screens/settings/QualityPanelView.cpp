@@ -1,8 +1,8 @@
 #include "ui/screens/settings/QualityPanelView.h"
 
 #include "core/GlobalInfos.h"
-#include "startup/graphics/QualityManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/graphics/QualityManager.h"
 
 namespace game {
 

@@ -7,12 +7,12 @@
 #include "fx/tweens/RectTransformExtension.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/graphics/QualityManager.h"
 #include "ui/SettingInfoVM.h"
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/ViewModelManager.h"
+#include "ui/graphics/QualityManager.h"
 #include "ui/screens/settings/MulityChoiceItem.h"
 #include "ui/widgets/GroupListView.h"
 

@@ -1,4 +1,4 @@
-#include "startup/graphics/QualityManager.h"
+#include "ui/graphics/QualityManager.h"
 
 #include <array>
 

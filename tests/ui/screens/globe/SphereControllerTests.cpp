@@ -5,7 +5,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestHost.h"
-#include "startup/globe/SphereController.h"
+#include "ui/screens/globe/SphereController.h"
 
 using namespace game;
 

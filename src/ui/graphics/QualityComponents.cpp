@@ -1,4 +1,4 @@
-#include "startup/graphics/QualityComponents.h"
+#include "ui/graphics/QualityComponents.h"
 
 #include "config/GlobalSetting.h"
 #include "core/EventManager_.h"
@@ -6,7 +6,7 @@
 #include "core/events/UIEvent.h"
 #include "engine/picture/PostProcessing.h"
 #include "engine/scene/SceneObject.h"
-#include "startup/graphics/QualityManager.h"
+#include "ui/graphics/QualityManager.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "startup/globe/SphereController.h"
+#include "ui/screens/globe/SphereController.h"
 
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"

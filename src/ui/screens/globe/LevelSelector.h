@@ -15,8 +15,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/OrderedMap.h"
 #include "levelmap/signs/PointPath.h"
-#include "startup/globe/LevelSelectVolumeCross.h"
-#include "startup/globe/SphereController.h"
+#include "ui/screens/globe/LevelSelectVolumeCross.h"
+#include "ui/screens/globe/SphereController.h"
 
 namespace game {
 

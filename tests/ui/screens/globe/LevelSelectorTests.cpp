@@ -1,4 +1,4 @@
-#include "startup/globe/LevelSelector.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 #include "config/CfgManager.h"
 #include "core/EventManager_.h"
@@ -7,9 +7,9 @@
 #include "engine/picture/Camera.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/globe/Banner.h"
-#include "startup/globe/SmashEntry.h"
 #include "tests/startup/GameStage.h"
+#include "ui/screens/globe/Banner.h"
+#include "ui/screens/globe/SmashEntry.h"
 
 using namespace game;
 using Tool = GameDataTool;

@@ -1,8 +1,8 @@
-#include "startup/globe/SmashEntry.h"
+#include "ui/screens/globe/SmashEntry.h"
 
 #include "engine/scene/SceneObject.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "startup/globe/LevelSelector.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 namespace game {
 

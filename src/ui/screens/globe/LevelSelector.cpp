@@ -1,4 +1,4 @@
-#include "startup/globe/LevelSelector.h"
+#include "ui/screens/globe/LevelSelector.h"
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
@@ -15,10 +15,10 @@
 #include "fx/tweens/ValueTween.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/globe/Banner.h"
 #include "story/cameras/CameraController.h"
 #include "tutorial/TutorialsCreator.h"
 #include "ui/UIManager.h"
+#include "ui/screens/globe/Banner.h"
 #include "ui/screens/levels/LevelSelectingView.h"
 
 namespace game {

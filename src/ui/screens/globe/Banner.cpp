@@ -1,4 +1,4 @@
-#include "startup/globe/Banner.h"
+#include "ui/screens/globe/Banner.h"
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"

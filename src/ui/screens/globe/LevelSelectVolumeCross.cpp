@@ -1,4 +1,4 @@
-#include "startup/globe/LevelSelectVolumeCross.h"
+#include "ui/screens/globe/LevelSelectVolumeCross.h"
 
 #include "engine/picture/PostProcessing.h"
 #include "engine/scene/SceneObject.h"
