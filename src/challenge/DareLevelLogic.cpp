@@ -51,8 +51,7 @@ std::optional<AudioType> MusicNamed(const std::string& name) {
 
 }  // namespace
 
-DareLevelLogic::DareLevelLogic()
-    : LevelLogic(DareManager::kLevel), enemyStrengthMode(DareCommonConfig::Get().EnemyStrength) {}
+DareLevelLogic::DareLevelLogic() : LevelLogic(DareManager::kLevel) {}
 
 // The start
 
@@ -214,8 +213,7 @@ Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
 Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
   const auto spawn = [this](int enemyID, Int2 born, Int2 target) {
     ++m_goneWhenCleared;
-    EnemyGenerator::Instance().Generate(enemyID, born, target, enemyStrengthMode, nullptr,
-                                        EnemyShow::kBornProp);
+    EnemyGenerator::Instance().Generate(enemyID, born, target, nullptr, EnemyShow::kBornProp);
   };
   while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
   PreviewBornPoint(refreshGeneratorInfo());

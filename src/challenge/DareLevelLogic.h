@@ -12,6 +12,7 @@ class DareLevelLogic : public LevelLogic {
   DareLevelLogic();
 
   int TotalRound() const override { return levelBaseConfig.TotalRound; }
+  int FullHealth() const override { return levelBaseConfig.MaxHealth; }
   void Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool isGoBreak) override;
   void Clear() override;
   // The player gives up.
@@ -49,7 +50,6 @@ class DareLevelLogic : public LevelLogic {
   static void BackToMainScene();
 
   LevelBaseConfig levelBaseConfig;
-  LevelMode enemyStrengthMode;
   DareSettlementResult dareSettlementResult;
   int reviveTimes = 0;
   int m_goneWhenCleared = 0;  // what killedEnemyCount is once all who were sent have gone

@@ -61,6 +61,9 @@ struct SeasonInfo {
   std::vector<Int2> LevelID;  // ranges, both ends included
   int MaxChapterID = 0;
   FIELDS(SeasonInfo, ID, LeaderboardPrefix, LevelID, MaxChapterID)
+
+  // First and last level ids of the current season.
+  static std::vector<Int2> CurrentLevels();
 };
 using SeasonInfoTable = Table<SeasonInfo, int>;
 

@@ -59,6 +59,18 @@ int LevelInfoTableExtension::GetChapterCount() {
   return highest;
 }
 
+std::vector<int> LevelInfoTableExtension::GetMasterLevels() {
+  std::vector<int> ids;
+  for (const LevelInfo& level : Levels())
+    if (level.IsMaster) ids.push_back(level.ID);
+  return ids;
+}
+
+int LevelInfoTableExtension::GetMasterLevel(int index) {
+  const std::vector<int> ids = GetMasterLevels();
+  return index > 0 && index <= static_cast<int>(ids.size()) ? ids[static_cast<size_t>(index) - 1] : -1;
+}
+
 int LevelInfoTableExtension::GetNextMasterLevel(const LevelInfo& level) {
   for (const int id : level.NextLevel) {
     const LevelInfo* next = Levels().GetRecord(id);

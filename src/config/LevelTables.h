@@ -158,6 +158,9 @@ class LevelInfoTableExtension {
   // The highest chapter; -1 without levels.
   static int GetChapterCount();
 
+  // The levels that can be selected, in the table's order; the index counts from 1, -1 when there is none.
+  static std::vector<int> GetMasterLevels();
+  static int GetMasterLevel(int index);
   // The next level to select; 0 when there is none.
   static int GetNextMasterLevel(const LevelInfo& level);
   static const LevelInfo* GetNextSubLevel(const LevelInfo* level);

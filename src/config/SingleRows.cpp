@@ -38,4 +38,10 @@ const BornPointParams& BornPointParams::Get() { return TheRow<BornPointParamsTab
 const DareCommonConfig& DareCommonConfig::Get() { return TheRow<DareCommonConfigTable>(1); }
 const MonthVipRewards& MonthVipRewards::Get() { return TheRow<MonthVipRewardsTable>(0); }
 
+std::vector<Int2> SeasonInfo::CurrentLevels() {
+  const SeasonInfo* season =
+      CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+  return season ? season->LevelID : std::vector<Int2>();
+}
+
 }  // namespace game

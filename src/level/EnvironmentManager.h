@@ -16,8 +16,6 @@ class IDragable;
 
 class EnvironmentManager : public TSceneSingleton<EnvironmentManager> {
  public:
-  static inline float Gravity = 10;  // units per second squared
-
   Event<> OnInit, OnClear;
 
   void Init();

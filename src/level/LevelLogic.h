@@ -80,6 +80,7 @@ class LevelLogic {
   int CurrentLevelID() const;  // that of the stage being played
   bool IsInChildLevel() const { return CurrentLevelID() != OriginLevel(); }
   virtual int TotalRound() const;
+  virtual int FullHealth() const;
   // By the ranges of the levels' ids.
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }
@@ -163,7 +164,6 @@ class LevelLogic {
   void enableHelper();
   void DestroyHelper();
   static LevelMode Mode();
-  int FullHealth() const;
   void setTrapPlaceEnable(bool enable);
   void setTrapControlEnable(bool enable);
   void RemoveTrailTrapsWhenOver();

@@ -85,6 +85,7 @@ void LevelLogic::PreStageInit() {
     return RunRoutine(LeaveAsSoonAsShown());
   }
   SetStage(*next);
+  LevelManager::Instance().OnStageChanged();
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextStage{next->ID});
   if (!BuildStage()) return;
   TrapManager::Instance().Init();
@@ -136,6 +137,7 @@ void LevelLogic::ResumeBreakLevel() {
   // A later stage is played from its beginning.
   isPlayedPreview = true;
   currLevelInfo = before;
+  LevelManager::Instance().OnStageChanged();
   switchSubLevel(before->ID, before->NextStageID, before->hasSceneResources);
 }
 

@@ -3,9 +3,11 @@
 #include "challenge/DareLevelLogic.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
+#include "config/TutorialTables.h"
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
+#include "core/events/ArchiveEvent.h"
 #include "core/events/SceneEvent.h"
 #include "core/events/UIEvent.h"
 #include "engine/input/Input.h"
@@ -34,13 +36,16 @@ struct LevelManager::Snapshot {
   LevelExtraData extra;
 };
 
-LevelManager::LevelManager() = default;
-LevelManager::~LevelManager() = default;
+LevelManager::LevelManager() { s_current = this; }
+LevelManager::~LevelManager() { s_current = nullptr; }
 
 void LevelManager::Init() {
   auto& bus = EventManager_::Instance();
   bus.AddUniqueEventListener<UIEvent::Resume>({this, &LevelManager::OnResumeRequest});
   bus.AddEventListener<UIEvent::OperatingTrap>({this, &LevelManager::OnOperatingTrap});
+  bus.AddEventListener<ArchiveEvent::Load>([this] {
+    CurrentLevelMode = static_cast<LevelMode>(GlobalInfos::Get<int>(GameDataAttribute::DefaultLevelMode));
+  });
   bus.AddEventListener<SceneEvent::BeginLoading>([this] { m_isSceneChanging = true; });
   bus.AddEventListener<SceneEvent::EnterScene>([this](const auto&) { m_isSceneChanging = false; });
 }
@@ -49,11 +54,8 @@ void LevelManager::OnOperatingTrap(const UIEvent::OperatingTrap& event) {
   isCreatingTrap = event.isCreatingTrap;
 }
 
-int LevelManager::CurrentChapter() const { return m_levelInfo ? m_levelInfo->ChapterAndLevel.x : -1; }
-int LevelManager::CurrentLevel() const { return m_levelInfo ? m_levelInfo->ChapterAndLevel.y : -1; }
-int LevelManager::CurrentLevelIndex() const { return Logic ? Logic->CurrentLevelID() : -1; }
 int LevelManager::RealLevelIndex() const {
-  return m_levelInfo && Logic ? m_levelInfo->ID - 1 : SceneManager::Instance().SceneIndex();
+  return LevelID != -1 && Logic ? LevelID - 1 : SceneManager::Instance().SceneIndex();
 }
 bool LevelManager::IsTutorial() const { return Logic && Logic->IsTutorial(); }
 bool LevelManager::IsDare() const { return Logic && Logic->IsDare(); }
@@ -107,18 +109,27 @@ void LevelManager::OnEnter() {
 void LevelManager::SetTutorialLogic(int levelID) {
   Begin(std::make_unique<TutorialLevelLogic>(levelID), false);
 }
-void LevelManager::SetDareLogic() { Begin(std::make_unique<DareLevelLogic>(), false); }
+
+void LevelManager::SetDareLogic() {
+  m_modeOfGlobe = std::exchange(CurrentLevelMode, DareCommonConfig::Get().EnemyStrength);
+  Begin(std::make_unique<DareLevelLogic>(), false);
+}
 
 void LevelManager::OnExit() {
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnLevelExit>();
   EffectManager::UnloadAssets();
   DestroyLevel();
   Logic.reset();
+  OnStageChanged();
+  if (const auto mode = std::exchange(m_modeOfGlobe, std::nullopt)) CurrentLevelMode = *mode;
 }
+
+void LevelManager::OnStageChanged() { StageID = Logic ? Logic->CurrentLevelID() : -1; }
 
 void LevelManager::SetVirtualLogic() {
   // The old one answers questions until the new one has taken over.
   const auto old = std::exchange(Logic, std::make_unique<VirtualLevelLogic>());
+  OnStageChanged();
   static_cast<VirtualLevelLogic&>(*Logic).InitSandbox();
 }
 
@@ -128,7 +139,10 @@ void LevelManager::ResetVirtualLogic() {
 
 void LevelManager::Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak) {
   Logic = std::move(logic);
-  m_levelInfo = CfgManager::GetTable<LevelInfoTable>().GetRecord(Logic->OriginLevel());
+  const LevelInfo& level = *CfgManager::GetTable<LevelInfoTable>().GetRecord(Logic->OriginLevel());
+  LevelID = level.ID;
+  Chapter = level.ChapterAndLevel.x;
+  NumberInChapter = level.ChapterAndLevel.y;
   InitLevel(false, true, isGoBreak);
 }
 
@@ -141,6 +155,7 @@ void LevelManager::InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoB
     Logic->OnReplay(isContinueSubLevel);
     MaskView::Uncover();
   }
+  OnStageChanged();
   EventManager::Instance().DispatchUniqueEvent(DataEvent::LevelInit);
   ClearLevelBreakTempMsg();
   Logic->Init(m_selectedPropIDs, std::exchange(m_isContinueNextLevelFlag, false), isGoBreak);

@@ -6,35 +6,31 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
-#include "core/GameTypes.h"
 #include "core/TMonoSingleton.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
 class LevelLogic;
 struct LevelExtraData;
-struct LevelInfo;
 struct LevelPropertyData;
 struct PlacedTrapData;
 namespace UIEvent {
 struct OperatingTrap;
 }
 
-class LevelManager : public TMonoSingleton<LevelManager> {
+class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
  public:
   static constexpr int PropLimit = 3;
   static constexpr const char* kPopupQueue = "LevelSelectScene";  // is shown on the globe
 
-  LevelMode CurrentLevelMode = LevelMode::Easy;
   std::unique_ptr<LevelLogic> Logic;  // none outside levels
-  bool IsInGame = false;              // from a level's beginning until it is cleared away
-  bool IsPause = false;
-  int PathFindingSeedBase = 0;  // drawn anew for each run of a level
-  int TrapOperatorMask = -1;    // what lessons let the player do with traps
+  int TrapOperatorMask = -1;          // what lessons let the player do with traps
 
   LevelManager();
   ~LevelManager() override;
@@ -42,10 +38,10 @@ class LevelManager : public TMonoSingleton<LevelManager> {
 
   // --- Which level. -1 while there is none. ---
 
-  int CurrentChapter() const;
-  int CurrentLevel() const;       // its number within the chapter
-  int CurrentLevelIndex() const;  // the id of the stage being played
-  int RealLevelIndex() const;     // the scene's index: the id of the level that was entered, less 1
+  int CurrentChapter() const { return Chapter; }
+  int CurrentLevel() const { return NumberInChapter; }
+  int CurrentLevelIndex() const { return StageID; }  // an id, in spite of its name
+  int RealLevelIndex() const;                        // the scene's index: LevelID less 1
   bool IsTutorial() const;
   bool IsDare() const;
 
@@ -61,6 +57,8 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void SetVirtualLogic();
   void ResetVirtualLogic();
   void RevertTutorialLogic() { ResetVirtualLogic(); }
+  // Logic plays another stage.
+  void OnStageChanged();
   // isContinueSubLevel: only the stage being played begins again.
   void Restart(bool isContinueSubLevel);
   void EnterNextLevel();
@@ -104,9 +102,8 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   static int GetLevelBossID(int levelID, LevelMode mode);
   // Whether the level can be played in that mode.
   static bool HasGeneratorInfo(int levelID, LevelMode mode);
-  // First and last level ids of the current season.
   static std::vector<Int2> GetLevelIDRange();
-  // The levels that can be selected, in the table's order; the index counts from 1, -1 when there is none.
+  // See LevelInfoTableExtension.
   static int GetMainLevelCount();
   static int GetMainLevelTrueIdByIndex(int index);
   static int LevelIDToMasterIndex(int levelID);
@@ -129,7 +126,7 @@ class LevelManager : public TMonoSingleton<LevelManager> {
   void PauseOnSpace();
   void PauseOnWindowChange();
 
-  const LevelInfo* m_levelInfo = nullptr;  // of the level that was entered
+  std::optional<LevelMode> m_modeOfGlobe;  // while a challenge has its own
   std::set<std::string> m_pauseFlag;       // those that are set
   float timeScaleBackup = 1;
   bool isCreatingTrap = false;

@@ -1,5 +1,4 @@
 // What is known of all levels, whether one runs or not.
-#include "challenge/TarnwickLeaderboard.h"
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
@@ -16,13 +15,6 @@
 namespace game {
 
 namespace {
-std::vector<int> MainLevels() {
-  std::vector<int> ids;
-  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>())
-    if (level.IsMaster) ids.push_back(level.ID);
-  return ids;
-}
-
 bool IsRandom(const LevelInfo& level) {
   const LevelPassSetting* setting = LevelInfoTableExtension::GetPassSetting(level);
   return setting && setting->IsRandomEnemyGenerate;
@@ -105,21 +97,16 @@ bool LevelManager::HasGeneratorInfo(int levelID, LevelMode mode) {
              : CfgManager::GetTable<EnemyGeneratorInfoTable>().GetRecord(levelID, 1, mode) != nullptr;
 }
 
-std::vector<Int2> LevelManager::GetLevelIDRange() {
-  const SeasonInfo* season =
-      CfgManager::GetTable<SeasonInfoTable>().GetRecord(TarnwickLeaderboard::CurrentSeason);
-  return season ? season->LevelID : std::vector<Int2>();
+std::vector<Int2> LevelManager::GetLevelIDRange() { return SeasonInfo::CurrentLevels(); }
+int LevelManager::GetMainLevelCount() {
+  return static_cast<int>(LevelInfoTableExtension::GetMasterLevels().size());
 }
-
-int LevelManager::GetMainLevelCount() { return static_cast<int>(MainLevels().size()); }
-
 int LevelManager::GetMainLevelTrueIdByIndex(int index) {
-  const std::vector<int> ids = MainLevels();
-  return index > 0 && index <= static_cast<int>(ids.size()) ? ids[static_cast<size_t>(index) - 1] : -1;
+  return LevelInfoTableExtension::GetMasterLevel(index);
 }
 
 int LevelManager::LevelIDToMasterIndex(int levelID) {
-  const std::vector<int> ids = MainLevels();
+  const std::vector<int> ids = LevelInfoTableExtension::GetMasterLevels();
   const auto found = std::ranges::find(ids, levelID);
   return found == ids.end() ? -1 : static_cast<int>(found - ids.begin()) + 1;
 }

@@ -1,8 +1,8 @@
 #include "level/Pickup.h"
 
 #include "core/GlobalInfos.h"
-#include "fx/drives/PhysicsDrive.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "levelmap/PhysicsDrive.h"
 
 namespace game {
 

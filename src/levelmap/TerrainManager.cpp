@@ -11,12 +11,12 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/Physics.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelManager.h"
 #include "levelmap/TrapPlacement.h"
 #include "levelmap/signs/TerrainDisplays.h"
 #include "levelmap/signs/TerrainSigns.h"
 #include "levelmap/tiles/MoveWallBase.h"
 #include "levelmap/tiles/SceneItems.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -291,7 +291,7 @@ void TerrainManager::HideReplaceSign(const Tile& tile) { m_signs->SetWallSigns(t
 bool TerrainManager::IsSignInvalid() const { return m_signs->isInvalid; }
 
 void TerrainManager::OnFixedStep() {
-  if (!IsBuilt() || !(LevelManager::Instance().IsInGame || EditInfo::Instance().IsTrapTestMode)) return;
+  if (!IsBuilt() || !(RunningLevel::Get().IsInGame || EditInfo::Instance().IsTrapTestMode)) return;
   if (m_moveTileActive && !m_moveTiles.empty() && GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart))
     for (const auto& wall : m_moveTiles)
       if (wall->MoveWallComponent) wall->MoveWallComponent->Tick();

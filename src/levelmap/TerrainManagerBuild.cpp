@@ -14,7 +14,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "fx/effects/DecalEffect.h"
-#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/TrapPlacement.h"
 #include "levelmap/files/TerrainDataParser.h"
@@ -24,6 +23,7 @@
 #include "levelmap/tiles/MoveWallBase.h"
 #include "levelmap/tiles/PortalWall.h"
 #include "levelmap/tiles/SceneItems.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -113,7 +113,7 @@ bool TerrainManager::ParseTerrainData() {
   auto& parser = TerrainDataParser::Instance();
   const bool usesEditorTiles = !HasSceneResources(Level);
   parser.WaterMesh = usesEditorTiles ? &Water() : nullptr;
-  return parser.Parse(*Root_Terrain, LevelManager::Instance().CurrentChapter(), Level, usesEditorTiles, true);
+  return parser.Parse(*Root_Terrain, RunningLevel::Get().Chapter, Level, usesEditorTiles, true);
 }
 
 bool TerrainManager::ParseDareTerrainData() {
@@ -123,8 +123,7 @@ bool TerrainManager::ParseDareTerrainData() {
   parser.WaterMesh = usesEditorTiles ? &Water() : nullptr;
   if (edit.IsTrapTestMode && !edit.isTerrainEditMode)
     return parser.ParseDare(*Root_Terrain, -1, -1, false, false, false);
-  return parser.ParseDare(*Root_Terrain, LevelManager::Instance().CurrentChapter(), Level, usesEditorTiles,
-                          true, false);
+  return parser.ParseDare(*Root_Terrain, RunningLevel::Get().Chapter, Level, usesEditorTiles, true, false);
 }
 
 WaterMesh& TerrainManager::Water() {

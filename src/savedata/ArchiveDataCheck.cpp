@@ -2,10 +2,10 @@
 
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
+#include "config/FeatureTables.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/TrapTables.h"
-#include "level/LevelManager.h"
 #include "savedata/AchievementTypes.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
@@ -19,7 +19,7 @@ constexpr LevelMode kModes[] = {LevelMode::Easy, LevelMode::Normal, LevelMode::H
 
 template <class Visit>
 void ForEachLevelID(Visit visit) {
-  for (const Int2 range : LevelManager::GetLevelIDRange())
+  for (const Int2 range : SeasonInfo::CurrentLevels())
     for (int id = range.x; id <= range.y; ++id) visit(id);
 }
 

@@ -14,7 +14,6 @@
 #include "engine/device/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "level/AchievementManager.h"
-#include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/cloud/OSSController.h"
 #include "savedata/ArchiveDataCheck.h"
@@ -113,7 +112,6 @@ Task<> GameDataTool::InitAccountData() {
   for (const auto& [trap, growth] : tool.data->trapManualData.TrapUpgradeInfo)
     TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
   tool.data->Season = GlobalSetting::Get().CurrentSeason;
-  LevelManager::Instance().CurrentLevelMode = tool.data->defaultLevelMode;
   UnlockLevel(201);
   for (const int trap : GlobalSetting::Get().InitTrapIDs) ViewNewTrapTips(trap);
   tool.m_dataChecker->Init();

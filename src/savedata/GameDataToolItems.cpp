@@ -5,12 +5,12 @@
 #include "core/GameFunction.h"
 #include "core/events/ArchiveEvent.h"
 #include "engine/scene/Time.h"
-#include "level/LevelManager.h"
 #include "online/NotificationManager.h"
 #include "online/ServerManager.h"
 #include "savedata/ChestType.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/RunningLevel.h"
 #include "savedata/ValueOf.h"
 
 namespace game {
@@ -81,7 +81,7 @@ void GameDataTool::CostEnergy(int point, PropCostForType costForType) {
 
 bool GameDataTool::CheckEnergyEnough() {
   const ROIGlobalConfig& config = ROIGlobalConfig::Get();
-  switch (LevelManager::Instance().CurrentLevelMode) {
+  switch (RunningLevel::Get().CurrentLevelMode) {
     case LevelMode::Easy:
       return GetEnergy() >= config.EasyLevelEnergyCost;
     case LevelMode::Normal:

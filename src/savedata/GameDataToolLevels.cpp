@@ -4,7 +4,6 @@
 #include "config/LevelTables.h"
 #include "config/RewardTables.h"
 #include "engine/base/Log.h"
-#include "level/LevelManager.h"
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
@@ -164,10 +163,9 @@ int GameDataTool::CheckModeMaxLevel(LevelMode mode) {
 }
 
 int GameDataTool::GetPassedLevelMaxTrueID() {
-  const int count = LevelManager::GetMainLevelCount();
-  if (count == 0) return 0;
-  const int passed = GetPassedLevel();
-  return passed == 0 ? -1 : LevelManager::GetMainLevelTrueIdByIndex(passed);
+  return LevelInfoTableExtension::GetMasterLevels().empty()
+             ? 0
+             : LevelInfoTableExtension::GetMasterLevel(GetPassedLevel());
 }
 
 // Results

@@ -5,7 +5,6 @@
 #include "core/GameFunction.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/cloud/OSSController.h"
 #include "savedata/ArchiveSampleInfo.h"
@@ -199,10 +198,9 @@ int GameDataTool::GetTotalCandyCount() {
 }
 
 int GameDataTool::GetPassedLevel() {
-  const int count = LevelManager::GetMainLevelCount();
-  int passed = 0;
-  while (passed < count && GetLevelState(LevelManager::GetMainLevelTrueIdByIndex(passed + 1))) ++passed;
-  return passed;
+  const std::vector<int> levels = LevelInfoTableExtension::GetMasterLevels();
+  const auto isPassed = [](int id) { return GetLevelState(id); };
+  return static_cast<int>(std::ranges::find_if_not(levels, isPassed) - levels.begin());
 }
 
 int GameDataTool::GetCoin() { return GetROIItemCount(ROIGlobalConfig::Get().CoinItemID); }

@@ -6,7 +6,7 @@
 #include "core/events/LevelLogicEvent.h"
 #include "engine/scene/Wait.h"
 #include "level/AchievementManager.h"
-#include "level/LevelManager.h"
+#include "savedata/RunningLevel.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
 #include "traps/building/TemporaryTrapWall.h"
@@ -100,7 +100,7 @@ int TrapManager::GetTrapLimitation(int trapID) const {
   const float byPower = GetAdditionalTrapValue(TrapAdditionalRelative::TrapLimit, GetBaseID(trapID), -1);
   if (static_cast<int>(byPower) != -1) return static_cast<int>(byPower);
   const auto limits = CfgManager::GetTable<TrapLimitationInfoTable>();
-  const TrapLimitationInfo* row = limits.GetRecord(LevelManager::Instance().CurrentLevelIndex(), trapID);
+  const TrapLimitationInfo* row = limits.GetRecord(RunningLevel::Get().StageID, trapID);
   if (!row) row = limits.GetRecord(-1, trapID);
   return row ? row->Limitation : -1;
 }

@@ -10,8 +10,8 @@
 #include "enemies/bosses/BossNodes.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/skills/EnemySkillController.h"
-#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/RunningLevel.h"
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -33,7 +33,7 @@ void BossController::OnInit() {
   m_BossConfig = GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
   blackboard().Get<BossBlackboardData>().BossConfig = m_BossConfig;
   if (!m_BossConfig)
-    Log::Error("关卡{0}无Boss配置!", LevelManager::Instance().CurrentLevelIndex());
+    Log::Error("关卡{0}无Boss配置!", RunningLevel::Get().StageID);
   else if (!m_BossConfig->Health.empty())
     SetCurrHP(static_cast<float>(m_BossConfig->Health[0]));
   behaviorTree().Active = false;

@@ -8,8 +8,8 @@
 #include "core/events/LevelLogicEvent.h"
 #include "enemies/EnemyController.h"
 #include "enemies/spawning/EnemyShow.h"
-#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ const EnemyInfo* RowToGenerate(int enemyID) {
   return row;
 }
 
-LevelMode CurrentMode() { return LevelManager::Instance().CurrentLevelMode; }
+LevelMode CurrentMode() { return RunningLevel::Get().CurrentLevelMode; }
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "fx/tweens/ValueTween.h"
-#include "level/LevelManager.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -192,7 +192,7 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
     sound->timer = TimeManager::Instance().AddTimer(length, end, 1, true);
   }
   // Music doesn't lower itself: it would play at half its volume for most of its length.
-  const bool isOverMusic = !LevelManager::Instance().IsInGame || sound->isHighlight;
+  const bool isOverMusic = !RunningLevel::Get().IsInGame || sound->isHighlight;
   if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
 }
 

@@ -7,10 +7,10 @@
 #include "enemies/spawning/EnemyShow.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
-#include "fx/drives/PhysicsDrive.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "levelmap/MapPlaces.h"
+#include "levelmap/PhysicsDrive.h"
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 

@@ -1,7 +1,7 @@
 #include "levelmap/paths/PathSeed.h"
 
 #include "engine/base/Random.h"
-#include "level/LevelManager.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ PathSeed::PathSeed(Int2 bornCell, int round, int extra) {
   m_afterwards = draw() << 31;
   m_afterwards |= draw();
   const int64_t seed = int64_t{round} * 10000 + int64_t{bornCell.y} * 100 + bornCell.x +
-                       LevelManager::Instance().PathFindingSeedBase + extra;
+                       RunningLevel::Get().PathFindingSeedBase + extra;
   Random::Seed(static_cast<uint32_t>(seed));
 }
 

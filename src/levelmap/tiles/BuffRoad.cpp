@@ -6,8 +6,8 @@
 #include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/SharedEffects.h"
-#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/RunningLevel.h"
 
 namespace game {
 
@@ -74,7 +74,7 @@ void BuffRoad::AddSpeed(EnemyController& enemy) const {
 
 void BuffRoad::AddHealth(EnemyController& enemy) const {
   const EnemyInfo* row = CfgManager::GetTable<EnemyInfoTable>().GetRecord(enemy.Info().ID);
-  const float usual = row ? row->HealthSet[LevelManager::Instance().CurrentLevelMode] : enemy.MaxHP();
+  const float usual = row ? row->HealthSet[RunningLevel::Get().CurrentLevelMode] : enemy.MaxHP();
   if (m_data.MaxHealthRate != kNoBuffLimit && enemy.MaxHP() / usual > m_data.MaxHealthRate) return;
   const float more = enemy.MaxHP() * m_data.HealthRate, health = enemy.CurrHP();
   enemy.SetMaxHP(enemy.MaxHP() + more);

@@ -5,7 +5,6 @@
 #include "core/UIViewName.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelManager.h"
 #include "online/cloud/OverrideView.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/GameDataTool.h"
@@ -27,7 +26,7 @@ constexpr const char* kUnknownValue = "--";
 // The last one of those that were passed in a row.
 std::string NameOfLevel(int passed) {
   const LevelInfo* level =
-      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::GetMainLevelTrueIdByIndex(passed));
+      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelInfoTableExtension::GetMasterLevel(passed));
   return level ? UIUtilities::LevelNumber(*level) : kUnknownValue;
 }
 

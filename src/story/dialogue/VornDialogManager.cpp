@@ -4,8 +4,8 @@
 #include "config/LevelTables.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/UIEvent.h"
-#include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/RunningLevel.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "story/dialogue/VornDialogNodeCanvas.h"
 #include "ui/UIManager.h"
@@ -13,7 +13,7 @@
 namespace game {
 
 void VornDialogManager::LoadAVGView(std::string pUIViewName, bool forceOpen, Delegate<void()> OnCompleted) {
-  const int levelID = LevelManager::Instance().CurrentLevelIndex();
+  const int levelID = RunningLevel::Get().StageID;
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
   if (level && level->AVGDialogID != -1)
     LoadAVGView(Format("AVG/Level{0}.asset", levelID), level->AVGDialogID, std::move(pUIViewName), forceOpen,

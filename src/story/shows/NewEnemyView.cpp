@@ -10,7 +10,7 @@
 #include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelManager.h"
+#include "savedata/RunningLevel.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -41,7 +41,7 @@ void NewEnemyVM::UpdateInfo(int EnemyID, Delegate<void(const std::vector<std::st
   title->SetArgs(I18NVM::TextOf(enemy->Name), I18NVM::TextOf("EnemyType_" + ToText(enemy->Type)));
   Title = title;
   const GlobalSetting& setting = GlobalSetting::Get();
-  const LevelMode mode = LevelManager::Instance().CurrentLevelMode;
+  const LevelMode mode = RunningLevel::Get().CurrentLevelMode;
   HP = I18NVM::GetPlainText("New_Enemy_HP_" + CompareThreshold(setting.HPThreshold, enemy->HealthSet[mode]));
   Speed = I18NVM::GetPlainText("New_Enemy_Speed_" +
                                CompareThreshold(setting.SpeedThreshold, enemy->MoveSpeedSet[mode]));

@@ -6,8 +6,8 @@
 #include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/RunningLevel.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
 
@@ -25,9 +25,9 @@ std::optional<Int2> FirstSpawnCell() {
     const EnemyGenerateRoundInfo* round = waves->GetRound(1);
     if (round && !round->BornPoint.empty() && !round->BornPoint[0].empty()) return round->BornPoint[0][0];
   } else {
-    const LevelManager& level = LevelManager::Instance();
-    if (const auto cell = EnemyGeneratorTableExtension::GetFirstBornPoint(level.CurrentLevelIndex(),
-                                                                          level.CurrentLevelMode))
+    const RunningLevel& level = RunningLevel::Get();
+    if (const auto cell =
+            EnemyGeneratorTableExtension::GetFirstBornPoint(level.StageID, level.CurrentLevelMode))
       return cell;
   }
   const std::vector<Int2>& spawns = TerrainManager::Instance().GetSpawnIndexes();

@@ -7,7 +7,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
-#include "fx/drives/PhysicsDrive.h"
+#include "levelmap/PhysicsDrive.h"
 #include "tests/levelmap/MapStage.h"
 
 using namespace game;

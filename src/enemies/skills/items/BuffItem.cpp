@@ -2,8 +2,8 @@
 
 #include "enemies/buffs/BuffController.h"
 #include "enemies/skills/SkillTools.h"
-#include "fx/drives/PhysicsDrive.h"
 #include "fx/effects/SharedEffects.h"
+#include "levelmap/PhysicsDrive.h"
 
 namespace game {
 

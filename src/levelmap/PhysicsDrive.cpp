@@ -1,4 +1,4 @@
-#include "fx/drives/PhysicsDrive.h"
+#include "levelmap/PhysicsDrive.h"
 
 #include <limits>
 
@@ -16,7 +16,6 @@
 #include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/EnvironmentManager.h"
 #include "levelmap/Tile.h"
 
 namespace game {
@@ -26,6 +25,7 @@ REGISTER_CLASS(FakePhysicsDrive)
 
 namespace {
 
+constexpr float kGravity = 10;  // units per second squared
 constexpr float kSlowest = 0.1f;
 
 // Beside the map the nearest one; none without a map.
@@ -61,7 +61,7 @@ void PhysicsDrive::OnFixedStep() {
   if (m_curVelocity.LengthSquared() < kSlowest * kSlowest) m_curVelocity = {};
   Move();
   if (depth < 0) {
-    m_curVelocity += Down(EnvironmentManager::Gravity * dt);
+    m_curVelocity += Down(kGravity * dt);
     return;
   }
   GetTransform().Translate({0, depth, 0}, false);
@@ -71,7 +71,7 @@ void PhysicsDrive::OnFixedStep() {
 
 void PhysicsDrive::TouchGround() {
   // What falls by a few centimetres lands without a bounce. It would tremble for ever.
-  const float slowestBounce = 6 * EnvironmentManager::Gravity * Time::FixedDelta();
+  const float slowestBounce = 6 * kGravity * Time::FixedDelta();
   if (m_curVelocity.y < -slowestBounce) {
     m_curVelocity.y *= -BounceFactor;
     OnGroundRebound();
@@ -141,7 +141,7 @@ void PhysicsDrive::OnContactStay(Collider& /*own*/, Collider& other) {
 void FakePhysicsDrive::OnFixedStep() {
   const float dt = Time::FixedDelta();
   GetTransform().Translate(m_curVelocity * dt + m_movement.GetMovement(MovementType::Player), false);
-  m_curVelocity += Down(EnvironmentManager::Gravity * dt / 2);
+  m_curVelocity += Down(kGravity * dt / 2);
 }
 
 }  // namespace game
