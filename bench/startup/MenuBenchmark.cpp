@@ -15,7 +15,7 @@
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 using namespace game;

@@ -14,7 +14,7 @@
 #include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/graphics/QualityManager.h"
 
 namespace game {

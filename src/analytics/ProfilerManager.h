@@ -13,8 +13,8 @@
 #include "core/events/AccountEvent.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/IAPEvent.h"
+#include "core/events/TutorialProfilerPoint.h"
 #include "engine/scene/Time.h"
-#include "tutorial/TutorialProfilerPoint.h"
 
 namespace game {
 

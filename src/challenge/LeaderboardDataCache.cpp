@@ -2,7 +2,9 @@
 
 #include "challenge/SelfScoreRecord.h"
 #include "config/GlobalSetting.h"
+#include "core/EventManager_.h"
 #include "core/TimeManager.h"
+#include "core/events/ArchiveEvent.h"
 
 namespace game {
 
@@ -37,6 +39,8 @@ void LeaderboardDataCache::Init() {
   m_boards.clear();
   dareLeaderboardDataCache = std::make_shared<DareLeaderboardData>();
   refreshTime = GlobalSetting::Get().LeaderboardRefreshTime;
+  EventManager_::Instance().AddEventListener<ArchiveEvent::Load>(
+      {&SelfScoreRecord::Instance(), &SelfScoreRecord::Init});
 }
 
 bool LeaderboardDataCache::IsFresh(const auto& board) const {

@@ -17,7 +17,6 @@ const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
 void SelfScoreRecord::Init() {
   ++m_loadedAccounts;
   IsInit = false;
-  if (!TarnwickLeaderboard::Exists()) return;  // saves are also loaded without the game around them
   defaultLevelEntryData.userID = PlayerInfo::PlayerID();
   defaultLevelEntryData.name = PlayerInfo::Nickname();
   for (int i = 0; i < TarnwickLeaderboard::TotalSeasons; ++i)

@@ -1,7 +1,6 @@
 // The facade's start-up, the loading of an account's record, and what belongs to the device.
 #include "savedata/GameDataTool.h"
 
-#include "challenge/SelfScoreRecord.h"
 #include "config/GlobalSetting.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
@@ -13,9 +12,8 @@
 #include "engine/device/Application.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/SceneObject.h"
-#include "level/AchievementManager.h"
 #include "online/AccountManager.h"
-#include "online/cloud/OSSController.h"
+#include "savedata/AchievementManager.h"
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DeviceRecords.h"
@@ -59,13 +57,6 @@ void GameDataTool::InitProfilerData() {
   Instance().profilerData = LoadRecord<ProfilerData>("ProfilerData.sav");
 }
 
-void GameDataTool::InitOSS() {
-  OSSController* storage = FindComponent<OSSController>();
-  if (!storage) storage = &SceneObject::Create("OSSController").Add<OSSController>();
-  storage->Init();
-  Instance().m_ossController = storage;
-}
-
 bool GameDataTool::Initialized() { return Instance().m_initialized; }
 bool GameDataTool::HasData() { return Instance().data != nullptr; }
 GameData* GameDataTool::Record() { return Instance().data.get(); }
@@ -77,10 +68,6 @@ GameData& GameDataTool::Data() {
 }
 
 void GameDataTool::SetDirty(int64_t areas) { Instance().m_dataChecker->SetDirty(areas); }
-
-void GameDataTool::OnLogin(const AccountEvent::Login& event) {
-  if (event.IsSuccess && m_ossController) m_ossController->SetUser(AccountManager::Instance().m_uid);
-}
 
 // The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the
 // owner has a record already.
@@ -116,7 +103,6 @@ Task<> GameDataTool::InitAccountData() {
   for (const int trap : GlobalSetting::Get().InitTrapIDs) ViewNewTrapTips(trap);
   tool.m_dataChecker->Init();
   AchievementManager::Instance().Init();
-  SelfScoreRecord::Instance().Init();
   EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
   UpdateTrapPropertyLevel();
 }

@@ -29,7 +29,11 @@ bool IsSparedInterstitials() { return GameDataTool::CheckMonthVip() || GameDataT
 
 }  // namespace
 
-void ADManager::Init() { InitADEvent(); }
+void ADManager::Init() {
+  InitADEvent();
+  EventManager_::Instance().AddEventListener<ADEvent::ShowRewardAD>(
+      [this](const ADEvent::ShowRewardAD& request) { ShowRewardAD(request.closed, request.position); });
+}
 
 void ADManager::InitADEvent() {
   Ads().Noticed.Add({this, &ADManager::OnNotice});

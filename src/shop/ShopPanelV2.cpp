@@ -226,4 +226,10 @@ void ShopPanelV2::OnDragScroll(Vec2 position) {
                                     : ShopPage::SalePack);
 }
 
+void UIUtilities::CoinNotEnoughTipOnShop() {
+  AskForCoins([] {
+    if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->SelectTab(ShopPage::Resource);
+  });
+}
+
 }  // namespace game

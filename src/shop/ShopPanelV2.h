@@ -4,17 +4,9 @@
 
 #include "shop/sections/ShopItemBase.h"
 #include "ui/ChildViews.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
-
-enum class ShopPage { SalePack, TrapPack, DailyPack, Resource, breakTool };
-
-struct ShopPanelParams {
-  std::string FromFlag;  // who opens it
-  ShopPage ToPage = ShopPage::SalePack;
-  // A queue of popups takes every one.
-  friend bool operator==(const ShopPanelParams&, const ShopPanelParams&) { return false; }
-};
 
 // The shop: a row of sections that the player scrolls through, with tabs that lead along it.
 class ShopPanelV2 : public UIView<ShopPanelParams> {
@@ -69,5 +61,10 @@ class ShopPanelV2 : public UIView<ShopPanelParams> {
   float mTrapPackPos = 0, mDailyPackPos = 0, mResourcePos = 0, mBreakToolPos = 0;  // where the pages begin
   Vec2 m_leftTopOriginPos, m_centerOriginPos, m_rightTopOriginPos;
 };
+
+namespace UIUtilities {
+// Within the shop: tells that the coins aren't enough, and leads to those on sale.
+void CoinNotEnoughTipOnShop();
+}  // namespace UIUtilities
 
 }  // namespace game

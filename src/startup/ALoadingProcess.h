@@ -8,21 +8,11 @@
 
 #include "core/Game.h"
 #include "engine/scene/Component.h"
+#include "ui/SceneManager.h"
 
 namespace game {
 
 class ALoadingItem;
-class ASceneProcessItem;
-
-// What is special about one change of the scene.
-struct CommonSceneLoadingParams {
-  bool UseLoadingPanel = true;
-  bool UseOpenSceneMask = true;  // a mask uncovers the new scene
-  bool AutoEnterScene = true;    // otherwise it waits for ActiveScene
-  bool LoadNewScene = true;
-  std::shared_ptr<ASceneProcessItem> ExitSceneItem;  // none at the start
-  std::shared_ptr<ASceneProcessItem> EnterSceneItem;
-};
 
 class ALoadingProcess : public Component {
  public:

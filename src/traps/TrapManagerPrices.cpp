@@ -5,7 +5,7 @@
 #include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/scene/Wait.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "savedata/RunningLevel.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"

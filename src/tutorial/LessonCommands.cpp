@@ -12,8 +12,8 @@
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
-#include "startup/scenes/SceneManager.h"
 #include "tutorial/views/DialogTipView.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 namespace game {

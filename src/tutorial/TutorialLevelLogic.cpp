@@ -12,7 +12,7 @@
 #include "level/LevelManager.h"
 #include "level/LevelPreview.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/ingame/notices/NextRoundTips.h"
 

@@ -3,8 +3,10 @@
 #include "challenge/SelfScoreRecord.h"
 #include "challenge/ranks/RankOnLevelInfo.h"
 #include "challenge/screens/DareOverShow.h"
+#include "core/EventManager_.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
+#include "core/events/ArchiveEvent.h"
 #include "savedata/LevelData.h"
 #include "tests/online/OnlineStage.h"
 
@@ -55,7 +57,7 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   EXPECT_EQ(stage.Scores(106, LevelMode::Easy), std::vector<int>());
 
   SelfScoreRecord& own = SelfScoreRecord::Instance();
-  own.Init();
+  EventManager_::Instance().DispatchEvent<ArchiveEvent::Load>();
   ASSERT_TRUE(stage.RunUntil([&] { return own.IsInit; }));
   EXPECT_EQ(own.GetLevelEntryData(1, 104, true)->globalRank, 2);
   EXPECT_EQ(own.GetLevelEntryData(1, 104, true)->levelMode, LevelMode::Normal);

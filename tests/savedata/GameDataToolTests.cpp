@@ -3,7 +3,6 @@
 
 #include <filesystem>
 
-#include "challenge/SelfScoreRecord.h"
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
@@ -22,10 +21,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"
-#include "level/AchievementManager.h"
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "online/cloud/OSSController.h"
+#include "savedata/AchievementManager.h"
 #include "savedata/AchievementTypes.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/DataTypeBinder.h"
@@ -217,10 +216,7 @@ TEST_F(Progress, AnotherAccountsOldArchiveGoesToItsOwner) {
   EXPECT_EQ(loads, 1);
 }
 
-TEST_F(Progress, ALoadedRecordStartsWhatCountsOnIt) {
-  EXPECT_TRUE(AchievementManager::Exists());
-  EXPECT_TRUE(SelfScoreRecord::Exists());
-}
+TEST_F(Progress, ALoadedRecordStartsWhatCountsOnIt) { EXPECT_TRUE(AchievementManager::Exists()); }
 
 TEST_F(Progress, ItemsCountAndTellOfEveryChange) {
   std::vector<int> heard;

@@ -9,9 +9,9 @@
 #include "gameserver/service/GameServer.h"
 #include "online/ServerManager.h"
 #include "savedata/SaveFiles.h"
-#include "startup/scenes/SceneManager.h"
 #include "tests/data/GameTables.h"
 #include "tests/engine/interface/Hand.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 namespace game {

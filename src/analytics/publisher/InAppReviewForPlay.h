@@ -5,7 +5,7 @@
 
 #include "core/TMonoSingleton.h"
 #include "engine/scene/Task.h"
-#include "online/support/ReviewService.h"
+#include "online/ReviewService.h"
 
 namespace game::Pellor {
 

@@ -13,7 +13,7 @@
 #include "online/profile/AccountInfoViewInDare.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"

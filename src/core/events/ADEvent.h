@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "core/Signal.h"
@@ -40,6 +41,11 @@ struct ADShowFailEvent {
   int Error_Code = 0;
 };
 struct OnAdRewarded : Signal {};
+// Asks for an ad with a reward. closed hears whether the player has earned it.
+struct ShowRewardAD {
+  std::function<void(bool isRewarded)> closed;
+  std::string position;
+};
 
 }  // namespace ADEvent
 

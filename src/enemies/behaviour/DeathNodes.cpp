@@ -11,8 +11,8 @@
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
-#include "level/AchievementManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/AchievementManager.h"
 #include "story/timelines/TimelineManager.h"
 #include "traps/TrapBase.h"
 

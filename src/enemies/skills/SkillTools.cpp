@@ -6,7 +6,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 

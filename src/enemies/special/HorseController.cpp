@@ -3,7 +3,7 @@
 #include "enemies/UnitEffects.h"
 #include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
-#include "level/AchievementManager.h"
 #include "level/EnvironmentManager.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "savedata/AchievementManager.h"
 
 namespace game {
 

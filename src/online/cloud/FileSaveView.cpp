@@ -8,7 +8,7 @@
 #include "online/cloud/OverrideView.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"

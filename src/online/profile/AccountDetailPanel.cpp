@@ -8,7 +8,7 @@
 #include "online/profile/AvatarView.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/TextMosaicProcessor.h"

@@ -5,6 +5,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapTables.h"
 #include "core/UIViewName.h"
+#include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"

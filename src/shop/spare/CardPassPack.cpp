@@ -5,6 +5,7 @@
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
+#include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"

@@ -4,23 +4,17 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "startup/ALoadingItem.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 
 namespace game {
 
-// The addresses that the cache holds for the scene. SceneManager owns it.
-using SceneResources = std::shared_ptr<std::set<std::string>>;
-
 class ASceneProcessItem : public ALoadingItem {
  public:
-  // Without resources: only for leaving a scene.
-  explicit ASceneProcessItem(int sceneIndex, std::string sceneName = {}, SceneResources resources = nullptr)
+  ASceneProcessItem(int sceneIndex, std::string sceneName, SceneResources resources)
       : CurrentSceneResource(std::move(resources)),
         m_sceneIndex(sceneIndex),
         m_sceneName(std::move(sceneName)) {}

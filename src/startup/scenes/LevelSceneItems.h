@@ -8,7 +8,6 @@ namespace game {
 
 class LevelSceneProcessItem : public ASceneProcessItem {
  public:
-  LevelSceneProcessItem() : ASceneProcessItem(0) {}
   // Throws for an index that names no level.
   LevelSceneProcessItem(int sceneIndex, SceneResources resources)
       : LevelSceneProcessItem(sceneIndex, GetSceneName(sceneIndex), std::move(resources)) {}
@@ -30,7 +29,6 @@ class LevelSceneProcessItem : public ASceneProcessItem {
 // A lesson. The opening comic comes before it.
 class TutorialLevelSceneProcessItem : public LevelSceneProcessItem {
  public:
-  TutorialLevelSceneProcessItem() = default;
   TutorialLevelSceneProcessItem(int sceneIndex, SceneResources resources);
   Routine Enter_BeforeShowScene() override;
   Routine Enter_AfterShowScene() override;
@@ -42,7 +40,6 @@ class TutorialLevelSceneProcessItem : public LevelSceneProcessItem {
 // A challenge.
 class DareLevelSceneProcessItem : public LevelSceneProcessItem {
  public:
-  DareLevelSceneProcessItem() = default;
   DareLevelSceneProcessItem(int sceneIndex, SceneResources resources);
   Routine Enter_BeforeShowScene() override { return Pause(); }
   Routine Enter_AfterShowScene() override;
@@ -53,7 +50,7 @@ class DareLevelSceneProcessItem : public LevelSceneProcessItem {
 
 class LevelEditorSceneProcessItem : public ASceneProcessItem {
  public:
-  explicit LevelEditorSceneProcessItem(SceneResources resources = nullptr)
+  explicit LevelEditorSceneProcessItem(SceneResources resources)
       : ASceneProcessItem(SceneIndex::Other, "TerrainEditScene", std::move(resources)) {}
   Routine Enter_BeforeShowScene() override;
   Routine Enter_AfterShowScene() override;

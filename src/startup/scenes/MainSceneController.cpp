@@ -11,7 +11,7 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/menu/MainScenePanel.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"

@@ -9,7 +9,7 @@ namespace game {
 // The title.
 class MainSceneProcessItem : public ASceneProcessItem {
  public:
-  explicit MainSceneProcessItem(SceneResources resources = nullptr)
+  explicit MainSceneProcessItem(SceneResources resources)
       : ASceneProcessItem(SceneIndex::MainScene, "MainScene", std::move(resources)) {}
   Routine Exit_BeforeLoadingPanel() override;
   Routine Enter_BeforeShowScene() override;
@@ -19,7 +19,7 @@ class MainSceneProcessItem : public ASceneProcessItem {
 // The globe.
 class LevelSelectingSceneProcessItem : public ASceneProcessItem {
  public:
-  explicit LevelSelectingSceneProcessItem(SceneResources resources = nullptr)
+  explicit LevelSelectingSceneProcessItem(SceneResources resources)
       : ASceneProcessItem(SceneIndex::LevelSelecting, "scene_select", std::move(resources)) {}
   Routine Exit_AfterLoadingPanel() override;
   Routine Enter_BeforeShowScene() override;
@@ -29,7 +29,7 @@ class LevelSelectingSceneProcessItem : public ASceneProcessItem {
 // The cut-scene before the first lesson.
 class FirstEnterGameSceneProcessItem : public ASceneProcessItem {
  public:
-  explicit FirstEnterGameSceneProcessItem(SceneResources resources = nullptr)
+  explicit FirstEnterGameSceneProcessItem(SceneResources resources)
       : ASceneProcessItem(SceneIndex::Other, "scene_yuzhou", std::move(resources)) {}
   Routine Exit_AfterLoadingPanel() override;
   Routine Enter_BeforeShowScene() override;
@@ -37,7 +37,7 @@ class FirstEnterGameSceneProcessItem : public ASceneProcessItem {
 
 class EndingSceneProcessItem : public ASceneProcessItem {
  public:
-  explicit EndingSceneProcessItem(SceneResources resources = nullptr)
+  explicit EndingSceneProcessItem(SceneResources resources)
       : ASceneProcessItem(SceneIndex::Other, "Scene_End", std::move(resources)) {}
   Routine Enter_AfterShowScene() override;
 };
@@ -45,8 +45,7 @@ class EndingSceneProcessItem : public ASceneProcessItem {
 // A cut-scene of the story.
 class TimelineProcessItem : public ASceneProcessItem {
  public:
-  explicit TimelineProcessItem(SceneResources resources = nullptr, std::string sceneName = {},
-                               int timelineIndex = 0)
+  TimelineProcessItem(SceneResources resources, std::string sceneName, int timelineIndex)
       : ASceneProcessItem(SceneIndex::Other, std::move(sceneName), std::move(resources)),
         _timelineIndex(timelineIndex) {}
   Routine Exit_BeforeLoadingPanel() override;

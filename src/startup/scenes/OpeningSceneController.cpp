@@ -4,7 +4,7 @@
 #include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
 #include "startup/menu/OpeningPanel.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 

@@ -1,6 +1,6 @@
 #include "startup/scenes/SceneReceiver.h"
 
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 
 namespace game {
 

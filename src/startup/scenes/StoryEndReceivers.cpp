@@ -3,7 +3,7 @@
 #include "core/UIViewName.h"
 #include "engine/scene/Operations.h"
 #include "startup/scenes/OpeningSceneController.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 

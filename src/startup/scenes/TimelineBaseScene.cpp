@@ -6,7 +6,7 @@
 #include "core/events/TutorialEvent.h"
 #include "engine/base/Text.h"
 #include "startup/menu/OpeningPanel.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 

@@ -2,7 +2,7 @@
 //
 //   scene Timeline2          enters it, by its SceneState; levels by their index behind it
 #include "engine/script/PlayScript.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 
 namespace game {
 

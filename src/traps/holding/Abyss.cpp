@@ -3,7 +3,7 @@
 #include "core/roles/IDamageable.h"
 #include "core/roles/ISwallow.h"
 #include "engine/base/Text.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "traps/TrapTools.h"
 #include "traps/holding/AbyssHand.h"
 

@@ -7,7 +7,7 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "traps/TrapManager.h"
 
 namespace game {

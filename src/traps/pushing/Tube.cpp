@@ -7,10 +7,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/AchievementManager.h"
 #include "levelmap/Tile.h"
 #include "levelmap/tiles/MoveTile.h"
 #include "levelmap/tiles/MoveWallBase.h"
+#include "savedata/AchievementManager.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 

@@ -7,9 +7,9 @@
 #include "level/LevelManager.h"
 #include "level/cards/CardManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scenes/SceneManager.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/nodes/NodeKinds.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 

@@ -1,8 +1,8 @@
 // Actions on other chains, on time, on the level as a whole, and on what the player owns.
 #pragma once
 
+#include "core/events/TutorialProfilerPoint.h"
 #include "savedata/OperationTipType.h"
-#include "tutorial/TutorialProfilerPoint.h"
 #include "tutorial/nodes/Conditions.h"
 
 namespace game::TarnwickTutorial {

@@ -1,11 +1,11 @@
 #include "tutorial/views/OperationTipView.h"
 
 #include "core/events/TutorialEvent.h"
+#include "core/events/TutorialProfilerPoint.h"
 #include "core/events/UIEvent.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "tutorial/TutorialManager.h"
-#include "tutorial/TutorialProfilerPoint.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"

@@ -2,8 +2,9 @@
 
 #include <tuple>
 
+#include "core/EventManager_.h"
+#include "core/events/ADEvent.h"
 #include "engine/interface/Text.h"
-#include "shop/ADManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -80,7 +81,8 @@ void MessageBox::WatchAd() {
     if (const Action watched = box->UIParameters().OnWatchAd) watched();
     if (opened.IsOpen()) opened->CloseSelf();
   };
-  ADManager::Instance().ShowRewardAD(reward, ViewName() + "_" + m_titleText->GetText());
+  EventManager_::Instance().DispatchEvent(
+      ADEvent::ShowRewardAD{reward, ViewName() + "_" + m_titleText->GetText()});
 }
 
 Routine MessageBox::ShowAnimation() {

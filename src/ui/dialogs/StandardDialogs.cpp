@@ -3,7 +3,6 @@
 #include "core/CommonUtilities.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
-#include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
@@ -12,7 +11,7 @@
 namespace game::UIUtilities {
 
 void OpenShop(std::string fromFlag, ShopPage page, Action closed) {
-  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelV2::Params{std::move(fromFlag), page},
+  UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelParams{std::move(fromFlag), page},
                       {.closed = std::move(closed)});
 }
 
@@ -29,12 +28,6 @@ void CoinNotEnoughTip(std::string fromFlag) { CoinNotEnoughTip(std::move(fromFla
 
 void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage) {
   AskForCoins([=] { OpenShop(fromFlag, toPage); });
-}
-
-void CoinNotEnoughTipOnShop() {
-  AskForCoins([] {
-    if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->SelectTab(ShopPage::Resource);
-  });
 }
 
 void ShowTip(std::string key) {

@@ -7,8 +7,17 @@
 #include "engine/base/Delegate.h"
 
 namespace game {
-enum class ShopPage;
-}
+
+enum class ShopPage { SalePack, TrapPack, DailyPack, Resource, breakTool };
+
+struct ShopPanelParams {
+  std::string FromFlag;  // who opens it
+  ShopPage ToPage = ShopPage::SalePack;
+  // A queue of popups takes every one.
+  friend bool operator==(const ShopPanelParams&, const ShopPanelParams&) { return false; }
+};
+
+}  // namespace game
 
 namespace game::UIUtilities {
 
@@ -18,8 +27,6 @@ void OpenShop(std::string fromFlag, ShopPage page, Delegate<void()> closed = nul
 void AskForCoins(Delegate<void()> openShop, Delegate<void()> declined = nullptr);
 void CoinNotEnoughTip(std::string fromFlag);
 void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage);
-// Within the shop: leads to its coins.
-void CoinNotEnoughTipOnShop();
 // A line that goes by itself: the text of a key, or any other.
 void ShowTip(std::string key);
 void ShowTipText(std::string text);

@@ -4,7 +4,7 @@
 #include "core/Attributes.h"
 #include "core/EventIds.h"
 #include "enemies/bosses/BossController.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "tests/traps/TrapStage.h"
 
 namespace game {

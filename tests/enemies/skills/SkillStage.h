@@ -3,7 +3,7 @@
 
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "tests/traps/TrapStage.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/interface/InputField.h"
 #include "level/LevelManager.h"
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "enemies/skills/SkillTools.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "traps/TrapBase.h"
 #include "traps/projectiles/ProjectileBase.h"
 

@@ -6,7 +6,7 @@
 #include "enemies/skills/EnemySkillManager.h"
 #include "enemies/skills/SkillTools.h"
 #include "fx/effects/SharedEffects.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 
 namespace game {
 

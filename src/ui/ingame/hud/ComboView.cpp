@@ -1,7 +1,7 @@
 #include "ui/ingame/hud/ComboView.h"
 
 #include "core/GlobalInfos.h"
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
 #include "ui/ingame/hud/ComboViewManager.h"

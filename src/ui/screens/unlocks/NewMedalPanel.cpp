@@ -3,7 +3,7 @@
 #include "core/UIViewName.h"
 #include "engine/interface/Layout.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "startup/menu/MainMenuView.h"
+#include "ui/screens/globe/MainMenuView.h"
 #include "ui/screens/unlocks/MedalView.h"
 
 namespace game {

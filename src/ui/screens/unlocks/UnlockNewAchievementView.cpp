@@ -1,14 +1,26 @@
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 #include "core/TransformExt.h"
+#include "core/UIViewName.h"
 #include "fx/tweens/EasyTween.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/TweenSequence.h"
+#include "savedata/AchievementManager.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
 
 REGISTER_CLASS(UnlockNewAchievementView)
+
+namespace {
+void ShowAchievement(AchievementType type, Action closed) {
+  UIManager::OpenView(UIViewName::UnlockNewAchievementView,
+                      UnlockNewAchievementParams{static_cast<int>(type)}, {.closed = std::move(closed)});
+}
+}  // namespace
+
+AT_START(AchievementManager::Register(&ShowAchievement));
 
 void UnlockNewAchievementView::InitOnce() {
   BindSpriteFrom(m_icon, m_achiVM->Icon);

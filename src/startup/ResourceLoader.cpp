@@ -1,4 +1,4 @@
-#include "editor/prototype/ResourceLoader.h"
+#include "startup/ResourceLoader.h"
 
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"

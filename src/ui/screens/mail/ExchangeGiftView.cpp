@@ -1,4 +1,4 @@
-#include "online/mail/ExchangeGiftView.h"
+#include "ui/screens/mail/ExchangeGiftView.h"
 
 #include "online/AccountManager.h"
 #include "online/ServerError.h"

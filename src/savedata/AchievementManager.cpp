@@ -1,12 +1,9 @@
-#include "level/AchievementManager.h"
+#include "savedata/AchievementManager.h"
 
 #include "config/CfgManager.h"
 #include "config/RewardTables.h"
-#include "core/UIViewName.h"
 #include "core/events/SceneEvent.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UIManager.h"
-#include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
 namespace game {
 
@@ -38,13 +35,10 @@ void AchievementManager::UnlockAchivement(AchievementType type) {
 
 void AchievementManager::PopUnlockView() {
   if (m_unlockedAchiID.empty()) return;
-  const auto showNext = [this] {
+  s_popup(m_unlockedAchiID.front(), [this] {
     m_unlockedAchiID.pop_front();
     PopUnlockView();
-  };
-  UIManager::OpenView(UIViewName::UnlockNewAchievementView,
-                      UnlockNewAchievementView::Params{static_cast<int>(m_unlockedAchiID.front())},
-                      {.closed = showNext});
+  });
 }
 
 void AchievementManager::PopWaitUnlock() {

@@ -1,4 +1,4 @@
-#include "startup/scenes/SceneManager.h"
+#include "ui/SceneManager.h"
 
 #include "core/EventManager_.h"
 #include "core/TimeManager.h"

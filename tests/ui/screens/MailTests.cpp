@@ -1,55 +1,17 @@
-// Mailbox, gift codes, profile, support and rating, with their server.
+// Mailbox, gift codes, support and rating, with their server.
 #include "config/GlobalSetting.h"
-#include "config/ROIGlobalConfig.h"
 #include "engine/interface/Dropdown.h"
 #include "engine/interface/InputField.h"
 #include "engine/scene/Time.h"
-#include "online/TextRules.h"
-#include "online/mail/MailItem.h"
-#include "online/support/ReviewService.h"
-#include "tests/online/OnlineStage.h"
-#include "ui/binding/I18NVM.h"
-#include "ui/dialogs/TipsMessageView.h"
+#include "online/ReviewService.h"
+#include "tests/online/OnlineScreens.h"
+#include "ui/screens/mail/MailItem.h"
 
 using namespace game;
-
-namespace {
-
 using Tool = GameDataTool;
 
-struct Screens : OnlineStage {
-  Screens() {
-    EXPECT_EQ(LogIn(), 200);
-    Run(0.1);
-  }
-  IUIView& Open(const char* name) {
-    const OpenedView view = UIManager::OpenView(name);
-    Run(0.4);
-    return *view;
-  }
-  // Presses the button, and gives the key of the tip that comes of it.
-  std::string Push(IUIView& view, const char* path) {
-    while (IUIView* old = FindOpen("TipsMessageView")) old->CloseSelf();
-    view.Get<Button>(path)->Click();
-    Run(0.4);
-    IUIView* tip = FindOpen("TipsMessageView");
-    return tip ? tip->As<TipsMessageView>()->UIParameters().ContentKey.value_or("") : "";
-  }
-};
-
-}  // namespace
-
-TEST(TextRules, KnowWhatMayBeTyped) {
-  for (const char* good : {"a@b.cd", " molly-may.x@toys.co.uk ", "a.é@пример.рф"})
-    EXPECT_TRUE(TextRules::IsEmailAddress(good)) << good;
-  for (const char* bad :
-       {"", "a@b", "a@b.c", "a@b.abcdef", "é@b.cd", "a..b@c.de", "a@b-c.de", "a@@b.cd", "a b@c.de", "a@b.c★"})
-    EXPECT_FALSE(TextRules::IsEmailAddress(bad)) << bad;
-  EXPECT_EQ(TextRules::GetStrLength("aé中😀"), 9);
-}
-
 TEST(Mailbox, AGiftIsGivenOnceHoweverItIsClaimed) {
-  Screens host;
+  OnlineScreens host;
   const int coins = Tool::GetCoin();
   IUIView& box = host.Open("EmailView");
   EXPECT_FALSE(box.Get<Button>("Bg/DeleteBtn")->Interactable());
@@ -67,7 +29,7 @@ TEST(Mailbox, AGiftIsGivenOnceHoweverItIsClaimed) {
 }
 
 TEST(GiftCode, IsRedeemedOnce) {
-  Screens host;
+  OnlineScreens host;
   const int coins = Tool::GetCoin();
   IUIView& view = host.Open("ExchangeGiftView");
   const std::pair<const char*, const char*> cases[] = {{"", "ExchangeGiftPanel_CodeFormatError"},
@@ -82,31 +44,8 @@ TEST(GiftCode, IsRedeemedOnce) {
   EXPECT_EQ(Tool::GetCoin(), coins + 300);
 }
 
-TEST(Profile, TheFirstNameIsFreeAndARefusedOneCostsNothing) {
-  Screens host;
-  const int cost = ROIGlobalConfig::Get().ChangeNameCost;
-  Tool::AddCoin(cost - Tool::GetCoin(), PropComeFromType::Shop);
-  const auto rename = [&](const char* name, const char* button) {
-    IUIView& view = host.Open("ChangeNameView");
-    EXPECT_TRUE(view.Get<SceneObject>(button)->IsActive());
-    view.Get<InputField>("Root/Input")->SetText(name);
-    return host.Push(view, button);
-  };
-  EXPECT_EQ(rename("", "Root/ConfirmBtn"), "Nickname_Not_Valid");
-  EXPECT_EQ(rename("九个字的名字太长了", "Root/ConfirmBtn"), "ChangeName_Default");
-  EXPECT_EQ(rename("SixteenLettersOk", "Root/ConfirmBtn"), "Set_Nickname_Success");
-  host.server->Disturb("ModifyNicknameRequest", {.code = 11006});
-  EXPECT_EQ(rename("Taken", "Root/BuyBtn"), "NICKNAME_EXISTED");
-  EXPECT_EQ(Tool::GetCoin(), cost);
-  EXPECT_EQ(rename("Molly", "Root/BuyBtn"), "Set_Nickname_Success");
-  EXPECT_EQ(Tool::GetCoin(), 0);
-  rename("Polly", "Root/BuyBtn");
-  EXPECT_TRUE(host.FindOpen("MessageBox"));
-  EXPECT_EQ(AccountManager::Instance().NickName, "Molly");
-}
-
 TEST(Support, OnlyAnAcceptedLetterStartsTheLock) {
-  Screens host;
+  OnlineScreens host;
   IUIView& form = host.Open("SupportView");
   form.Get<InputField>("Root/Description")->SetText("The hammer\nsqueaks.");
   EXPECT_EQ(host.Push(form, "Root/SubmitBtn"), "Support_Fail");  // no topic
@@ -129,7 +68,7 @@ TEST(Rating, WhoeverAgreesIsPaidOnce) {
     Task<int> RequestReviewFlow() override { return answer.GetTask(); }
   };
   for (const std::optional<int> error : {std::optional(0), std::optional(7), std::optional<int>()}) {
-    Screens host;
+    OnlineScreens host;
     const auto store = std::make_shared<Store>();
     ReviewService::Use(store);
     if (error) store->answer.SetResult(*error);

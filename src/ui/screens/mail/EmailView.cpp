@@ -1,4 +1,4 @@
-#include "online/mail/EmailView.h"
+#include "ui/screens/mail/EmailView.h"
 
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
@@ -6,11 +6,11 @@
 #include "core/events/UIEvent.h"
 #include "engine/interface/RecyclingList.h"
 #include "fx/tweens/RectTransformExtension.h"
-#include "online/mail/MailItem.h"
-#include "online/mail/ReadEmailView.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/screens/mail/MailItem.h"
+#include "ui/screens/mail/ReadEmailView.h"
 #include "ui/screens/rewards/GetItemView.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "online/support/ReviewService.h"
+#include "online/ReviewService.h"
 
 #include "engine/scene/World.h"
 

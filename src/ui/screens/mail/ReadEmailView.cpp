@@ -1,11 +1,11 @@
-#include "online/mail/ReadEmailView.h"
+#include "ui/screens/mail/ReadEmailView.h"
 
 #include "core/UIViewName.h"
-#include "online/mail/MailItem.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIAnimation.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
+#include "ui/screens/mail/MailItem.h"
 
 namespace game {
 

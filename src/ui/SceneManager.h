@@ -1,7 +1,6 @@
 // Which scene the game is in, and the way to another one.
 #pragma once
 
-#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -11,7 +10,6 @@
 namespace game {
 
 class ASceneProcessItem;
-struct CommonSceneLoadingParams;
 
 // The places of scenes: story levels have their id - 1, lessons count from 20000 and challenges from 30000.
 namespace SceneIndex {
@@ -40,10 +38,33 @@ ENUM_NAMES(SceneState, None, MainScene, LevelSelectingScene, TutorialLevelScene,
            DareLevelScene, FirstEnterScene, EndingScene, Timeline1, Timeline2, Timeline3, Timeline4,
            Timeline5, Timeline6, LevelEditorScene)
 
+// The addresses that the cache holds for the current scene.
+using SceneResources = std::shared_ptr<std::set<std::string>>;
+
+// What is special about one change of the scene.
+struct CommonSceneLoadingParams {
+  bool UseLoadingPanel = true;
+  bool UseOpenSceneMask = true;  // a mask uncovers the new scene
+  bool AutoEnterScene = true;    // otherwise it waits for ActiveScene
+  bool LoadNewScene = true;
+  std::shared_ptr<ASceneProcessItem> ExitSceneItem;  // none at the start
+  std::shared_ptr<ASceneProcessItem> EnterSceneItem;
+};
+
+// How a change is carried out. The scenes lie above, and register it.
+struct SceneLoader {
+  // Throws for an index that doesn't exist.
+  std::shared_ptr<ASceneProcessItem> (*MakeStep)(SceneState scene, int sceneIndex, SceneResources resources);
+  void (*StartGame)(bool isEditorMode, CommonSceneLoadingParams params);
+  void (*ChangeScene)(CommonSceneLoadingParams params);
+};
+
 class SceneManager : public TMonoSingleton<SceneManager> {
  public:
-  SceneManager();
-  ~SceneManager() override;
+  static bool Register(SceneLoader loader) {
+    s_loader = loader;
+    return true;
+  }
 
   bool isEditorMode = false;  // starts the editor of the levels instead of the game
   FIELDS(SceneManager, isEditorMode)
@@ -67,14 +88,14 @@ class SceneManager : public TMonoSingleton<SceneManager> {
  private:
   void TryEnterFirstScene();
   bool ShowEndTimeline();
-  template <class TProcess>
-  void EnterScene(CommonSceneLoadingParams params);
-  std::shared_ptr<ASceneProcessItem> MakeStep(SceneState scene, int sceneIndex) const;
+  CommonSceneLoadingParams Prepare(SceneState newScene, int sceneIndex, CommonSceneLoadingParams params);
+
+  static inline SceneLoader s_loader{};
 
   int currentLevelIndex = -100;
-  std::shared_ptr<std::set<std::string>> CurSceneRes;
+  SceneResources CurSceneRes = std::make_shared<std::set<std::string>>();
   SceneState currentScene = SceneState::None;
-  std::map<SceneState, std::shared_ptr<ASceneProcessItem>> exitSceneProcessItems;
+  std::shared_ptr<ASceneProcessItem> m_step;  // of the current scene
 };
 
 }  // namespace game

@@ -4,12 +4,20 @@
 #include <deque>
 
 #include "core/TMonoSingleton.h"
+#include "engine/base/Delegate.h"
 #include "savedata/AchievementTypes.h"
 
 namespace game {
 
 class AchievementManager : public TMonoSingleton<AchievementManager> {
  public:
+  // Shows an achievement, and tells when that has ended. Its view registers it.
+  using Popup = void (*)(AchievementType type, Delegate<void()> closed);
+  static bool Register(Popup popup) {
+    s_popup = popup;
+    return true;
+  }
+
   // Once the player's record is there. Before that nothing is unlocked.
   void Init();
 
@@ -22,6 +30,8 @@ class AchievementManager : public TMonoSingleton<AchievementManager> {
  private:
   void PopUnlockView();
   void PopWaitUnlock();
+
+  static inline Popup s_popup = nullptr;
 
   bool m_isInit = false;
   bool m_isLoading = false;

@@ -1,4 +1,4 @@
-#include "online/support/CommentBox.h"
+#include "ui/screens/support/CommentBox.h"
 
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"

@@ -1,13 +1,13 @@
-#include "online/mail/MailItem.h"
+#include "ui/screens/mail/MailItem.h"
 
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
-#include "online/mail/ReadEmailView.h"
 #include "savedata/GameDataTool.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
+#include "ui/screens/mail/ReadEmailView.h"
 #include "ui/screens/rewards/Rewards.h"
 
 namespace game {

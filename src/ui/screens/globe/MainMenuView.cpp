@@ -1,4 +1,4 @@
-#include "startup/menu/MainMenuView.h"
+#include "ui/screens/globe/MainMenuView.h"
 
 #include "config/CfgManager.h"
 #include "config/ConstantContainer.h"

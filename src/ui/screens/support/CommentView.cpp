@@ -1,19 +1,19 @@
-#include "online/support/CommentView.h"
+#include "ui/screens/support/CommentView.h"
 
 #include "config/GlobalSetting.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
+#include "core/events/TutorialProfilerPoint.h"
 #include "engine/scene/Time.h"
 #include "level/LevelManager.h"
-#include "online/support/CommentBox.h"
-#include "online/support/ReviewService.h"
+#include "online/ReviewService.h"
 #include "savedata/GameDataTool.h"
-#include "tutorial/TutorialProfilerPoint.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/TipsMessageView.h"
 #include "ui/screens/rewards/GetItemView.h"
+#include "ui/screens/support/CommentBox.h"
 
 namespace game {
 

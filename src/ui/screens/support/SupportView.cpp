@@ -1,4 +1,4 @@
-#include "online/support/SupportView.h"
+#include "ui/screens/support/SupportView.h"
 
 #include "core/ApplicationInfo.h"
 #include "engine/device/Application.h"
