@@ -4,6 +4,7 @@
 #include "shop/ads/AdWatch.h"
 #include "shop/ads/GamingAdPopUp.h"
 #include "tests/shop/ShopStage.h"
+#include "ui/dialogs/MessageBox.h"
 
 using namespace game;
 using Pellor::AdKind;
@@ -137,4 +138,18 @@ TEST(GamingAdPopUp, HoldsTheLevelAndPaysOnlyForAWholeAd) {
   EXPECT_EQ(rewards[0].coinReward, stage.shop.GlobalData->gameAdCoins);
   EXPECT_EQ(feedback, true);
   EXPECT_FALSE(LevelManager::Instance().IsWorkingPauseFlag("ADShow"));
+}
+
+TEST(MessageBox, PaysForAWholeAdAndCloses) {
+  ShopStage stage;
+  int paid = 0;
+  UIManager::OpenView("MessageBox",
+                      MessageBox::Params{.TitleContent = "A box", .OnWatchAd = [&] { ++paid; }});
+  for (const bool isWhole : {false, true}) {
+    stage.Push("MessageBox", "Content/Content/Btn/ADBtn");
+    isWhole ? stage.ads.Watch() : stage.ads.BreakOff();
+    stage.Run(0.6);
+    EXPECT_EQ(paid, isWhole);
+    EXPECT_EQ(stage.FindOpen("MessageBox") == nullptr, isWhole);
+  }
 }
