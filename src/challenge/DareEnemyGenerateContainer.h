@@ -1,7 +1,7 @@
 // The challenge's waves. Where each comes from and which candy it is after is drawn anew for every run.
 #pragma once
 
-#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "config/EnemyGenerateContainer.h"
 #include "engine/base/Random.h"
 
 namespace game {

@@ -12,8 +12,8 @@
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
 #include "core/events/TutorialEvent.h"
+#include "enemies/ComboViewManager.h"
 #include "enemies/EnemyInfoTemp.h"
-#include "enemies/spawning/BornPointController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "engine/picture/Camera.h"
@@ -23,6 +23,7 @@
 #include "level/cards/CardManager.h"
 #include "level/cards/CardRealHolder.h"
 #include "levelmap/TerrainManager.h"
+#include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopManager.h"
 #include "story/cameras/CameraController.h"
@@ -33,7 +34,6 @@
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/GamingPanel.h"
-#include "ui/ingame/hud/ComboViewManager.h"
 #include "ui/ingame/results/CandyLostPanel.h"
 
 namespace game {
@@ -87,7 +87,7 @@ void DareLevelLogic::Clear() {
 
 bool DareLevelLogic::BuildMap() {
   TerrainManager& terrain = TerrainManager::Instance();
-  if (!terrain.InitDare(DareManager::kLevel)) return false;
+  if (!terrain.InitDare(DareManager::kLevel, DareManager::Instance().GetTerrain())) return false;
   InitLogicCommonComps();
   terrain.InitSceneItemDare(false);
   InitEnemyGenerate();
@@ -319,7 +319,7 @@ void DareLevelLogic::BackToMainScene() {
     SceneManager::Instance().TryEnterLevelSelectingSecen();
     AudioManager::Instance().StopAllAudio();
   });
-  UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::DareLevelInfoPanel);
+  UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::DareLevelInfoPanel);
 }
 
 }  // namespace game

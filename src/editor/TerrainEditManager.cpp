@@ -69,8 +69,9 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
   auto& parser = TerrainDataParser::Instance();
   Transform& loaded = SceneObject::Create("Loading").GetTransform();
   parser.WaterMesh = nullptr;
-  const bool isParsed = isDare ? parser.ParseDare(loaded, -1, level, true, false, true)
-                               : parser.Parse(loaded, -1, level, true, false);
+  const bool isParsed =
+      isDare ? parser.ParseDare(loaded, -1, level, TerrainDataSaver::ReadDare(level), true, false)
+             : parser.Parse(loaded, -1, level, true, false);
   Destroy(&loaded.Owner());
   if (!isParsed) return false;
 

@@ -9,6 +9,7 @@
 #include "core/MathExt.h"
 #include "core/Walls.h"
 #include "enemies/ComboCalculator.h"
+#include "enemies/ComboViewManager.h"
 #include "enemies/DeformController.h"
 #include "enemies/DialogBoxManager.h"
 #include "enemies/EnemyAnimator.h"
@@ -32,7 +33,6 @@
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/chemistry/MaterialContainer.h"
-#include "ui/ingame/hud/ComboViewManager.h"
 
 namespace game {
 

@@ -15,6 +15,7 @@
 #include "core/roles/IDamageable.h"
 #include "core/roles/IDecelerate.h"
 #include "core/roles/IDeformedable.h"
+#include "core/roles/IDressable.h"
 #include "core/roles/IElectric.h"
 #include "core/roles/IExtrudable.h"
 #include "core/roles/IFear.h"
@@ -83,6 +84,7 @@ class EnemyController : public Component,
                         public IBackPoint,
                         public IShoot,
                         public IDeformedable,
+                        public IDressable,
                         public IElectric,
                         public IGravity,
                         public ISwallow,
@@ -121,7 +123,7 @@ class EnemyController : public Component,
   Blackboard& blackboard() const;
   InternalBlackboardData& InternalData() const { return *m_data; }
   // Of its figure, without particles.
-  const std::vector<Ref<Renderer>>& GetRenderers();
+  const std::vector<Ref<Renderer>>& GetRenderers() override;
 
   // How it is
   bool IsInit() const { return m_isInit; }

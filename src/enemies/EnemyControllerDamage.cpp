@@ -7,6 +7,7 @@
 #include "core/EventManager_.h"
 #include "core/events/TutorialEvent.h"
 #include "enemies/ComboCalculator.h"
+#include "enemies/ComboViewManager.h"
 #include "enemies/DeformController.h"
 #include "enemies/EnemyChemistryReceiver.h"
 #include "enemies/EnemyController.h"
@@ -25,7 +26,6 @@
 #include "level/LevelManager.h"
 #include "levelmap/paths/PathfindingAgent.h"
 #include "traps/TrapBase.h"
-#include "ui/ingame/hud/ComboViewManager.h"
 
 namespace game {
 

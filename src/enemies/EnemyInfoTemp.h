@@ -3,16 +3,11 @@
 
 #include <string>
 
-#include "core/Game.h"
+#include "config/EnemyType.h"
 
 namespace game {
 
 struct EnemyInfo;
-
-// The values of the column Type.
-namespace EnemyType {
-constexpr int Normal = 1, Elite = 2, Boss = 3, Max = 4;
-}
 
 struct EnemyInfoTemp {
   float mass = 0;  // before the global mass buff

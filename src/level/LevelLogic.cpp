@@ -10,6 +10,7 @@
 #include "core/events/TrapEvent.h"
 #include "core/events/TrapLabEvent.h"
 #include "core/events/UIEvent.h"
+#include "enemies/ComboViewManager.h"
 #include "enemies/DialogBoxManager.h"
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "enemies/skills/EnemySkillManager.h"
@@ -38,7 +39,6 @@
 #include "tutorial/TutorialsCreator.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
-#include "ui/ingame/hud/ComboViewManager.h"
 
 namespace game {
 

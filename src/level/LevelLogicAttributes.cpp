@@ -1,9 +1,9 @@
 // The running level's answers to GlobalInfos.
+#include "config/EnemyGenerateContainer.h"
 #include "config/LevelTables.h"
 #include "core/Attributes.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "level/LevelLogic.h"
 
 namespace game {

@@ -259,13 +259,13 @@ void LevelLogic::StoreScore() {
   const bool wasNormalOpen = GameDataTool::IsLevelOpened(level, LevelMode::Normal);
   if (!GameDataTool::GetLevelState(level)) {
     if (std::ranges::count(GlobalSetting::Get().AppraiseLevel, level) > 0 && !GameDataTool::CheckIsComment())
-      UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::CommentView);
+      UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::CommentView);
     if (FunctionStartSetting::Get().NewPlayerRewardsUnlockLevel == level)
-      UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::NewPlayerRewardsView);
+      UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
   }
   GameDataTool::SetLevelScore(level, Mode(), Score, settlementResult.LeftCandyCount, m_isEnableHelpMode);
   if (!wasNormalOpen)
-    UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::UnlockNormalModeTipView,
+    UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNormalModeTipView,
                                       UnlockNormalModeTipView::Params{level});
 }
 

@@ -1,5 +1,6 @@
 // Who comes in a round and where, and what follows from their numbers.
 #include "config/CfgManager.h"
+#include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
 #include "config/LevelTables.h"
 #include "config/WaveTables.h"
@@ -10,8 +11,6 @@
 #include "core/events/TerrainEvent.h"
 #include "core/events/UIEvent.h"
 #include "enemies/EnemyController.h"
-#include "enemies/spawning/BornPointController.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
@@ -20,6 +19,7 @@
 #include "level/cards/CardManager.h"
 #include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
+#include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
 #include "story/shows/NewEnemyView.h"

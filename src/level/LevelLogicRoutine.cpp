@@ -1,4 +1,5 @@
 // The way through a stage, from the boss's arrival to the last thief.
+#include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
@@ -7,8 +8,6 @@
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
 #include "enemies/EnemyController.h"
-#include "enemies/spawning/BornPointController.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "fx/sound/AudioManager.h"
@@ -18,6 +17,7 @@
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "level/cards/CardRealHolder.h"
+#include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "story/dialogue/VornDialogManager.h"
 #include "traplab/selection/PreparationView.h"

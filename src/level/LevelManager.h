@@ -27,7 +27,6 @@ struct OperatingTrap;
 class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
  public:
   static constexpr int PropLimit = 3;
-  static constexpr const char* kPopupQueue = "LevelSelectScene";  // is shown on the globe
 
   std::unique_ptr<LevelLogic> Logic;  // none outside levels
   int TrapOperatorMask = -1;          // what lessons let the player do with traps

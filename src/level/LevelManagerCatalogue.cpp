@@ -27,9 +27,9 @@ void QueueChapterPopups() {
     if (!last || !GameDataTool::GetLevelState(last->ID)) return;
     if (GameDataTool::GetSmashState(chapter) != kOpenedButNotShown) continue;
     if (CfgManager::GetTable<ModeMapUnlockTable>().GetRecord(chapter))
-      UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::UnlockNewChapterView,
+      UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNewChapterView,
                                         UnlockNewChapterView::Params{chapter}, true);
-    if (chapter == 1) UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::UnlockNewModeView);
+    if (chapter == 1) UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNewModeView);
   }
 }
 
@@ -59,7 +59,7 @@ void LevelManager::DisplayUnlockNewMapAndModeUI() {
   for (const Int2 range : GetLevelIDRange())
     for (int level = range.x; level <= range.y; ++level) TakeNewHonours(level, honours);
   if (!honours.Medals.empty() || !honours.Cups.empty())
-    UIManager::EnqueueDataPopupWindow(kPopupQueue, UIViewName::NewMedalPanel, honours);
+    UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::NewMedalPanel, honours);
 }
 
 std::set<int> LevelManager::GetEnemyList(int levelID, LevelMode mode) {

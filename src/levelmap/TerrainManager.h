@@ -46,7 +46,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   // The level's rounds must be known by then. False, with an error in the log, when there is no such map.
   bool Init(int level);
   // The challenge's map, whose rounds come later.
-  bool InitDare(int level);
+  bool InitDare(int level, std::string_view map);
   // Only the cells, of a map whose objects and colliders are somebody else's. corner: its upper left one.
   void InitBare(TileGrid tiles, Vec3 corner);
   void InitBornAndEnd();
@@ -129,7 +129,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
 
   void Begin(int level);
   bool ParseTerrainData();
-  bool ParseDareTerrainData();
+  bool ParseDareTerrainData(std::string_view map);
   bool Build(bool isParsed);
   void Forget();
   void PlaceTile(Int2 cell);

@@ -1,5 +1,6 @@
 // How the map is built, and cleared away.
 #include "config/CfgManager.h"
+#include "config/EnemyGenerateContainer.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
 #include "core/EditInfo.h"
@@ -7,7 +8,6 @@
 #include "core/assets/AssetsManager.h"
 #include "core/components/DestroyDelegator.h"
 #include "core/roles/IDamageable.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/BoxCollider.h"
@@ -76,9 +76,9 @@ bool TerrainManager::Init(int level) {
   return true;
 }
 
-bool TerrainManager::InitDare(int level) {
+bool TerrainManager::InitDare(int level, std::string_view map) {
   Begin(level);
-  return Build(ParseDareTerrainData());
+  return Build(ParseDareTerrainData(map));
 }
 
 void TerrainManager::InitBare(TileGrid tiles, Vec3 corner) {
@@ -116,14 +116,14 @@ bool TerrainManager::ParseTerrainData() {
   return parser.Parse(*Root_Terrain, RunningLevel::Get().Chapter, Level, usesEditorTiles, true);
 }
 
-bool TerrainManager::ParseDareTerrainData() {
+bool TerrainManager::ParseDareTerrainData(std::string_view map) {
   auto& parser = TerrainDataParser::Instance();
   const EditInfo& edit = EditInfo::Instance();
   const bool usesEditorTiles = !HasSceneResources(Level) && !(edit.isTerrainEditMode && edit.Level == -1);
   parser.WaterMesh = usesEditorTiles ? &Water() : nullptr;
   if (edit.IsTrapTestMode && !edit.isTerrainEditMode)
-    return parser.ParseDare(*Root_Terrain, -1, -1, false, false, false);
-  return parser.ParseDare(*Root_Terrain, RunningLevel::Get().Chapter, Level, usesEditorTiles, true, false);
+    return parser.ParseDare(*Root_Terrain, -1, -1, map, false, false);
+  return parser.ParseDare(*Root_Terrain, RunningLevel::Get().Chapter, Level, map, usesEditorTiles, true);
 }
 
 WaterMesh& TerrainManager::Water() {

@@ -2,7 +2,6 @@
 #include "traps/TrapBase.h"
 
 #include "config/GlobalSetting.h"
-#include "core/EditInfo.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
@@ -11,7 +10,6 @@
 #include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
 #include "core/roles/ITrapTarget.h"
-#include "editor/sandbox/TrapTestManager.h"
 #include "engine/base/Random.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/Camera.h"
@@ -163,10 +161,7 @@ void TrapBase::GrowIn() {
 }
 
 void TrapBase::Place_() {
-  if (EditInfo::Instance().IsTrapTestMode) {
-    TrapTestManager::Instance().AddTrapTestInfoView(*this);
-    Info = TrapTestManager::Instance().GetTrapInfo(ID());
-  }
+  EventManager_::Instance().DispatchEvent(TrapEvent::OnTrapPlaced{this});
   Active(true);
   IsPlaced = true;
   if (!IsPreset) {
@@ -311,7 +306,6 @@ void TrapBase::HandOverTo(TrapBase& next) {
   next.Place_();
   next.m_isAutoAttack = m_isAutoAttack;
   OnUpgrade(next);
-  if (EditInfo::Instance().IsTrapTestMode) TrapTestManager::Instance().AddTrapTestInfoView(next);
 }
 
 void TrapBase::InheritProcessController(std::shared_ptr<TrapProcessorController> processors) {
@@ -361,8 +355,7 @@ void TrapBase::OnDestroy() {
   if (const auto processors = std::move(m_processController)) processors->Clear();
   SetChemistryActive(false);
   if (TrapManager::Exists()) TrapManager::Instance().MarkTrapDestroy(*this);
-  if (EditInfo::Instance().IsTrapTestMode && TrapTestManager::Exists())
-    TrapTestManager::Instance().RemoveTrapTestInfoView(*this);
+  EventManager_::Instance().DispatchEvent(TrapEvent::OnTrapGone{this});
 }
 
 int TrapBase::GetFinalPrice() const {

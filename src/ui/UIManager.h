@@ -59,6 +59,8 @@ class UIManager : public TMonoSingleton<UIManager> {
   static void ClearAllViewBesidesMask();
   static void CloseTrapOperatView();
 
+  static constexpr const char* kGlobeQueue = "LevelSelectScene";  // is shown when the globe comes into sight
+
   // Popups that wait for a screen. Flush opens them one after another, as long as the condition holds.
   static void EnqueuePopupWindow(const std::string& queueName, std::string viewName, bool push2Top = false);
   // The record has an operator==.

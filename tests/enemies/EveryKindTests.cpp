@@ -14,11 +14,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/picture/ShapeRenderer.h"
-#include "levelmap/tiles/IceWall.h"
 #include "levelmap/tiles/PortalWall.h"
 #include "tests/enemies/bosses/BossStage.h"
 #include "tests/enemies/skills/SkillStage.h"
 #include "tests/level/RunStage.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 namespace {

@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "levelmap/TerrainManager.h"
-#include "levelmap/tiles/IceWall.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
+#include "traps/tiles/IceWall.h"
 #include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 

@@ -1,5 +1,5 @@
+#include "config/EnemyGenerateContainer.h"
 #include "core/EventIds.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"

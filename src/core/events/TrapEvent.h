@@ -72,6 +72,13 @@ struct TryUseTraps {
 struct OnTrapCreate {
   TrapBase* Trap = nullptr;
 };
+// It begins its work.
+struct OnTrapPlaced {
+  TrapBase* Trap = nullptr;
+};
+struct OnTrapGone {
+  TrapBase* Trap = nullptr;
+};
 struct OnTrapGetAttack {
   TrapBase* Trap = nullptr;
 };

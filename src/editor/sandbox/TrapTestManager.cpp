@@ -24,6 +24,9 @@ constexpr const char* kTestButton = "TrapTestEdit/FunctionPanel/Button_Test";
 
 void TrapTestManager::OnCreate() {
   TSceneSingleton<TrapTestManager>::OnCreate();
+  auto& bus = EventManager_::Instance();
+  bus.AddEventListener<TrapEvent::OnTrapPlaced>({this, &TrapTestManager::OnTrapPlaced});
+  bus.AddEventListener<TrapEvent::OnTrapGone>({this, &TrapTestManager::OnTrapGone});
   if (!FindObject("Canvas")) return;
   const Transform& canvas = EditorWidgets::CanvasRoot();
   EditorWidgets::OnClick(canvas, kTestButton, {this, &TrapTestManager::Test});
@@ -32,6 +35,12 @@ void TrapTestManager::OnCreate() {
                          {this, &TrapTestManager::ClearEnemy});
   EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Back",
                          {this, &TrapTestManager::EnterTerrainEdit});
+}
+
+void TrapTestManager::OnDestroy() {
+  auto& bus = EventManager_::Instance();
+  bus.RemoveEventListener<TrapEvent::OnTrapPlaced>({this, &TrapTestManager::OnTrapPlaced});
+  bus.RemoveEventListener<TrapEvent::OnTrapGone>({this, &TrapTestManager::OnTrapGone});
 }
 
 // Settings
@@ -97,6 +106,16 @@ void TrapTestManager::ShowSign() {
 }
 
 // The traps' views
+
+void TrapTestManager::OnTrapPlaced(const TrapEvent::OnTrapPlaced& event) {
+  if (!EditInfo::Instance().IsTrapTestMode) return;
+  AddTrapTestInfoView(*event.Trap);
+  event.Trap->Info = GetTrapInfo(event.Trap->ID());
+}
+
+void TrapTestManager::OnTrapGone(const TrapEvent::OnTrapGone& event) {
+  if (EditInfo::Instance().IsTrapTestMode) RemoveTrapTestInfoView(*event.Trap);
+}
 
 void TrapTestManager::AddTrapTestInfoView(TrapBase& trap) {
   if (!TraptestDatabase || m_TestInfoViewDic.contains(trap.InstanceId())) return;

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "core/TMonoSingleton.h"
+#include "core/events/TrapEvent.h"
 #include "editor/sandbox/TrapTestEnemyGenerator.h"
 #include "editor/terrain/EditToolBase.h"
 #include "enemies/TrapTestDatabase.h"
@@ -35,9 +36,6 @@ class TrapTestManager : public TSceneSingleton<TrapTestManager> {
   // With the damage that the designer has given it.
   TrapInfoConfigManager::Config GetTrapInfo(int id);
 
-  void AddTrapTestInfoView(TrapBase& trap);
-  void RemoveTrapTestInfoView(TrapBase& trap);
-
   // Enters the sandbox.
   void Init();
   void Test();
@@ -52,8 +50,13 @@ class TrapTestManager : public TSceneSingleton<TrapTestManager> {
   void ShowSign();
 
   void OnCreate() override;
+  void OnDestroy() override;
 
  private:
+  void OnTrapPlaced(const TrapEvent::OnTrapPlaced& event);
+  void OnTrapGone(const TrapEvent::OnTrapGone& event);
+  void AddTrapTestInfoView(TrapBase& trap);
+  void RemoveTrapTestInfoView(TrapBase& trap);
   bool CheckConfigState() const;
   void SetTesting(bool isTesting);
   void RemoveAllTrapTestInfoView();

@@ -82,6 +82,11 @@ bool Save2Temp(const EditorTileGrid& tiles) {
 bool IsContainLevel(int level) { return Assets::Exists(LevelAddress(level)); }
 bool IsContainLevelDare(int id) { return Assets::LoadBuiltIn<TextAsset>(DarePath(id)) != nullptr; }
 
+std::string ReadDare(int id) {
+  const auto file = Assets::LoadBuiltIn<TextAsset>(DarePath(id));
+  return file ? file->text : "";
+}
+
 }  // namespace game::TerrainDataSaver
 
 namespace game::TerrainDataManager {

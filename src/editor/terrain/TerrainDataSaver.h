@@ -19,6 +19,8 @@ bool Save2Temp(const EditorTileGrid& tiles);
 // The game's own maps count too.
 bool IsContainLevel(int level);
 bool IsContainLevelDare(int id);
+// Empty when there is none.
+std::string ReadDare(int id);
 
 }  // namespace game::TerrainDataSaver
 

@@ -6,7 +6,7 @@
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/InternalBlackboardData.h"
 #include "fx/sound/AudioManager.h"
-#include "levelmap/tiles/IceWall.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

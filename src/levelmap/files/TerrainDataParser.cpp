@@ -1,6 +1,5 @@
 #include "levelmap/files/TerrainDataParser.h"
 
-#include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/TileTables.h"
 #include "core/EditInfo.h"
@@ -64,16 +63,10 @@ bool TerrainDataParser::Parse(Transform& root, int chapter, int level, bool isGe
                    file->text);
 }
 
-bool TerrainDataParser::ParseDare(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
-                                  bool isGenerateDynamicTile, bool isEdit) {
-  std::string text;
-  if (!isEdit)
-    text = DareManager::Instance().GetTerrain();
-  else if (const auto file =
-               Assets::LoadBuiltIn<TextAsset>(Format("Editor/TerrainEditDare/DareLevel{0}", level)))
-    text = file->text;
+bool TerrainDataParser::ParseDare(Transform& root, int chapter, int level, std::string_view map,
+                                  bool isGenerateEditorTerrain, bool isGenerateDynamicTile) {
   if (!ParseText({root, chapter, level, isGenerateEditorTerrain, isGenerateDynamicTile, Form::Compact},
-                 Trim(text))) {
+                 Trim(map))) {
     Log::Error("挑战-无地形数据");
     return false;
   }

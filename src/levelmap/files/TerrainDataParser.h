@@ -21,9 +21,9 @@ class TerrainDataParser : public TSingleton<TerrainDataParser> {
   // scratch map.
   bool Parse(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
              bool isGenerateDynamicTile);
-  // The challenge that the server has sent, or with isEdit a built-in one.
-  bool ParseDare(Transform& root, int chapter, int level, bool isGenerateEditorTerrain,
-                 bool isGenerateDynamicTile, bool isEdit);
+  // A challenge's map, in the form in which the server sends it.
+  bool ParseDare(Transform& root, int chapter, int level, std::string_view map, bool isGenerateEditorTerrain,
+                 bool isGenerateDynamicTile);
   // Links the cells of kinds that cover several. False when nothing has been parsed.
   bool ParsePosInfo();
 

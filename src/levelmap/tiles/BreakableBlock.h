@@ -18,6 +18,8 @@ class BreakableBlock : public Component, public IDamageable {
   void SetMaxHealth(float maxHP);
   // While it is off, hits are ignored.
   void SetEnable(bool enable) { m_isEnable = enable; }
+  // Moving walls pass it by.
+  virtual bool IsSafeFromWalls() const { return false; }
 
   float MaxHP() const override { return m_maxHP; }
   void SetMaxHP(float health) override { m_maxHP = health; }

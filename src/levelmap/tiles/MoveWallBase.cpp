@@ -5,12 +5,11 @@
 #include "config/TileTables.h"
 #include "core/GameFunction.h"
 #include "core/roles/IPushed.h"
-#include "enemies/EnemyController.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "levelmap/TerrainManager.h"
-#include "levelmap/tiles/TNT.h"
+#include "levelmap/tiles/BreakableBlock.h"
 
 namespace game {
 
@@ -157,13 +156,11 @@ bool MoveWallBase::IsInItsWay(const Collider& other) const {
 }
 
 void MoveWallBase::Hit(Collider& other) {
-  if (other.GetComponent<TNT>()) return;
-  if (auto* damageable = other.GetComponent<IDamageable>()) {
-    const auto* enemy = other.GetComponent<EnemyController>();
-    damageable->GetDamage((enemy ? Clamp01(enemy->Info().Mass()) : 1) * m_info->hasDamage, this);
-  }
-  if (auto* pushed = other.GetComponent<IPushed>())
-    pushed->Pushed(StepAhead(), Velocity * GlobalSetting::Get().MoveTileHitDistanceFactor, this);
+  if (const auto* block = other.GetComponent<BreakableBlock>(); block && block->IsSafeFromWalls()) return;
+  auto* pushed = other.GetComponent<IPushed>();
+  if (auto* damageable = other.GetComponent<IDamageable>())
+    damageable->GetDamage((pushed ? pushed->BlowShare() : 1) * m_info->hasDamage, this);
+  if (pushed) pushed->Pushed(StepAhead(), Velocity * GlobalSetting::Get().MoveTileHitDistanceFactor, this);
 }
 
 void FixedDirMoveWall::Link() {

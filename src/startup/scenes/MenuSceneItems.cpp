@@ -59,7 +59,7 @@ Routine LevelSelectingSceneProcessItem::Enter_BeforeShowScene() {
   std::vector<int> newTraps = GameDataTool::GetNewTrapTempIDs();
   std::sort(newTraps.begin(), newTraps.end());
   for (const int trap : newTraps)
-    UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::NewTrapBoxView,
+    UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::NewTrapBoxView,
                                       NewTrapBoxView::Params{.TrapID = trap}, true);
   if (!GameDataTool::IsSetDefaultLevelMode()) GameDataTool::SetDefaultLevelMode(LevelMode::Easy);
   co_await NextFrame();
@@ -74,7 +74,7 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
   const bool isTutorialDue = LevelSelector::Instance().CheckMenuTutorial();
   co_await Seconds(0.3);
   LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
-  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(LevelManager::kPopupQueue, &IsOnGlobe);
+  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(UIManager::kGlobeQueue, &IsOnGlobe);
   if (popups.IsRunning())
     co_await popups;
   else

@@ -13,7 +13,7 @@ class Director;
 
 namespace game {
 
-// Who takes part. The shows in story/shows/ say what they expect.
+// Who takes part. Each kind says what it expects.
 using TimelineArgs = std::vector<Ref<Object>>;
 
 class ATimeline {

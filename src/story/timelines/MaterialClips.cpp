@@ -1,6 +1,6 @@
 #include "story/timelines/MaterialClips.h"
 
-#include "enemies/EnemyController.h"
+#include "core/roles/IDressable.h"
 #include "engine/picture/Renderer.h"
 #include "story/timelines/PlayableBehaviourBase.h"
 
@@ -54,8 +54,8 @@ class EnemyMaterialModifyBehaviour : public PlayableBehaviourBase {
 
  private:
   void OnPlaying(Object* bound) override {
-    auto* enemy = m_costume.IsWorn() ? nullptr : ObjectAs<EnemyController>(bound);
-    if (enemy) m_costume.PutOn(enemy->GetRenderers(), m_asset.Materials, m_asset.IsAdd);
+    auto* unit = m_costume.IsWorn() ? nullptr : ObjectAs<IDressable>(bound);
+    if (unit) m_costume.PutOn(unit->GetRenderers(), m_asset.Materials, m_asset.IsAdd);
   }
   void OnClipEnd() override { m_costume.TakeOff(); }
 

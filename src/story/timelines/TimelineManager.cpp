@@ -5,9 +5,18 @@
 #include "core/events/LevelLogicEvent.h"
 #include "engine/timeline/Director.h"
 #include "engine/timeline/SignalReceiver.h"
-#include "story/shows/Shows.h"
 
 namespace game {
+
+namespace {
+
+// Over a level that stands still.
+class LevelFailShow : public ATimeline {
+  Clock UpdateMode() const override { return Clock::UnscaledGameTime; }
+};
+AT_START(TimelineManager::RegisterProcess<LevelFailShow>({"LevelFail_27"}));
+
+}  // namespace
 
 struct TimelineManager::Playing {
   std::string name;
@@ -109,7 +118,13 @@ Director* TimelineManager::GetTimeline(std::shared_ptr<Timeline> timeline) {
 }
 
 std::shared_ptr<ATimeline> TimelineManager::getTimelineProcess(const std::string& name) {
-  return ShowOf(name);
+  const auto found = Processes().find(name);
+  return found == Processes().end() ? std::make_shared<ATimeline>() : found->second();
+}
+
+std::map<std::string, std::shared_ptr<ATimeline> (*)()>& TimelineManager::Processes() {
+  static std::map<std::string, std::shared_ptr<ATimeline> (*)()> processes;
+  return processes;
 }
 
 // What scenes register

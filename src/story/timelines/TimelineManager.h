@@ -50,12 +50,22 @@ class TimelineManager : public TMonoSingleton<TimelineManager> {
 
   // None when it wasn't loaded when first asked for.
   std::shared_ptr<SignalAsset> GetSignalAsset(const std::string& name);
+  // For one play of the timeline. Without a process of its own it runs in the game's time, and nothing is
+  // bound.
   static std::shared_ptr<ATimeline> getTimelineProcess(const std::string& name);
+  // AT_START(TimelineManager::RegisterProcess<TreemanShow>({"Timeline_TreemanShow2"}));
+  template <class T>
+  static bool RegisterProcess(std::initializer_list<std::string> timelines) {
+    for (const std::string& name : timelines)
+      Processes()[name] = []() -> std::shared_ptr<ATimeline> { return std::make_shared<T>(); };
+    return true;
+  }
   // A new director; none for none.
   Director* GetTimeline(std::shared_ptr<Timeline> timeline);
 
  private:
   struct Playing;
+  static std::map<std::string, std::shared_ptr<ATimeline> (*)()>& Processes();
   static Task<> LoadAndPlay(Playing play);
   static Task<> StageAndPlay(Playing play);
   void Begin(const Playing& play);

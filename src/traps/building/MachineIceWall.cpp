@@ -8,9 +8,9 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/SharedEffects.h"
 #include "levelmap/TerrainManager.h"
-#include "levelmap/tiles/IceWall.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

@@ -12,7 +12,6 @@
 #include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "levelmap/PhysicsDrive.h"
-#include "levelmap/tiles/IceWall.h"
 #include "savedata/AchievementManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapManager.h"
@@ -20,6 +19,7 @@
 #include "traps/building/MachineIceWall.h"
 #include "traps/chemistry/MaterialContainer.h"
 #include "traps/shooting/Pinball.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

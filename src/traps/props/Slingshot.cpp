@@ -1,9 +1,9 @@
 #include "traps/props/Slingshot.h"
 
+#include "config/EnemyGenerateContainer.h"
 #include "config/WaveTables.h"
 #include "core/GlobalInfos.h"
 #include "enemies/EnemyController.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "levelmap/TerrainManager.h"

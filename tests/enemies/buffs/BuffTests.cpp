@@ -13,9 +13,9 @@
 #include "enemies/buffs/WeightAndHealthBuff.h"
 #include "enemies/buffs/WeightLossBuff.h"
 #include "enemies/buffs/WhipBuff.h"
-#include "levelmap/tiles/IceWall.h"
 #include "tests/enemies/EnemyStage.h"
 #include "traps/chemistry/MaterialContainer.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 namespace {

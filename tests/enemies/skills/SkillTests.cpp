@@ -10,9 +10,9 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/scene/Layers.h"
-#include "levelmap/tiles/IceWall.h"
 #include "levelmap/tiles/PortalWall.h"
 #include "tests/enemies/skills/SkillStage.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/events/TutorialEvent.h"
-#include "enemies/spawning/BornPointController.h"
 #include "enemies/spawning/EnemyEnterChecker.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "enemies/spawning/HelperBornPoint.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/BoxCollider.h"
+#include "levelmap/signs/BornPointController.h"
 #include "tests/enemies/EnemyStage.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
 #include "core/events/LevelLogicEvent.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
 #include "engine/base/Random.h"
 #include "tests/level/RunStage.h"
 #include "ui/UIManager.h"

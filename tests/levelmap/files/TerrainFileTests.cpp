@@ -1,6 +1,5 @@
 #include <random>
 
-#include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
@@ -118,12 +117,11 @@ TEST(TerrainText, MakesRowsAsLongAsTheFirst) {
 
 TEST(TerrainDataParser, SetsAChallengeInWaterAndEdges) {
   MapStage stage({"."});
-  EXPECT_FALSE(stage.Terrain().InitDare(30001));
+  EXPECT_FALSE(stage.Terrain().InitDare(30001, ""));
   EXPECT_TRUE(stage.Logged("挑战-无地形数据") && stage.Logged("Terrain 30001 Data Parse Failed!"));
 
-  DareManager::Instance().Info.emplace().mapInfo = "3_0_0 T_SpawnItemData_(Ag:1),2_0_0,3_0_0 1_0_0#";
   CfgManager::Instance().Store<LevelInfoTable>({{.ID = 30001, .hasSceneResources = false}});
-  ASSERT_TRUE(stage.Terrain().InitDare(30001));
+  ASSERT_TRUE(stage.Terrain().InitDare(30001, "3_0_0 T_SpawnItemData_(Ag:1),2_0_0,3_0_0 1_0_0#"));
   Transform& root = *stage.Terrain().Root_Terrain;
   EXPECT_EQ(CountBelow(root, "Edge"), 2 + 3);  // two banks, and three sides of the road
   EXPECT_EQ(CountBelow(root, "WaterEdge"), 2);
@@ -163,10 +161,10 @@ TEST(TerrainDataParser, SurvivesWhateverAServerSends) {
   int built = 0;
   for (unsigned seed = 0; seed < 150; ++seed) {
     std::mt19937 dice(seed);
-    std::string& text = DareManager::Instance().Info.emplace().mapInfo = sound;
+    std::string text = sound;
     for (unsigned count = 1 + dice() % 12; count-- > 0;)
       text.replace(dice() % text.size(), dice() % 3, kSplinters[dice() % std::size(kSplinters)]);
-    built += stage.Terrain().InitDare(30001);
+    built += stage.Terrain().InitDare(30001, text);
     stage.Terrain().InitSceneItemDare(false);
     for (int frame = 0; frame < 5; ++frame) stage.Step(0.3);
     for (const std::string& line : stage.TakeLog()) EXPECT_EQ(line.find(" failed"), line.npos) << line;

@@ -5,16 +5,16 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/picture/LineRenderer.h"
-#include "levelmap/tiles/BuffRoad.h"
-#include "levelmap/tiles/IceWall.h"
 #include "levelmap/tiles/MoveWallBase.h"
 #include "levelmap/tiles/PortalWall.h"
-#include "levelmap/tiles/TNT.h"
 #include "levelmap/tiles/WallPieces.h"
 #include "tests/enemies/EnemyStage.h"
 #include "tests/levelmap/MapStage.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/MaterialContainer.h"
+#include "traps/tiles/BuffRoad.h"
+#include "traps/tiles/IceWall.h"
+#include "traps/tiles/TNT.h"
 
 using namespace game;
 

@@ -1,6 +1,6 @@
 #include "enemies/skills/SkillTools.h"
 #include "levelmap/paths/PathfindingAgent.h"
-#include "levelmap/tiles/IceWall.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "levelmap/tiles/IceWall.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

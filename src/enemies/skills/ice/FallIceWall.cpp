@@ -2,10 +2,10 @@
 
 #include "enemies/skills/SkillTools.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "levelmap/tiles/IceWall.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapManager.h"
 #include "traps/holding/Cage.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 

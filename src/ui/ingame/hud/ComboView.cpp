@@ -1,10 +1,10 @@
 #include "ui/ingame/hud/ComboView.h"
 
 #include "core/GlobalInfos.h"
+#include "enemies/ComboViewManager.h"
 #include "savedata/AchievementManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
-#include "ui/ingame/hud/ComboViewManager.h"
 
 namespace game {
 

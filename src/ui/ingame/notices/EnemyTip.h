@@ -1,14 +1,11 @@
 #pragma once
 
+#include "levelmap/signs/BornPointController.h"
 #include "story/cameras/LevelCamera.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/widgets/Track3DObjectView.h"
 
 namespace game {
-
-struct EnemyTipParams {
-  Int2 bornIndex;
-};
 
 // Marks an entrance from which thieves are about to come.
 class EnemyTip : public Track3DObjectView<EnemyTipParams>, public IBornPointTip {

@@ -3,7 +3,6 @@
 #include "core/UIViewName.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
-#include "level/LevelManager.h"
 #include "online/ServerManager.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIAnimation.h"
@@ -20,7 +19,7 @@ REGISTER_CLASS(FailedPanel)
 void FailedPanel::InitOnce() {
   const auto toShop = [this](ShopPage page) {
     return [this, page] {
-      UIManager::EnqueueDataPopupWindow(LevelManager::kPopupQueue, UIViewName::ShopPanelV2,
+      UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::ShopPanelV2,
                                         ShopPanelV2::Params{.FromFlag = "LabOverview", .ToPage = page});
       OnHomeClick();
     };
@@ -28,7 +27,7 @@ void FailedPanel::InitOnce() {
   OnClick(*m_home, {this, &FailedPanel::OnHomeClick});
   OnClick(*m_restart, {this, &FailedPanel::OnReStartClick});
   OnClick(*m_trap, [this] {
-    UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::TrapLabOverview);
+    UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::TrapLabOverview);
     OnHomeClick();
   });
   OnClick(*m_shop, toShop(ShopPage::TrapPack));

@@ -13,7 +13,6 @@
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelManager.h"
 #include "online/AccountManager.h"
 #include "online/ServerManager.h"
 #include "online/cloud/FileSaveView.h"
@@ -192,7 +191,7 @@ void MainMenuView::OfferNewPlayerRewards() {
   if (HasShowNewPlayerRewards || LevelSelector::Instance().CheckMenuTutorial()) return;
   HasShowNewPlayerRewards = true;
   if (canGetNewPlayerReward.Value() && m_vm->ShowNewPlayerRewards.Value())
-    UIManager::EnqueuePopupWindow(LevelManager::kPopupQueue, UIViewName::NewPlayerRewardsView);
+    UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
 }
 
 // The option bar

@@ -7,7 +7,6 @@
 #include "core/events/TutorialEvent.h"
 #include "core/events/TutorialProfilerPoint.h"
 #include "engine/scene/Time.h"
-#include "level/LevelManager.h"
 #include "online/ReviewService.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
@@ -66,7 +65,7 @@ void CommentView::Reward() {
       if (wasOff) UIManager::ActiveInput(false);
     };
     UIManager::EnqueueDataPopupWindow(
-        LevelManager::kPopupQueue, UIViewName::GetItemView,
+        UIManager::kGlobeQueue, UIViewName::GetItemView,
         GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}, restoreInput}, true);
   }
   CloseSelf();

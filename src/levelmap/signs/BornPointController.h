@@ -14,6 +14,11 @@ class Material;
 
 namespace game {
 
+// For the view "EnemyTip".
+struct EnemyTipParams {
+  Int2 bornIndex;
+};
+
 class BornPointController : public Component {
  public:
   // Lights it.

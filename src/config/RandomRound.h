@@ -2,7 +2,7 @@
 // and their elites.
 #pragma once
 
-#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "config/EnemyGenerateContainer.h"
 
 namespace game::RandomRound {
 

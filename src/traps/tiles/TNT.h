@@ -10,6 +10,7 @@ class TNT : public BreakableBlock, public IAttacker {
  public:
   TNT() : BreakableBlock(LevelMapItem::Fence, 0.12f) {}
   AttackObjectType attackObject() const override { return AttackObjectType::TNT; }
+  bool IsSafeFromWalls() const override { return true; }
 
   float damageRadius = 0, damage = 0;
   Ref<Transform> model;  // swells with each flash; its first renderer's second material lights up

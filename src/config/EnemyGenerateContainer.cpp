@@ -1,6 +1,6 @@
-#include "enemies/spawning/EnemyGenerateContainer.h"
+#include "config/EnemyGenerateContainer.h"
 
-#include "enemies/spawning/RandomRound.h"
+#include "config/RandomRound.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 

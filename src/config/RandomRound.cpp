@@ -1,8 +1,8 @@
-#include "enemies/spawning/RandomRound.h"
+#include "config/RandomRound.h"
 
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
-#include "enemies/EnemyInfoTemp.h"
+#include "config/EnemyType.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 

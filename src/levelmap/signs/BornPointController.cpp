@@ -1,14 +1,13 @@
-#include "enemies/spawning/BornPointController.h"
+#include "levelmap/signs/BornPointController.h"
 
 #include "config/EnemyTables.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
-#include "enemies/UnitEffects.h"
 #include "engine/picture/Renderer.h"
+#include "fx/effects/EffectManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 #include "ui/UIManager.h"
-#include "ui/ingame/notices/EnemyTip.h"
 
 namespace game {
 
@@ -61,7 +60,9 @@ void BornPointController::Stop() {
                     this, [this] { return GetGroundOffset(); },
                     [this](float offset) { SetGroundOffset(offset); }, ground == 0 ? 0.01f : ground, 0.2f)
                     .SetCustomCurve("DropDown")
-                    .OnCompleted([this] { UnitEffects::PlayAt(kBornPointThud, GetTransform().Position()); });
+                    .OnCompleted([this] {
+                      EffectManager::Instance().Play(kBornPointThud, {.pos = GetTransform().Position()});
+                    });
 }
 
 void BornPointController::Close() {

@@ -1,4 +1,4 @@
-#include "levelmap/tiles/IceWall.h"
+#include "traps/tiles/IceWall.h"
 
 #include "traps/chemistry/MaterialContainer.h"
 

@@ -1,4 +1,4 @@
-#include "levelmap/tiles/TNT.h"
+#include "traps/tiles/TNT.h"
 
 #include "enemies/AreaQueries.h"
 #include "engine/picture/Renderer.h"

@@ -1,4 +1,4 @@
-#include "levelmap/tiles/BuffRoad.h"
+#include "traps/tiles/BuffRoad.h"
 
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"

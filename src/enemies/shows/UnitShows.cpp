@@ -1,5 +1,4 @@
-#include "story/shows/Shows.h"
-
+// The cut-scenes of thieves and bosses.
 #include "core/TransformExt.h"
 #include "core/assets/AssetsManager.h"
 #include "enemies/EnemyAnimator.h"
@@ -29,15 +28,6 @@ void PointMaterialClips(Director& director, const std::string& trackName, Render
         director.SetReference(dress->renderer, renderer);
   }
 }
-
-class DefaultShow : public ATimeline {
- public:
-  explicit DefaultShow(Clock updateMode) : m_updateMode(updateMode) {}
-  Clock UpdateMode() const override { return m_updateMode; }
-
- private:
-  Clock m_updateMode;
-};
 
 // The entrance or the death of a unit, which is the only argument.
 class UnitShow : public ATimeline {
@@ -167,27 +157,19 @@ class BossDeadTimeline : public ATimeline {
   Ref<SceneObject> m_stageRoot;
 };
 
-}  // namespace
+AT_START(TimelineManager::RegisterProcess<NormalEnemyShow>({"Normal21", "Elite03", "Elite04", "Elite06",
+                                                            "Elite10"}));
+AT_START(TimelineManager::RegisterProcess<Elite01Show>({"Elite01"}));
+AT_START(TimelineManager::RegisterProcess<Elite02Show>({"Elite02"}));
+AT_START(TimelineManager::RegisterProcess<Elite11Show>({"Elite11"}));
+AT_START(TimelineManager::RegisterProcess<Elite13Show>({"Elite13", "Elite13_Die"}));
+AT_START(TimelineManager::RegisterProcess<BossEnterSceneShow>({"Timeline_TreemanShow", "Timeline_FalaoShow",
+                                                               "Timeline_Boss03_StartLevel"}));
+AT_START(TimelineManager::RegisterProcess<TreemanShow>(
+    {"Timeline_TreemanShow2", "Timeline_FalaoShow_2", "Timeline_FalaoShow_3", "Timeline_Boss03_StartWalk"}));
+AT_START(TimelineManager::RegisterProcess<BossDeadTimeline>({"Timeline_Boss01Death", "Timeline_Boss02Death",
+                                                             "Timeline_Boss03Death"}));
 
-std::shared_ptr<ATimeline> ShowOf(const std::string& timelineName) {
-  const auto isOneOf = [&](std::initializer_list<std::string_view> names) {
-    return std::ranges::count(names, timelineName) > 0;
-  };
-  if (isOneOf({"Normal21", "Elite03", "Elite04", "Elite06", "Elite10"}))
-    return std::make_shared<NormalEnemyShow>();
-  if (isOneOf({"Elite01"})) return std::make_shared<Elite01Show>();
-  if (isOneOf({"Elite02"})) return std::make_shared<Elite02Show>();
-  if (isOneOf({"Elite11"})) return std::make_shared<Elite11Show>();
-  if (isOneOf({"Elite13", "Elite13_Die"})) return std::make_shared<Elite13Show>();
-  if (isOneOf({"Timeline_TreemanShow", "Timeline_FalaoShow", "Timeline_Boss03_StartLevel"}))
-    return std::make_shared<BossEnterSceneShow>();
-  if (isOneOf({"Timeline_TreemanShow2", "Timeline_FalaoShow_2", "Timeline_FalaoShow_3",
-               "Timeline_Boss03_StartWalk"}))
-    return std::make_shared<TreemanShow>();
-  if (isOneOf({"Timeline_Boss01Death", "Timeline_Boss02Death", "Timeline_Boss03Death"}))
-    return std::make_shared<BossDeadTimeline>();
-  return std::make_shared<DefaultShow>(timelineName == "LevelFail_27" ? ATimeline::Clock::UnscaledGameTime
-                                                                      : ATimeline::Clock::GameTime);
-}
+}  // namespace
 
 }  // namespace game

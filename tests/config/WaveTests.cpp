@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
+#include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
-#include "enemies/spawning/EnemyGenerateContainer.h"
-#include "enemies/spawning/RandomRound.h"
+#include "config/RandomRound.h"
 #include "engine/testing/TestHost.h"
 #include "tests/data/GameTables.h"
 
