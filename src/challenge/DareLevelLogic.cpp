@@ -53,6 +53,11 @@ std::optional<AudioType> MusicNamed(const std::string& name) {
 
 DareLevelLogic::DareLevelLogic() : LevelLogic(DareManager::kLevel) {}
 
+std::vector<TrapPlaceInfo> DareLevelLogic::PresetTraps() const {
+  auto served = DareManager::Instance().GetPropPresetTraps();
+  return served.empty() ? LevelLogic::PresetTraps() : served;
+}
+
 // The start
 
 void DareLevelLogic::Init(const std::set<int>& outGamePropIDs, bool, bool) {

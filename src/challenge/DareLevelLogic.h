@@ -13,6 +13,7 @@ class DareLevelLogic : public LevelLogic {
 
   int TotalRound() const override { return levelBaseConfig.TotalRound; }
   int FullHealth() const override { return levelBaseConfig.MaxHealth; }
+  std::vector<TrapPlaceInfo> PresetTraps() const override;
   void Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool isGoBreak) override;
   void Clear() override;
   // The player gives up.

@@ -81,6 +81,7 @@ class LevelLogic {
   bool IsInChildLevel() const { return CurrentLevelID() != OriginLevel(); }
   virtual int TotalRound() const;
   virtual int FullHealth() const;
+  virtual std::vector<TrapPlaceInfo> PresetTraps() const;  // that a prop places
   // By the ranges of the levels' ids.
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }

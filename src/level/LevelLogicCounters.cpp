@@ -37,6 +37,11 @@ int LevelLogic::TotalRound() const { return LevelRules::OfMode(currLevelInfo->To
 LevelMode LevelLogic::Mode() { return LevelManager::Instance().CurrentLevelMode; }
 int LevelLogic::FullHealth() const { return Mode() == LevelMode::Easy ? currLevelInfo->MaxHealth : 1; }
 
+std::vector<TrapPlaceInfo> LevelLogic::PresetTraps() const {
+  const auto* row = CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(CurrentLevelID());
+  return row ? row->Traps : std::vector<TrapPlaceInfo>();
+}
+
 const BossCommonConfig* LevelLogic::BossOf(const LevelInfo& stage, LevelMode mode) {
   if (static_cast<size_t>(mode) >= stage.BossConfigID.size()) return nullptr;
   return CfgManager::GetTable<BossCommonConfigTable>().GetRecord(

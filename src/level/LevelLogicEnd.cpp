@@ -16,7 +16,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/LevelRules.h"
-#include "level/chests/ChestManager.h"
+#include "level/LevelViews.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
@@ -24,12 +24,7 @@
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/results/CandyLostPanel.h"
-#include "ui/ingame/results/GamingNewTrapPanel.h"
-#include "ui/ingame/results/LevelPassPanel.h"
-#include "ui/ingame/results/SettlementPanel_Mobile.h"
 #include "ui/screens/rewards/Rewards.h"
-#include "ui/screens/unlocks/UnlockNormalModeTipView.h"
 
 namespace game {
 
@@ -175,13 +170,12 @@ void LevelLogic::OnGameOver(bool isWin) {
     Win(lastCandy);
   } else {
     AchievementManager::Instance().AddStats(AchievementStatType::FAILED, 1);
-    UIManager::OpenView(
-        UIViewName::CandyLostPanel,
-        CandyLostPanel::Params{.OnSuccess = InThisRun({this, &LevelLogic::Revive}),
-                               .OnFail = InThisRun(&CancelRevive),
-                               .ReviveCount = m_reviveTimes,
-                               .ReviveCountChanceNum = ROIGlobalConfig::Get().LevelContinueLimit,
-                               .LackRound = TotalRound() - CurrentRound});
+    UIManager::OpenView(UIViewName::CandyLostPanel,
+                        CandyLostParams{.OnSuccess = InThisRun({this, &LevelLogic::Revive}),
+                                        .OnFail = InThisRun(&CancelRevive),
+                                        .ReviveCount = m_reviveTimes,
+                                        .ReviveCountChanceNum = ROIGlobalConfig::Get().LevelContinueLimit,
+                                        .LackRound = TotalRound() - CurrentRound});
   }
   UIUtilities::SaveAsyncAndTip();
 }
@@ -201,14 +195,13 @@ void LevelLogic::Win(int lastCandy) {
         LevelRules::OfMode<AchievementType>({GOOD_AT_IT, GOOD_AT_IT_PRO, GOOD_AT_IT_EXPERT}, Mode()));
 
   StoreScore();
-  UIManager::OpenView(
-      UIViewName::LevelPassPanel,
-      LevelPassPanel::Params{.Level = OriginLevel(),
-                             .Mode = Mode(),
-                             .IsPerfect = settlementResult.IsPerfect,
-                             .Candy = settlementResult.LeftCandyCount,
-                             .lastCandy = lastCandy,
-                             .OnContinue = InThisRun({this, &LevelLogic::OnLevelPassContinue})});
+  UIManager::OpenView(UIViewName::LevelPassPanel,
+                      LevelPassParams{.Level = OriginLevel(),
+                                      .Mode = Mode(),
+                                      .IsPerfect = settlementResult.IsPerfect,
+                                      .Candy = settlementResult.LeftCandyCount,
+                                      .lastCandy = lastCandy,
+                                      .OnContinue = InThisRun({this, &LevelLogic::OnLevelPassContinue})});
 }
 
 void LevelLogic::GrantRewards(bool isFirstPass) {
@@ -266,7 +259,7 @@ void LevelLogic::StoreScore() {
   GameDataTool::SetLevelScore(level, Mode(), Score, settlementResult.LeftCandyCount, m_isEnableHelpMode);
   if (!wasNormalOpen)
     UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNormalModeTipView,
-                                      UnlockNormalModeTipView::Params{level});
+                                      UnlockNormalModeTipParams{level});
 }
 
 // Each new trap is presented, and comes back here.
@@ -275,19 +268,18 @@ void LevelLogic::OnLevelPassContinue() {
     if (GameDataTool::IsHoldTrap(trap)) continue;
     GameDataTool::AddNewTrap(trap);
     GameDataTool::ViewNewTrapTips(trap);
-    UIManager::OpenView(
-        UIViewName::GamingNewTrapPanel,
-        GamingNewTrapPanel::Params{trap, InThisRun({this, &LevelLogic::OnLevelPassContinue})});
+    UIManager::OpenView(UIViewName::GamingNewTrapPanel,
+                        GamingNewTrapParams{trap, InThisRun({this, &LevelLogic::OnLevelPassContinue})});
     return;
   }
-  SettlementPanel_Mobile::Params settlement;
+  SettlementParams settlement;
   settlement.LevelIndex = CurrentLevelID();
   settlement.DepositeInfo_ = settlementResult.DepositeReward;
   settlement.IsFirst_ = m_IsFirstPass;
   settlement.chestType = Mode() == LevelMode::Easy ? ChestType::LevelNormal : ChestType::LevelRare;
   settlement.isEndClickDelay = true;
   settlement.CoinSettleInfo_ = settlementResult.CoinReward;
-  settlement.rewards = ChestManager::InvertChestReward(rewardList);
+  settlement.rewards = rewardList;
   settlement.isTranslated_ = m_isTranslated;
   UIManager::OpenView(UIViewName::SettlementPanel_Mobile, settlement);
 }

@@ -15,25 +15,20 @@
 #include "level/LevelManager.h"
 #include "level/LevelPreview.h"
 #include "level/LevelRules.h"
+#include "level/LevelViews.h"
 #include "level/cards/CardManager.h"
 #include "level/cards/CardRealHolder.h"
 #include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "story/dialogue/VornDialogManager.h"
-#include "traplab/selection/PreparationView.h"
-#include "traplab/selection/TrapSelectingView.h"
 #include "ui/UIManager.h"
-#include "ui/ingame/GamingPanel.h"
-#include "ui/ingame/notices/NextRoundTips.h"
-#include "ui/ingame/props/ApplyPropPanel.h"
-#include "ui/ingame/props/ReSelectPropPanel.h"
 
 namespace game {
 
 namespace {
 constexpr int kDragon = 6;
 
-TrapSelectingView::Params TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
+TrapSelectingParams TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
   return {.viewedTraps = GameDataTool::GetViewedTrapIDs(),
           .holdTraps = GameDataTool::GetTrapHoldIDs(),
           .trapNum = stage.TrapNum,
@@ -138,7 +133,7 @@ Routine LevelLogic::PlayOpening() {
 }
 
 Routine LevelLogic::ChooseProps() {
-  const ReSelectPropPanel::Params choice{.callback = [this](const std::set<int>& ids) { outGameProp = ids; }};
+  const ReSelectPropParams choice{.callback = [this](const std::set<int>& ids) { outGameProp = ids; }};
   co_await ShowView(UIViewName::ReSelectPropPanel, choice);
   m_isSelectedProp = true;
 }
@@ -148,7 +143,7 @@ Routine LevelLogic::ApplyProps() {
   co_await Seconds(0.8);
   const Completion applied;
   UIManager::OpenView(UIViewName::ApplyPropPanel,
-                      ApplyPropPanel::Params{{outGameProp.begin(), outGameProp.end()}, applied.Callback()});
+                      ApplyPropParams{{outGameProp.begin(), outGameProp.end()}, applied.Callback()});
   co_await applied.Wait();
 }
 
@@ -161,7 +156,7 @@ void LevelLogic::SpendProps() {
 Routine LevelLogic::ChooseTraps() {
   SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
   if (!passSetting->SelectTrapEnable) co_return;
-  TrapSelectingView::Params choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
+  TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
   choice.trialTraps = m_tryUseInfo.trailTraps;
   const Completion closed;
   UIManager::OpenView(UIViewName::TrapSelectingView, choice, {.closed = closed.Callback()});
@@ -171,12 +166,12 @@ Routine LevelLogic::ChooseTraps() {
 
 Routine LevelLogic::Prepare() {
   UIManager::OpenView(UIViewName::GamingPanel,
-                      GamingPanel::Params{.trapIDs = selectedTrapIDs,
-                                          .trialTraps = m_tryUseInfo.trailTraps,
-                                          .isNeglectOfSelectingTrap = m_isSkipSelectingTraps});
+                      GamingPanelParams{.trapIDs = selectedTrapIDs,
+                                        .trialTraps = m_tryUseInfo.trailTraps,
+                                        .isNeglectOfSelectingTrap = m_isSkipSelectingTraps});
   AllowTrapsIn(LevelStage::StartPrepare);
   if (!passSetting->StartPrepareStageEnable) co_return;
-  UIManager::OpenView(UIViewName::PreparationView, PreparationView::Params{.isPreview = false});
+  UIManager::OpenView(UIViewName::PreparationView, PreparationParams{.isPreview = false});
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnPlaceStep>();
   while (!IsStart) co_await NextFrame();
 }
@@ -257,7 +252,7 @@ Routine LevelLogic::ReplaceTraps() {
   UIManager::CloseTrapOperatView();
   const Ref<IUIView> hud = UIManager::GetUniqueOpeningView(UIViewName::GamingPanel);
   if (hud) hud->Hide();
-  TrapSelectingView::Params choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
+  TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
   choice.isShowBackBtn = false;
   choice.onCompleted = InThisRun({this, &LevelLogic::roundPrepareCompleted});
   UIManager::OpenView(UIViewName::TrapSelectingView, choice);
@@ -282,7 +277,7 @@ void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
         EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
       letPlayerCall();
     };
-    UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},
+    UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTipsParams{3, round.IsSuperRound},
                         {.closed = InThisRun(onClosed)});
     ShowGenerateTips(CurrentRound + 1);
   }

@@ -1,6 +1,5 @@
 #include "level/LevelManager.h"
 
-#include "challenge/DareLevelLogic.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TutorialTables.h"
@@ -17,18 +16,17 @@
 #include "engine/picture/Camera.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelLogic.h"
+#include "level/LevelViews.h"
 #include "level/VirtualLevelLogic.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapBase.h"
-#include "tutorial/TutorialLevelLogic.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/MaskView.h"
-#include "ui/ingame/placing/TrapOperationView.h"
 
 namespace game {
 
@@ -90,7 +88,7 @@ void LevelManager::OperateTappedTraps() {
   std::array<RayHit, 10> hits;
   const size_t count =
       Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Prop"}));
-  TrapOperationView::Params tapped;
+  TrapOperationParams tapped;
   for (const RayHit& hit : std::span(hits).first(count))
     if (auto* trap = hit.collider->GetComponentInParents<TrapBase>()) tapped.trapList.emplace_back(trap);
   if (count > 0 && tapped.trapList.empty()) return;
@@ -108,13 +106,11 @@ void LevelManager::OnEnter() {
   Begin(std::make_unique<LevelLogic>(levelID), isGoBreak);
 }
 
-void LevelManager::SetTutorialLogic(int levelID) {
-  Begin(std::make_unique<TutorialLevelLogic>(levelID), false);
-}
+void LevelManager::SetTutorialLogic(std::unique_ptr<LevelLogic> lesson) { Begin(std::move(lesson), false); }
 
-void LevelManager::SetDareLogic() {
+void LevelManager::SetDareLogic(std::unique_ptr<LevelLogic> challenge) {
   m_modeOfGlobe = std::exchange(CurrentLevelMode, DareCommonConfig::Get().EnemyStrength);
-  Begin(std::make_unique<DareLevelLogic>(), false);
+  Begin(std::move(challenge), false);
 }
 
 void LevelManager::OnExit() {

@@ -46,11 +46,11 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
 
   // --- Entering and leaving ---
 
-  // The scene's step calls these. OnEnter begins the story level of the scene, SetTutorialLogic a lesson, by
-  // its id, and SetDareLogic the challenge.
+  // The scene's step calls these. OnEnter begins the story level of the scene, the others what they are
+  // given.
   void OnEnter();
-  void SetTutorialLogic(int levelID);
-  void SetDareLogic();
+  void SetTutorialLogic(std::unique_ptr<LevelLogic> lesson);
+  void SetDareLogic(std::unique_ptr<LevelLogic> challenge);
   void OnExit();
   // The trap test of the editor.
   void SetVirtualLogic();

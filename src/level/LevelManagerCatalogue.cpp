@@ -7,10 +7,9 @@
 #include "core/UIViewName.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "level/LevelViews.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
-#include "ui/screens/unlocks/NewMedalPanel.h"
-#include "ui/screens/unlocks/UnlockNewChapterView.h"
 
 namespace game {
 
@@ -28,7 +27,7 @@ void QueueChapterPopups() {
     if (GameDataTool::GetSmashState(chapter) != kOpenedButNotShown) continue;
     if (CfgManager::GetTable<ModeMapUnlockTable>().GetRecord(chapter))
       UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNewChapterView,
-                                        UnlockNewChapterView::Params{chapter}, true);
+                                        UnlockNewChapterParams{chapter}, true);
     if (chapter == 1) UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNewModeView);
   }
 }
@@ -38,7 +37,7 @@ void AddOnce(std::vector<T>& list, std::type_identity_t<T> entry) {
   if (std::ranges::count(list, entry) == 0) list.push_back(entry);
 }
 
-void TakeNewHonours(int level, NewMedalPanel::Params& honours) {
+void TakeNewHonours(int level, NewMedalParams& honours) {
   constexpr int kEarnedButNotShown = 1;
   for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard}) {
     if (GameDataTool::GetMedalStatus(level, mode) != kEarnedButNotShown) continue;
@@ -55,7 +54,7 @@ void TakeNewHonours(int level, NewMedalPanel::Params& honours) {
 
 void LevelManager::DisplayUnlockNewMapAndModeUI() {
   QueueChapterPopups();
-  NewMedalPanel::Params honours;
+  NewMedalParams honours;
   for (const Int2 range : GetLevelIDRange())
     for (int level = range.x; level <= range.y; ++level) TakeNewHonours(level, honours);
   if (!honours.Medals.empty() || !honours.Cups.empty())

@@ -5,9 +5,9 @@
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "engine/picture/Camera.h"
+#include "level/LevelViews.h"
 #include "story/cameras/CameraController.h"
 #include "ui/UIManager.h"
-#include "ui/ingame/notices/LevelTitleView.h"
 
 namespace game {
 
@@ -49,7 +49,7 @@ RoutineHandle LevelPreview::WaitPreview() { return m_waitCorou = StartRoutine(Wa
 
 Routine LevelPreview::Wait() {
   if (!m_camera) co_return;
-  const LevelTitleView::Params title{m_level, m_mode, 3.5f, m_levelNameKey};
+  const LevelTitleParams title{m_level, m_mode, 3.5f, m_levelNameKey};
   m_opera = Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(1.5f).Append([title] {
     UIManager::OpenView(UIViewName::LevelTitleView, title);
   });

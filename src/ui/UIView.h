@@ -20,6 +20,8 @@
 //
 //   UIManager::OpenView(UIViewName::BuyCheckView, BuyCheckView::Params{.itemID = 5101});
 //
+// The records with which a level opens views stand in level/LevelViews.h.
+//
 // Values that its template sets are declared with FIELDS_EXTENDING(BuyCheckView, IUIView, ...).
 #pragma once
 

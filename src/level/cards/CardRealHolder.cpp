@@ -1,10 +1,9 @@
 #include "level/cards/CardRealHolder.h"
 
 #include "core/UIViewName.h"
+#include "level/LevelViews.h"
 #include "level/cards/CardManager.h"
 #include "ui/UIManager.h"
-#include "ui/ingame/cards/CardSelectingView.h"
-#include "ui/ingame/cards/UpgradeCardView.h"
 
 namespace game {
 
@@ -51,12 +50,12 @@ void CardRealHolder::OpenView(bool isReStart) {
   const auto self = shared_from_this();
   UIManager::OpenView(
       UIViewName::CardSelectingView,
-      CardSelectingView::Params{.candidates = m_candidates,
-                                .feedback = [self](bool isTaken, int id) { self->GetAnother(isTaken, id); },
-                                .refreshCards = [self] { self->RefreshCardsView(); },
-                                .refreshTime = m_refreshTime,
-                                .isLegendBox = m_isLegend,
-                                .isReStart = isReStart});
+      CardSelectingParams{.candidates = m_candidates,
+                          .feedback = [self](bool isTaken, int id) { self->GetAnother(isTaken, id); },
+                          .refreshCards = [self] { self->RefreshCardsView(); },
+                          .refreshTime = m_refreshTime,
+                          .isLegendBox = m_isLegend,
+                          .isReStart = isReStart});
 }
 
 // Every other card that is taken comes with the offer to raise it.
@@ -65,9 +64,8 @@ void CardRealHolder::GetAnother(bool isConfirmCard, int cardID) {
   if (cards.CanUpgradeCard) return TellBox(isConfirmCard);
   const int level = cards.GetCardCurrentLevel(cardID);
   if (!isConfirmCard || level >= cards.GetCardHighestLevel(cardID)) return TellBox(false);
-  UIManager::OpenView(
-      UIViewName::UpgradeCardView,
-      UpgradeCardView::Params{cardID, level, [self = shared_from_this()] { self->TellBox(true); }});
+  UIManager::OpenView(UIViewName::UpgradeCardView,
+                      UpgradeCardParams{cardID, level, [self = shared_from_this()] { self->TellBox(true); }});
 }
 
 void CardRealHolder::TellBox(bool removeNow) const {

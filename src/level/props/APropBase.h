@@ -2,7 +2,9 @@
 #pragma once
 
 #include <any>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "core/Game.h"
@@ -36,6 +38,16 @@ class IPropEffect {
 
  protected:
   ~IPropEffect() = default;
+};
+
+// For their views.
+struct CoinPropParams {
+  Vec3 Target;  // the counter
+};
+
+struct PlacingPropParams {
+  std::function<std::optional<Vec3>(int index)> PlaceAction;  // gives where, unless it has failed
+  int PlaceCount = 0;
 };
 
 // A prop that is chosen before the level and played at its start.

@@ -6,7 +6,6 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/props/PropProcessorFactory.h"
-#include "ui/ingame/props/ApplyPropItem.h"
 
 namespace game {
 
@@ -20,7 +19,7 @@ void AddCoinProp::Use() {
 IPropEffect* AddCoinProp::GetEffect() {
   const auto counter = EventManager_::Instance().DispatchUniqueEvent(UIEvent::GetCoinViewPos{});
   return OpenEffect(UIViewName::ApplyPropItem_CoinIncreaseBuff,
-                    ApplyPropItem_CoinIncreaseBuff::Params{counter ? counter->Pos : Vec3()});
+                    CoinPropParams{counter ? counter->Pos : Vec3()});
 }
 
 }  // namespace game

@@ -12,7 +12,6 @@ class AddTrapProp : public IPropPlayable {
   IPropEffect* GetEffect() override;
   std::shared_ptr<APropBase> Clone() const override { return std::make_shared<AddTrapProp>(); }
 
-  static std::vector<TrapPlaceInfo> GetPlaceInfo();
   // Gives where it stands; none when it can't.
   static std::optional<Vec3> Place(TrapPlaceInfo info);
 };

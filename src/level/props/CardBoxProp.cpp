@@ -5,7 +5,6 @@
 #include "level/LevelGround.h"
 #include "level/cards/CardBox.h"
 #include "level/props/PropProcessorFactory.h"
-#include "ui/ingame/props/ApplyPropItem.h"
 
 namespace game {
 
@@ -13,7 +12,7 @@ REGISTER_PROP(CardBoxProp)
 
 IPropEffect* CardBoxProp::GetEffect() {
   return OpenEffect(UIViewName::ApplyPropItem_ExtraCardBox,
-                    ApplyPropItem_ExtraCardBox::Params{[](int) { return PlaceCardBox(); }, 1});
+                    PlacingPropParams{[](int) { return PlaceCardBox(); }, 1});
 }
 
 std::optional<Vec3> CardBoxProp::PlaceCardBox() {

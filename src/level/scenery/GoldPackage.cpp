@@ -4,7 +4,7 @@
 #include "core/events/CoinBagEvent.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "shop/ads/GamingAdPopUp.h"
+#include "level/LevelViews.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -33,7 +33,7 @@ void GoldPackage::OpenOffer() {
   const auto onAnswer = [self = Ref(this)](bool hasGotCoins) {
     if (self) self->GetInfo(hasGotCoins);
   };
-  UIManager::OpenView(UIViewName::GamingAdPopUp, GamingAdPopUp::Params{onAnswer});
+  UIManager::OpenView(UIViewName::GamingAdPopUp, GamingAdParams{onAnswer});
 }
 
 }  // namespace game

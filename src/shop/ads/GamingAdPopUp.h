@@ -2,13 +2,10 @@
 
 #include <functional>
 
+#include "level/LevelViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
-
-struct GamingAdParams {
-  std::function<void(bool hasGotCoins)> feedback;  // when it closes
-};
 
 // Holds the level, and offers coins for it: for an ad, or for nothing to a VIP.
 class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {

@@ -1,9 +1,9 @@
 #include "shop/sections/ChestItem.h"
 
 #include "core/UIViewName.h"
-#include "level/chests/ChestManager.h"
 #include "savedata/ChestType.h"
 #include "savedata/GameDataTool.h"
+#include "shop/chests/ChestManager.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"

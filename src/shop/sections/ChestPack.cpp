@@ -1,8 +1,8 @@
 #include "shop/sections/ChestPack.h"
 
 #include "core/UIViewName.h"
-#include "level/chests/ChestManager.h"
 #include "shop/ShopHelper.h"
+#include "shop/chests/ChestManager.h"
 #include "shop/sections/ChestItem.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "challenge/DareLevelLogic.h"
 #include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
@@ -15,6 +16,7 @@
 #include "fx/effects/EffectManager.h"
 #include "level/LevelManager.h"
 #include "startup/scenes/SceneResourcesRegistry.h"
+#include "tutorial/TutorialLevelLogic.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -87,7 +89,7 @@ Routine TutorialLevelSceneProcessItem::Enter_BeforeShowScene() {
 
 Routine TutorialLevelSceneProcessItem::Enter_AfterShowScene() {
   while (m_comics.IsOpen()) co_await NextFrame();
-  LevelManager::Instance().SetTutorialLogic(SceneIndex() + 1);
+  LevelManager::Instance().SetTutorialLogic(std::make_unique<TutorialLevelLogic>(SceneIndex() + 1));
 }
 
 // Challenges
@@ -102,7 +104,7 @@ std::set<int> DareLevelSceneProcessItem::GetEnemyList(int) const {
 
 Routine DareLevelSceneProcessItem::Enter_AfterShowScene() {
   co_await NextFrame();
-  LevelManager::Instance().SetDareLogic();
+  LevelManager::Instance().SetDareLogic(std::make_unique<DareLevelLogic>());
 }
 
 // The editor

@@ -1,13 +1,10 @@
 // The buttons that end the time for building.
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/UIView.h"
 
 namespace game {
-
-struct PreparationParams {
-  bool isPreview = false;  // a way back in place of the start
-};
 
 // Before the first wave.
 class PreparationView : public UIView<PreparationParams> {

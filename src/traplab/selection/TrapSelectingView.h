@@ -8,6 +8,7 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/OrderedMap.h"
+#include "level/LevelViews.h"
 #include "traplab/SkillInfoVM.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
@@ -18,18 +19,6 @@ namespace game {
 
 class TrapCard2;
 class TrapSkillItemView;
-
-struct TrapSelectingParams {
-  std::vector<int> viewedTraps;
-  std::vector<int> holdTraps;
-  std::vector<int> trialTraps;  // lent for this level
-  int trapNum = 0;              // slots
-  std::vector<int> showTraps;
-  std::vector<int> selectedTraps;
-  std::set<int> bannedTraps;
-  bool isShowBackBtn = true;
-  Action onCompleted;
-};
 
 class TrapSelectingView : public UIView<TrapSelectingParams> {
  public:

@@ -8,20 +8,13 @@
 
 #include "core/EventManager_.h"
 #include "core/events/TrapEvent.h"
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
 
 class TrapCard;
-
-struct GamingPanelParams {
-  std::vector<int> trapIDs;
-  std::vector<int> trialTraps;            // lent for this level
-  bool isNeglectOfSelectingTrap = false;  // the player hasn't chosen: cards of lent traps unlock here
-  bool isDareMode = false;
-  std::set<int> bannedTraps;
-};
 
 class CommonGamingPanel : public UIView<GamingPanelParams> {
  public:

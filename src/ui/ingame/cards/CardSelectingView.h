@@ -1,20 +1,12 @@
 #pragma once
 
 #include "fx/tweens/TweenSequence.h"
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 #include "ui/ingame/cards/RogueCard.h"
 
 namespace game {
-
-struct CardSelectingParams {
-  std::vector<Int2> candidates;                       // (id, level)
-  Delegate<void(bool isTaken, int cardID)> feedback;  // (false, -1) when none was taken
-  Action refreshCards;                                // opens the view anew, with other cards
-  int refreshTime = 0;                                // how often that has happened
-  bool isLegendBox = false;                           // taking is free, and one refresh is offered
-  bool isReStart = false;                             // an extra card: only for an ad, or to a VIP
-};
 
 // Holds the level while the player chooses one of a few cards.
 class CardSelectingView : public UIView<CardSelectingParams> {

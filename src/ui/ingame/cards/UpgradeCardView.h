@@ -1,15 +1,10 @@
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
-
-struct UpgradeCardParams {
-  int CardID = 0;
-  int CardLevel = 0;  // that it has now
-  Action OnClose;
-};
 
 // Offers one more level of the card that was just taken: for coins, for an ad, or to a VIP for nothing.
 class UpgradeCardView : public UIView<UpgradeCardParams> {

@@ -1,7 +1,7 @@
 // The cells in which chests show what was in them.
 #pragma once
 
-#include "level/chests/ChestRewards.h"
+#include "shop/chests/ChestRewards.h"
 #include "ui/UIView.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Operation.h"
-#include "level/chests/ChestRewards.h"
+#include "shop/chests/ChestRewards.h"
 #include "ui/UIView.h"
 
 namespace engine {

@@ -4,16 +4,10 @@
 
 #include "core/GameTypes.h"
 #include "engine/base/Math.h"
+#include "level/LevelViews.h"
 #include "ui/UIView.h"
 
 namespace game {
-
-struct LevelTitleParams {
-  int Level = 0;
-  LevelMode Mode = LevelMode::Easy;
-  float Duration = 0;
-  std::string LevelNameKey;  // in place of the level's own title
-};
 
 // The level's name rises from a line while the camera flies over the map.
 class LevelTitleView : public UIView<LevelTitleParams> {

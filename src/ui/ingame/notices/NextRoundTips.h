@@ -1,5 +1,6 @@
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/UIView.h"
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
@@ -12,11 +13,6 @@ class NextRoundInfoVM : public ViewModelBase {
   TBindableObject<AI18NBO> BuffDetail;
 
   void UpdateBuff(const std::string& buffType, float value);
-};
-
-struct NextRoundTipsParams {
-  float duration = 3;
-  bool isSuperRound = false;
 };
 
 // The banner that announces a round.

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "level/LevelViews.h"
 #include "ui/binding/ViewModelBase.h"
 #include "ui/widgets/Track3DObjectView.h"
 
@@ -23,11 +24,6 @@ class TrapOperationVM : public ViewModelBase {
 
   void UpdateInfo(TrapBase& trap, bool IsTutorial);
   void UpdateProperties() override;
-};
-
-struct TrapOperationParams {
-  std::vector<Ref<TrapBase>> trapList;  // below the tap; each tap takes the next of them
-  bool isTutorial = false;              // upgrades are free
 };
 
 class TrapOperationView : public Track3DObjectView<TrapOperationParams> {

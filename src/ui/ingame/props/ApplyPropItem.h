@@ -25,18 +25,9 @@ class ApplyPropItem : public IUIView, public IPropEffect {
   Delegate<void()> m_callback;
 };
 
-struct CoinPropParams {
-  Vec3 Target;  // the counter
-};
-
 // Flies to the coins.
 class ApplyPropItem_CoinIncreaseBuff : public UIView<CoinPropParams, ApplyPropItem> {
   Routine Work() override;
-};
-
-struct PlacingPropParams {
-  std::function<std::optional<Vec3>(int index)> PlaceAction;  // gives where, unless it has failed
-  int PlaceCount = 0;
 };
 
 // Bursts, and its things land on the map one by one.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/events/UIEvent.h"
+#include "level/LevelViews.h"
 #include "ui/UIView.h"
 #include "ui/binding/ViewModelBase.h"
 
@@ -13,11 +14,6 @@ class ApplyPropVM : public ViewModelBase {
   TBindableValue<int> Coin;  // the level's
 
   void UpdateProperties() override;
-};
-
-struct ApplyPropParams {
-  std::vector<int> PropIDs;
-  Action OnCompleted;
 };
 
 // At a level's start: shows the props that were chosen for it in a row, and plays them one after the other.

@@ -2,19 +2,13 @@
 
 #include <set>
 
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 #include "ui/ingame/props/PropView.h"
 #include "ui/screens/levels/LevelDetailInfoVM.h"
 
 namespace game {
-
-struct ReSelectPropParams {
-  int Status = 0;  // 0: the level begins; 1: it is to begin again, and closing the panel leaves it
-  Delegate<void(const std::set<int>& propIDs)> callback;
-  bool IsFreezenProp = false;  // the props stay as they are
-  Action CloseCB;              // the player hasn't confirmed
-};
 
 // The choice of props from within a level.
 class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {

@@ -1,15 +1,9 @@
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
-
-struct CandyLostParams {
-  Action OnSuccess, OnFail;
-  int ReviveCount = 0;           // used in this level
-  int ReviveCountChanceNum = 0;  // allowed
-  int LackRound = 0;
-};
 
 // The candy is gone: offers a second chance for coins, for an advert, or free for a VIP.
 class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {

@@ -1,16 +1,12 @@
 #pragma once
 
 #include "fx/tweens/Tween.h"
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 #include "ui/ingame/trapinfo/TrapIconVM.h"
 
 namespace game {
-
-struct GamingNewTrapParams {
-  int ID = 0;
-  Action OnCompleted;  // may open the panel again, for the next trap
-};
 
 // Presents a trap that the player has just got.
 class GamingNewTrapPanel : public UIView<GamingNewTrapParams> {

@@ -6,20 +6,12 @@
 #include "engine/picture/Camera.h"
 #include "engine/scene/Operations.h"
 #include "engine/timeline/Director.h"
+#include "level/LevelViews.h"
 #include "ui/UIView.h"
 
 namespace game {
 
 class CloneTerminalModel;
-
-struct LevelPassParams {
-  int Level = 0;
-  LevelMode Mode = LevelMode::Easy;
-  bool IsPerfect = false;
-  int Candy = 0;
-  int lastCandy = -1;  // of the best pass before; -1 without a record
-  Action OnContinue;
-};
 
 // The level is won: the candy that is left comes onto its stand, and a medal is stamped.
 class LevelPassPanel : public UIView<LevelPassParams> {

@@ -13,6 +13,7 @@
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/PiggybankView.h"
+#include "shop/chests/ChestManager.h"
 #include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
@@ -203,7 +204,7 @@ void SettlementPanel_Mobile::Continue() {
   if (result.callBack) result.callBack();
   UIManager::OpenView(
       UIViewName::FinalRewardChestPanel,
-      FinalRewardChestPanel::Params{.rewards = result.rewards,
+      FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward(result.rewards),
                                     .chestType = result.chestType,
                                     .isEndClickDelay = true,
                                     .CoinSettleInfo_ = result.CoinSettleInfo_,

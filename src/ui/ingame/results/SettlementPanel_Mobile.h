@@ -6,27 +6,14 @@
 
 #include "engine/scene/Task.h"
 #include "fx/tweens/Tween.h"
+#include "level/LevelViews.h"
 #include "level/SettlementResult.h"
-#include "level/chests/ChestRewards.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
 
 class SettlementVM;
-
-// Most of it is passed on to the chest.
-struct SettlementParams {
-  int LevelIndex = 0;  // the level's id
-  DepositeSettleInfo DepositeInfo_;
-  bool IsFirst_ = false;
-  Action callBack;  // when the player may go on, and again when they do
-  ChestType chestType = ChestType::LevelNormal;
-  bool isEndClickDelay = false;
-  CoinSettleInfo CoinSettleInfo_;
-  std::vector<ChestRewardsConfig> rewards;
-  bool isTranslated_ = false;
-};
 
 class SettlementPanel_Mobile : public UIView<SettlementParams> {
  public:

@@ -6,10 +6,10 @@
 #include "config/ROIGlobalConfig.h"
 #include "config/RewardTables.h"
 #include "engine/base/Random.h"
-#include "level/chests/ChestManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
+#include "shop/chests/ChestManager.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/GameTypes.h"
+#include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
@@ -12,12 +13,6 @@ class HorizontalLayout;
 }
 
 namespace game {
-
-struct NewMedalParams {
-  std::vector<std::pair<int, LevelMode>> Medals;  // type and mode
-  std::vector<int> Cups;
-  bool operator==(const NewMedalParams&) const = default;
-};
 
 // Reveals new medals and cups, lets them fly into the menu, and closes.
 class NewMedalPanel : public BlurBackgroundViewBase<NewMedalParams> {

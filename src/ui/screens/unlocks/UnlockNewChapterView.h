@@ -1,13 +1,9 @@
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/screens/unlocks/UnlockPopup.h"
 
 namespace game {
-
-struct UnlockNewChapterParams {
-  int Chapter = 0;
-  bool operator==(const UnlockNewChapterParams&) const = default;
-};
 
 // A chapter's hard mode has opened.
 class UnlockNewChapterView : public UIView<UnlockNewChapterParams, UnlockPopup> {

@@ -1,13 +1,9 @@
 #pragma once
 
+#include "level/LevelViews.h"
 #include "ui/dialogs/FloatingLine.h"
 
 namespace game {
-
-struct UnlockNormalModeTipParams {
-  int Level = 0;  // its id
-  bool operator==(const UnlockNormalModeTipParams&) const = default;
-};
 
 // A line that tells that a level's second mode has opened, and goes by itself.
 class UnlockNormalModeTipView : public UIView<UnlockNormalModeTipParams, FloatingLine> {

@@ -1,16 +1,16 @@
-#include "level/chests/ChestManager.h"
+#include "shop/chests/ChestManager.h"
 
 #include "config/CfgManager.h"
 #include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "core/UIViewName.h"
+#include "level/LevelViews.h"
 #include "savedata/GameDataTool.h"
 #include "shop/StrengthHelper.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/chests/OpenChestPanel.h"
-#include "ui/ingame/results/GamingNewTrapPanel.h"
 #include "ui/screens/rewards/Rewards.h"
 
 namespace game {
@@ -214,7 +214,7 @@ void ChestManager::UnLockTraps() {
   TrapRewards.erase(next);
   GameDataTool::ViewNewTrapTips(trap);
   UIManager::OpenView(UIViewName::GamingNewTrapPanel,
-                      GamingNewTrapPanel::Params{trap, {this, &ChestManager::UnLockTraps}});
+                      GamingNewTrapParams{trap, {this, &ChestManager::UnLockTraps}});
 }
 
 }  // namespace game

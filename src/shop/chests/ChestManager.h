@@ -8,7 +8,7 @@
 #include "core/TMonoSingleton.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Math.h"
-#include "level/chests/ChestRewards.h"
+#include "shop/chests/ChestRewards.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "level/cards/kinds/BanTrapCard.h"
+#include "challenge/BanTrapCard.h"
 
 #include "challenge/DareManager.h"
 #include "traps/TrapManager.h"

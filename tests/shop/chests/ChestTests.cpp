@@ -2,7 +2,7 @@
 
 #include "config/FeatureTables.h"
 #include "config/ItemTables.h"
-#include "level/chests/ChestManager.h"
+#include "shop/chests/ChestManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 #include "traplab/TrapLabManager.h"
