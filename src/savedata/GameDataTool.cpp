@@ -20,7 +20,6 @@
 #include "savedata/GameData.h"
 #include "savedata/SaveAttributes.h"
 #include "savedata/SaveFiles.h"
-#include "traps/TrapInfoConfigManager.h"
 
 namespace game {
 
@@ -95,9 +94,6 @@ Task<> GameDataTool::InitAccountData() {
     tool.data = nullptr;
     co_return;
   }
-  // The record before this one may have had the same levels on other properties, which the hash doesn't tell.
-  for (const auto& [trap, growth] : tool.data->trapManualData.TrapUpgradeInfo)
-    TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
   tool.data->Season = GlobalSetting::Get().CurrentSeason;
   UnlockLevel(201);
   for (const int trap : GlobalSetting::Get().InitTrapIDs) ViewNewTrapTips(trap);

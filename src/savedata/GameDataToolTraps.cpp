@@ -6,12 +6,13 @@
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
+#include "config/TrapUpgradeConfig.h"
+#include "engine/assets/Assets.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/ValueOf.h"
-#include "traps/AdditionalConfigManager.h"
-#include "traps/TrapInfoConfigManager.h"
 
 namespace game {
 
@@ -119,7 +120,6 @@ int GameDataTool::GetTrapLevel(int trap) {
 
 void GameDataTool::SetTrapPropertyLevel(int trap, const std::string& propertyName, int level) {
   Data().trapManualData.TrapUpgradeInfo[trap].PropertyLevel[propertyName] = level;
-  TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
 }
 
 int GameDataTool::GetTrapPropertyLevel(int trap, const std::string& propertyName) {
@@ -144,7 +144,6 @@ void GameDataTool::ResetTrapPropertyLevel(int trap) {
   AddPoints(manual.TrapEnhancePoint, trap, GetTrapLevel(trap));
   AddPoints(manual.TrapExtractPoint, trap,
             TrapEnhanceGlobalSetting::Get().BreakUpExtractPoint * GetTrapSkillCount(trap));
-  TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
 }
 
 void GameDataTool::ClearTrapLevel(int trap) {
@@ -153,13 +152,10 @@ void GameDataTool::ClearTrapLevel(int trap) {
   manual.TrapEnhancePoint.Remove(trap);
   manual.TrapExtractPoint.Remove(trap);
   manual.TrapQualityInfo.Remove(trap);
-  TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
 }
 
 void GameDataTool::ClearAllTrapLevel() {
   TrapManualData_v0& manual = Data().trapManualData;
-  for (const auto& [trap, info] : manual.TrapUpgradeInfo)
-    TrapInfoConfigManager::Instance().DropUpgradedConfig(trap);
   manual.TrapUpgradeInfo.clear();
   manual.TrapEnhancePoint.clear();
   manual.TrapExtractPoint.clear();
@@ -400,9 +396,11 @@ std::optional<std::vector<int>> GameDataTool::TakeTrapAdditionalRestoreInfo(int&
 // After loading
 
 void GameDataTool::UpdateTrapPropertyLevel() {
+  std::shared_ptr<const TrapUpgradeConfigTable> upgrades;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
     if (!IsInLab(trap) || !IsHoldTrap(trap.ID)) continue;
-    const TrapUpgradeConfig* config = TrapInfoConfigManager::Instance().GetUpgradeConfig(trap.ID);
+    if (!upgrades) upgrades = Assets::Load<TrapUpgradeConfigTable>(TrapUpgradeConfigTable::kAddress);
+    const TrapUpgradeConfig* config = upgrades ? upgrades->Get(trap.ID) : nullptr;
     if (!config) return;
     const bool isBroken =
         std::any_of(config->Properties.begin(), config->Properties.end(), [&](const auto& property) {

@@ -8,9 +8,9 @@
 #include "core/events/UIEvent.h"
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
-#include "traps/AdditionalConfigManager.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game::GrowthRules {

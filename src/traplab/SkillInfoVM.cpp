@@ -1,6 +1,6 @@
 #include "traplab/SkillInfoVM.h"
 
-#include "traps/AdditionalConfigManager.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
 

@@ -4,7 +4,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
-#include "traps/AdditionalConfigManager.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/widgets/PointerEventTrigger.h"

@@ -1,14 +1,12 @@
 #include "traps/TrapInfoConfigManager.h"
 
 #include "config/CfgManager.h"
+#include "config/LoadConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "savedata/GameDataTool.h"
-#include "traps/LoadConfig.h"
 
 namespace game {
-
-REGISTER_ASSET(TrapUpgradeConfigTable)
 
 namespace {
 
@@ -25,23 +23,20 @@ std::optional<float> RaisedValue(const TrapinfoConfigBase& config, const TrapUpg
 
 }  // namespace
 
-const TrapUpgradeConfig* TrapUpgradeConfigTable::Get(int trapID) const {
-  const auto found = m_configs.find(trapID % 100);
-  return found == m_configs.end() ? nullptr : &found->second;
-}
-
 TrapInfoConfigManager::Config TrapInfoConfigManager::GetConfig(int ID, bool isUpgraded) {
   const TrapInfo* row = CfgManager::GetTable<TrapInfoTable>().GetRecord(ID);
   if (!row) return nullptr;
   const TrapUpgradeConfig* upgrades = isUpgraded && GameDataTool::HasData() ? GetUpgradeConfig(ID) : nullptr;
   if (!upgrades) return PlainConfig(*row);
 
-  const uint64_t hash = GameDataTool::GetTrapPropertyHash(ID % 100);
+  std::vector<int> levels;
+  for (const auto& group : upgrades->Properties)
+    levels.push_back(GameDataTool::GetTrapPropertyLevel(ID % 100, group.NameI18NKey));
   UpgradeConfigInfo& known = m_upgradeCache[ID];
-  if (known.Config && known.LevelHash == hash) return known.Config;
+  if (known.Config && known.levels == levels) return known.Config;
   const Config plain = PlainConfig(*row);
   if (!m_configCache.contains(ID)) return plain;
-  known = {UpgradedConfig(*plain, *upgrades), hash};
+  known = {UpgradedConfig(*plain, *upgrades, levels), levels};
   return known.Config;
 }
 
@@ -51,23 +46,17 @@ TrapInfoConfigManager::Config TrapInfoConfigManager::PlainConfig(const TrapInfo&
 
 const TrapUpgradeConfig* TrapInfoConfigManager::GetUpgradeConfig(int id) {
   if (!m_upgradeConfigTable)
-    m_upgradeConfigTable = Assets::Load<TrapUpgradeConfigTable>("TrapUpgradeConfigTable");
+    m_upgradeConfigTable = Assets::Load<TrapUpgradeConfigTable>(TrapUpgradeConfigTable::kAddress);
   return m_upgradeConfigTable ? m_upgradeConfigTable->Get(id) : nullptr;
 }
 
-// The hash alone doesn't tell which property a level belongs to.
-void TrapInfoConfigManager::DropUpgradedConfig(int id) {
-  std::erase_if(m_upgradeCache, [&](const auto& entry) { return entry.first % 100 == id % 100; });
-}
-
 TrapInfoConfigManager::Config TrapInfoConfigManager::UpgradedConfig(const TrapinfoConfigBase& config,
-                                                                    const TrapUpgradeConfig& upgrades) {
+                                                                    const TrapUpgradeConfig& upgrades,
+                                                                    const std::vector<int>& levels) {
   const auto copy = config.Clone();
-  for (const auto& group : upgrades.Properties) {
-    const int level = GameDataTool::GetTrapPropertyLevel(config.BaseInfo.ID % 100, group.NameI18NKey);
-    for (const auto& bundle : group.Properties)
-      if (const auto value = RaisedValue(*copy, bundle, level)) copy->Set(bundle.Property, *value);
-  }
+  for (size_t i = 0; i < levels.size(); ++i)
+    for (const auto& bundle : upgrades.Properties[i].Properties)
+      if (const auto value = RaisedValue(*copy, bundle, levels[i])) copy->Set(bundle.Property, *value);
   return copy;
 }
 

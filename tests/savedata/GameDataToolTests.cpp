@@ -26,13 +26,13 @@
 #include "online/cloud/OSSController.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/AchievementTypes.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "tests/savedata/PretendFiles.h"
-#include "traps/AdditionalConfigManager.h"
 #include "traps/TrapInfoConfigManager.h"
 
 using namespace game;

@@ -2,8 +2,8 @@
 
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "traplab/TrapSkillItemView.h"
-#include "traps/AdditionalConfigManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 

@@ -1,8 +1,8 @@
 #include "traps/powers/AdditionalPowerCollector.h"
 
 #include "engine/base/Log.h"
+#include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
-#include "traps/AdditionalConfigManager.h"
 #include "traps/powers/IAdditionalPower.h"
 
 namespace game {

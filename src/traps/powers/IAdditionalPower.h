@@ -4,7 +4,7 @@
 #include <memory>
 #include <string_view>
 
-#include "traps/powers/AdditionalPowerConfigBase.h"
+#include "config/AdditionalPowerConfigBase.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "config/AdditionalPowerConfigBase.h"
 #include "core/TSingleton.h"
-#include "traps/powers/AdditionalPowerConfigBase.h"
 
 namespace game {
 

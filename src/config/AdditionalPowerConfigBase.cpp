@@ -1,4 +1,4 @@
-#include "traps/powers/AdditionalPowerConfigBase.h"
+#include "config/AdditionalPowerConfigBase.h"
 
 #include "engine/base/Text.h"
 

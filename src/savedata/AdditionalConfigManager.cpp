@@ -1,11 +1,11 @@
-#include "traps/AdditionalConfigManager.h"
+#include "savedata/AdditionalConfigManager.h"
 
 #include <set>
 
 #include "config/CfgManager.h"
+#include "config/LoadConfig.h"
 #include "core/Chance.h"
 #include "savedata/GameDataTool.h"
-#include "traps/LoadConfig.h"
 
 namespace game {
 

@@ -1,4 +1,5 @@
-// The values of a power that traps get in the lab: data/AdditionalConfig/. The powers are in Powers.cpp.
+// The values of a power that traps get in the lab: data/AdditionalConfig/. The powers are in
+// traps/powers/Powers.cpp.
 #pragma once
 
 #include <string>
