@@ -69,6 +69,18 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
   EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
 }
 
+TEST(DareRun, HasAStrengthOfItsOwnWhateverTheGlobeShows) {
+  DareStage stage;
+  LevelManager::Instance().CurrentLevelMode = LevelMode::Hard;
+  stage.Enter("1,1,14*1,1");
+  const auto& thieves = EnemyGenerator::Instance().EnemyList();
+  ASSERT_TRUE(stage.RunUntil([&] { return thieves.size() == 2; }, 90)) << "jellies split";
+  EXPECT_EQ(thieves[1]->MaxHP(), thieves[0]->MaxHP());
+  stage.Level().BackScene();
+  EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+  EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Hard);
+}
+
 TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
   DareStage stage;
   stage.Enter(stage.Waves(6));
