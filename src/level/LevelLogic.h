@@ -205,7 +205,7 @@ class LevelLogic {
   bool SpawnPass(const RoundInfo& round, const Delegate<void(int enemyID, Int2 born, Int2 target)>& spawn);
   // One of the round's sets of buffs, by chance.
   static Buffs GetBuffs(const RoundInfo& round);
-  std::optional<AudioType> getBGM(int levelIndex, int round) const;
+  std::optional<AudioType> getBGM(int round) const;
   virtual void PreviewAllBornPoint();
   void PreviewBornPoint(const RoundInfo* round);
   void ShowGenerateTips(int round);

@@ -91,12 +91,11 @@ LevelLogic::Buffs LevelLogic::GetBuffs(const RoundInfo& round) {
   return {buffs.begin(), buffs.end()};
 }
 
-std::optional<AudioType> LevelLogic::getBGM(int levelIndex, int round) const {
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelIndex + 1);
+std::optional<AudioType> LevelLogic::getBGM(int round) const {
   const RoundInfo* info = GetRound(round);
   const size_t entry = info && info->IsVariationAudio ? 1 : 0;
-  if (!level || !info || entry >= level->BGM.size()) return std::nullopt;
-  return level->BGM[entry];
+  if (!info || entry >= currLevelInfo->BGM.size()) return std::nullopt;
+  return currLevelInfo->BGM[entry];
 }
 
 LevelLogicEvent::GetCurrentGenerateEnemy::Result LevelLogic::getCurrentGenerateEnemy(

@@ -64,7 +64,7 @@ struct LevelExtraData {
 class BreakLevelData : public TSaveableData<BreakLevelData, 0, 1> {
  public:
   CLASS_NAME(BreakLevelData, "Tarnwick.DataArchive.Raw.BreakLevelData")
-  int BreakLevelIndex = -1;  // the level's id; -1 when there is none
+  int BreakLevelIndex = -1;  // the stage's id; -1 when there is none
   int VersionCode = 0;       // of the build that saved it
   int UseID = 0;             // of the account that played it
   int LevelMode = 0;

@@ -151,10 +151,10 @@ void GameDataTool::SetCurrentAssetVersion(int version) { Preferences::SetInt(kAs
 
 // A level left in the middle
 
-void GameDataTool::SetBreakLevelData(int levelIndex, LevelMode levelMode, const LevelPropertyData& level,
+void GameDataTool::SetBreakLevelData(int stageID, LevelMode levelMode, const LevelPropertyData& level,
                                      const PlacedTrapData& traps, const LevelExtraData& extra) {
   BreakLevelData& data = *Instance().breakLevelData;
-  data.BreakLevelIndex = levelIndex;
+  data.BreakLevelIndex = stageID;
   data.LevelMode = static_cast<int>(levelMode);
   data.VersionCode = VersionCode::Code();
   data.UseID = AccountManager::Instance().m_uid;

@@ -106,7 +106,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static int GetCurrentAssetVersion();
   static void SetCurrentAssetVersion(int version);
 
-  static void SetBreakLevelData(int levelIndex, LevelMode levelMode, const LevelPropertyData& level,
+  static void SetBreakLevelData(int stageID, LevelMode levelMode, const LevelPropertyData& level,
                                 const PlacedTrapData& traps, const LevelExtraData& extra);
   static void ClearBreakLevelData();
   // A level of another build or account is discarded by this.
