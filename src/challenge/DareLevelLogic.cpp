@@ -309,7 +309,7 @@ void DareLevelLogic::HideForOverShow() {
   TerrainManager::Instance().HideDynamicRoot();
   ComboViewManager::Instance().Clear();
   CardManager::Instance().Clear();
-  GamingPanel::HideIfOpen();
+  LevelManager::Instance().HideHudForGood();
 }
 
 void DareLevelLogic::ShowSettlement() const {

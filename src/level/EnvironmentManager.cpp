@@ -15,6 +15,7 @@
 #include "level/scenery/FrozenSurface.h"
 #include "levelmap/MapPlaces.h"
 #include "story/cameras/CameraController.h"
+#include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 
 namespace game {
@@ -82,11 +83,11 @@ void EnvironmentManager::OnFrame() {
 }
 
 void EnvironmentManager::UpdateDrag() {
-  if (!Input::IsHeld(0)) return GiveUpDrag();
-  if (Input::WentDown(0)) {
+  if (!Input::IsHeld(0) || UIManager::IsWorldCovered()) return GiveUpDrag();
+  if (Input::WentDown(0) && !UIUtilities::IsOverUI()) {
     m_pressDownMousePos = Input::PointerPosition();
     m_curDragable = InteractiveBelowPointer<IDragable>();
-    if (!m_curDragable && !UIUtilities::IsOverUI()) m_curDragable = AllyBelowPointer();
+    if (!m_curDragable) m_curDragable = AllyBelowPointer();
     m_isDragging = m_curDragable != nullptr;
     if (m_isDragging) LockCameraMovement(true);
   }

@@ -272,8 +272,7 @@ void LevelLogic::Clear() {
   UIManager::ClearAllViewBesidesMask();
   NewEnemyQue.clear();
   TimeManager::Instance().DeleteTimer(std::exchange(m_enemyShowTimer, nullptr));
-  // It may have left the interface deaf.
-  if (m_killSequence.IsPlaying()) UIManager::ActiveInput(true);
+  m_settling.Release();
   std::exchange(m_killSequence, {}).StopImmediately();
   CameraController::Instance().Use<LevelCamera>();
   EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false);

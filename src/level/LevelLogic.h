@@ -16,6 +16,7 @@
 #include <vector>
 
 #include "core/EventManager_.h"
+#include "core/Hold.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Object.h"
@@ -376,6 +377,7 @@ class LevelLogic {
   int m_endedWaits = 0;  // tells announcements that close after their wave has begun
   Ref<Director> m_firstSwitchLevelTimeline, m_switchLevelTimeline, m_failTimeline;
   TweenSequence m_killSequence;
+  Hold m_settling;  // on the pointer, while the traps are sold
   std::shared_ptr<Timer> m_enemyShowTimer;
 };
 

@@ -64,12 +64,12 @@ void LevelLogic::GameOverShow(bool isBossDead) {
     CameraController::Instance().finalKillCamera.StopMovement();
     RestoreCamera();
   };
-  const auto sellTraps = [] {
+  const auto sellTraps = [this] {
     TrapManager::Instance().SellAllTrapOnSettle();
-    UIManager::ActiveInput(false);
+    m_settling = UIManager::HoldInput();
   };
   const auto finish = [this] {
-    UIManager::ActiveInput(true);
+    m_settling.Release();
     if (IsGaming) OnGameOver(true);
   };
   m_killSequence = EasyTween::Sequence(&LevelManager::Instance())

@@ -247,17 +247,13 @@ bool LevelLogic::IsReplaceRoundNext() const {
 
 Routine LevelLogic::ReplaceTraps() {
   m_roundPrepareWaitFlag = true;
-  LevelManager::Instance().Pause("ReplaceTrap");
-  UIManager::CloseTrapOperatView();
-  const Ref<IUIView> hud = UIManager::GetUniqueOpeningView(UIViewName::GamingPanel);
-  if (hud) hud->Hide();
+  const Hold hud = LevelManager::Instance().HideHud();
+  const Hold pause = LevelManager::Instance().HoldStill("ReplaceTrap");
   TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
   choice.isShowBackBtn = false;
   choice.onCompleted = InThisRun({this, &LevelLogic::roundPrepareCompleted});
   UIManager::OpenView(UIViewName::TrapSelectingView, choice);
   while (m_roundPrepareWaitFlag) co_await NextFrame();
-  LevelManager::Instance().Resume("ReplaceTrap");
-  if (hud) hud->Show();
 }
 
 void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {

@@ -66,14 +66,15 @@ void LevelManager::OnFrame() {
   PauseOnSpace();
 }
 
-// Dialogues and cards close as the key goes down, and are gone when it comes up again.
+// Where the level stands still for another reason, nobody would see that it is paused as well. Dialogues and
+// cards close as the key goes down, and are gone when it comes up again.
 void LevelManager::PauseOnSpace() {
-  if (Input::WentUp(Key::Space) && !isSetting && !m_isSpaceTaken)
+  const auto isTaken = [this] {
+    return (IsPause && !IsWorkingPauseFlag("Gaming")) || UIManager::IsWorldCovered();
+  };
+  if (Input::WentUp(Key::Space) && !m_isSpaceTaken && !isTaken())
     EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();
-  if (Input::IsHeld(Key::Space)) return;
-  m_isSpaceTaken = false;
-  for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle, UIViewName::NewEnemyView})
-    if (UIManager::FindOpen(name)) m_isSpaceTaken = true;
+  if (!Input::IsHeld(Key::Space)) m_isSpaceTaken = isTaken();
 }
 
 void LevelManager::OnFixedStep() {
@@ -145,9 +146,9 @@ void LevelManager::Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak) {
 }
 
 void LevelManager::InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoBreak) {
-  m_pauseFlag.clear();
+  ForgetHolds();
   IsInGame = true;
-  IsPause = isSetting = isCreatingTrap = false;
+  isCreatingTrap = false;
   PathFindingSeedBase = Random::Range(0, 12345);
   if (isRestart) {
     Logic->OnReplay(isContinueSubLevel);
@@ -162,8 +163,8 @@ void LevelManager::InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoB
 void LevelManager::DestroyLevel() {
   if (!IsInGame) return;
   Logic->Clear();
-  IsInGame = IsPause = false;
-  m_pauseFlag.clear();
+  IsInGame = false;
+  ForgetHolds();
   GameDataTool::ClearBreakLevelData();
   EventManager::Instance().DispatchUniqueEvent(DataEvent::Exit);
 }
@@ -191,37 +192,47 @@ void LevelManager::EnterNextLevel() {
 
 // Pausing
 
-void LevelManager::Pause(const std::string& flagName) {
-  m_pauseFlag.insert(flagName);
-  if (IsPause) return;
-  timeScaleBackup = TimeManager::Instance().BaseScale();
-  TimeManager::Instance().SetBaseTimeScale(0);
-  IsPause = true;
-  if (Logic) Logic->OnPause();
+void LevelManager::OnHeld(bool isHeld) {
+  IsPause = isHeld;
+  if (isHeld) timeScaleBackup = TimeManager::Instance().BaseScale();
+  TimeManager::Instance().SetBaseTimeScale(isHeld ? 0 : timeScaleBackup);
+  if (Logic) isHeld ? Logic->OnPause() : Logic->OnResume();
 }
 
-void LevelManager::Resume(const std::string& flagName) {
-  if (!m_pauseFlag.erase(flagName) || !m_pauseFlag.empty()) return;
-  TimeManager::Instance().SetBaseTimeScale(timeScaleBackup);
+// The time scale begins anew with the next level by itself.
+void LevelManager::ForgetHolds() {
+  m_pauseFlag.Forget();
   IsPause = false;
-  if (Logic) Logic->OnResume();
+  m_hud.Forget();
+  UIManager::ForgetHolds();
+}
+
+Hold LevelManager::HideHud() {
+  const Hold hold = m_hud.Take();
+  UIManager::CloseTrapOperatView();  // nobody can finish that now
+  return hold;
+}
+
+void LevelManager::HideHudForGood() {
+  m_hud.Keep("Over");
+  UIManager::CloseTrapOperatView();
+}
+
+void LevelManager::OnHudHeld(bool isHeld) {
+  if (IUIView* hud = UIManager::FindOpen(UIViewName::GamingPanel)) isHeld ? hud->Hide() : hud->Show();
 }
 
 void LevelManager::OpenEscPanel() {
-  if (isSetting) return;
-  UIManager::ActiveInput(true);
+  if (UIManager::FindOpen(UIViewName::PauseMenu)) return;
   Pause("Default");
-  isSetting = true;
-  UIManager::OpenView(UIViewName::PauseMenu, {.closed = [this] {
-                        Resume();
-                        isSetting = false;
-                      }});
+  UIManager::OpenView(UIViewName::PauseMenu, {.closed = [this] { Resume(); }});
 }
 
 void LevelManager::PauseOnWindowChange() {
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::InGame) || ADManager::Instance().WatingAd_) return;
   for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView, UIViewName::PauseMenu})
     if (UIManager::FindSeen(name)) return;
+  if (IsPause && UIManager::IsWorldCovered()) return;  // the menu would lie below what the level waits for
   OpenEscPanel();
 }
 

@@ -1,7 +1,7 @@
 // Brings levels up and down, holds the game while it is paused, and knows about all levels.
 //
 //   LevelManager::Instance().Logic->IncreaseCoin(5);
-//   LevelManager::Instance().Pause("RogueCard");
+//   m_pause = LevelManager::Instance().HoldStill("RogueCard");
 #pragma once
 
 #include <map>
@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Hold.h"
 #include "core/TMonoSingleton.h"
 #include "savedata/RunningLevel.h"
 
@@ -63,12 +64,18 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
   void EnterNextLevel();
   bool IsSceneChanging() const { return m_isSceneChanging; }
 
-  // --- Pausing. Time stands while any flag is set; flags are not counted. ---
+  // --- Pausing. Time stands while anybody holds the level; flagName tells who. ---
 
-  void Pause(const std::string& flagName);
-  void Resume(const std::string& flagName = "Default");
-  bool IsWorkingPauseFlag(const std::string& flagName) const { return m_pauseFlag.contains(flagName); }
+  [[nodiscard]] Hold HoldStill(const std::string& flagName) { return m_pauseFlag.Take(flagName); }
+  // In separate steps. Flags are not counted.
+  void Pause(const std::string& flagName) { m_pauseFlag.Keep(flagName); }
+  void Resume(const std::string& flagName = "Default") { m_pauseFlag.Drop(flagName); }
+  bool IsWorkingPauseFlag(const std::string& flagName) const { return m_pauseFlag.IsHeldFor(flagName); }
   void OpenEscPanel();
+  // The display around the level is out of sight while anybody hides it. A trap in hand goes back.
+  [[nodiscard]] Hold HideHud();
+  void HideHudForGood();  // no way leads back to play
+  bool IsHudHidden() const { return m_hud.IsHeld(); }
   // Opens the menu of the traps below a tap that ends in this frame.
   static void OperateTappedTraps();
 
@@ -120,17 +127,19 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
   void Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak);
   void InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoBreak);
   void DestroyLevel();
+  void OnHeld(bool isHeld);
+  void OnHudHeld(bool isHeld);
+  void ForgetHolds();
   void OnResumeRequest() { Resume(); }
   void OnOperatingTrap(const UIEvent::OperatingTrap& event);
   void PauseOnSpace();
   void PauseOnWindowChange();
 
   std::optional<LevelMode> m_modeOfGlobe;  // while a challenge has its own
-  std::set<std::string> m_pauseFlag;       // those that are set
+  Holds m_pauseFlag{{this, &LevelManager::OnHeld}}, m_hud{{this, &LevelManager::OnHudHeld}};
   float timeScaleBackup = 1;
   bool isCreatingTrap = false;
-  bool isSetting = false;       // the pause menu is up
-  bool m_isSpaceTaken = false;  // it was pressed for a dialogue or a card
+  bool m_isSpaceTaken = false;  // it was pressed for something else
   bool m_isSceneChanging = false;
   bool m_isContinueNextLevelFlag = false;
   std::set<int> m_selectedPropIDs;

@@ -11,12 +11,6 @@
 
 namespace game {
 
-namespace {
-void OccupyCamera(bool isOccupied) {
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, isOccupied);
-}
-}  // namespace
-
 void LevelPreview::Init(int level, LevelMode mode) {
   m_level = level;
   Init("", mode);
@@ -53,11 +47,10 @@ Routine LevelPreview::Wait() {
   m_opera = Operation::StartChain(RepeatType::Fixed).BindTo(&Owner()).Wait(1.5f).Append([title] {
     UIManager::OpenView(UIViewName::LevelTitleView, title);
   });
-  OccupyCamera(true);
+  const Hold camera = CameraController::Instance().HoldCamera();
   co_await Fly();
   co_await RealSeconds(0.7);
   co_await Return();
-  OccupyCamera(false);
 }
 
 Routine LevelPreview::Fly() {
@@ -85,7 +78,6 @@ Routine LevelPreview::Return() {
 
 void LevelPreview::Stop() {
   m_opera.Stop();
-  if (m_waitCorou.IsRunning()) OccupyCamera(false);
   m_waitCorou.Stop();
   UIManager::CloseView(UIViewName::LevelTitleView);
 }

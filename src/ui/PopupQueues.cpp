@@ -32,6 +32,7 @@ Routine PopupQueues::OpenAll(std::string queueName, std::shared_ptr<Queue> queue
     std::vector<std::string>& flushing;
     const std::string& name;
   } release{m_flushing, queueName};
+  const Hold input = UIManager::InsistOnInput();  // only the player can close them
   while (!queue->empty()) {
     const Popup popup = std::move(queue->front());
     queue->pop_front();

@@ -31,7 +31,8 @@ bool Contains(const std::vector<Ref<IUIView>>& views, const IUIView& view) {
 
 }  // namespace
 
-UIManager::UIManager() = default;
+UIManager::UIManager()
+    : m_deaf([this](bool) { UpdateInput(); }), m_insisting([this](bool) { UpdateInput(); }) {}
 UIManager::~UIManager() = default;
 
 // Canvases
@@ -98,14 +99,75 @@ UIRect& UIManager::Root(UIViewType type) const {
 
 Vec2 UIManager::GetReferenceResolution(UIViewType type) { return Instance().Root(type).Size(); }
 Camera& UIManager::UICamera() { return *Instance().m_camera; }
-void UIManager::ActiveInput(bool active) { Instance().m_eventSystem->SetEnabled(active); }
-bool UIManager::CheckIsUIInputActive() { return Instance().m_eventSystem->IsEnabled(); }
 
 void UIManager::OnFrame() {
   if (m_roots.empty()) return;
   if (m_screenSize != Screen::Size()) SetCanvasScaler();
-  if (Input::WentDown(Key::Escape) && !m_cancelReactViewStack.empty())
-    m_cancelReactViewStack.back()->Cancel();
+  if (Input::WentDown(Key::Escape)) CancelTopView();
+}
+
+// The view that was opened last, unless another one has come to lie over it: then that one, if it takes the
+// way back at all.
+void UIManager::CancelTopView() {
+  if (m_cancelReactViewStack.empty()) return;
+  IUIView* view = m_cancelReactViewStack.back();
+  if (view && IsCovered(*view)) {
+    const Transform* cover = Cover();
+    const auto owner =
+        std::find_if(m_cancelReactViewStack.rbegin(), m_cancelReactViewStack.rend(),
+                     [&](const auto& other) { return cover->IsChildOf(other->GetTransform()); });
+    view = owner == m_cancelReactViewStack.rend() ? nullptr : owner->Get();
+  }
+  if (view) view->Cancel();
+}
+
+// What lies above the world
+
+// Whatever keeps the player from the world fills the screen, and so takes the pointer in its corners too.
+const Transform* UIManager::Cover() const {
+  for (const Graphic* hit : PointerModule::HitTest({1, 1}))
+    if (PlaceOf(hit->GetTransform()).first >= UIViewType::CtrlPanel) return &hit->GetTransform();
+  return nullptr;
+}
+
+bool UIManager::IsWorldCovered() { return !CheckIsUIInputActive() || Instance().Cover(); }
+
+bool UIManager::IsCovered(const IUIView& view) {
+  const UIManager& self = Instance();
+  const Transform* cover = self.Cover();
+  return cover && self.PlaceOf(*cover) > self.PlaceOf(view.GetTransform());
+}
+
+std::pair<UIViewType, size_t> UIManager::PlaceOf(const Transform& node) const {
+  for (const Transform* at = &node; at->Parent(); at = at->Parent())
+    for (size_t type = 1; type < m_roots.size(); ++type)
+      if (m_roots[type] == at->Parent()) return {static_cast<UIViewType>(type), at->SiblingIndex()};
+  return {UIViewType::None, 0};
+}
+
+// The pointer
+
+Hold UIManager::HoldInput() { return Instance().m_deaf.Take(); }
+Hold UIManager::InsistOnInput() { return Instance().m_insisting.Take(); }
+
+void UIManager::ActiveInput(bool active) {
+  constexpr const char* kSwitch = "ActiveInput";
+  active ? Instance().m_deaf.Drop(kSwitch) : Instance().m_deaf.Keep(kSwitch);
+}
+
+void UIManager::ForgetHolds() {
+  Instance().m_deaf.Forget();
+  Instance().m_insisting.Forget();
+  Instance().UpdateInput();
+}
+
+void UIManager::UpdateInput() {
+  if (m_eventSystem) m_eventSystem->SetEnabled(!m_deaf.IsHeld() || m_insisting.IsHeld());
+}
+
+bool UIManager::CheckIsUIInputActive() {
+  const auto& module = Instance().m_eventSystem;
+  return !module || module->IsEnabled();
 }
 
 // Opening

@@ -14,6 +14,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/Hold.h"
 #include "core/TMonoSingleton.h"
 #include "ui/IUIView.h"
 #include "ui/PopupQueues.h"
@@ -99,9 +100,22 @@ class UIManager : public TMonoSingleton<UIManager> {
   static Vec2 GetReferenceResolution(UIViewType type);
   static void BringViewToTop(IUIView& view);
 
-  // Whether widgets hear the pointer.
+  // Widgets hear the pointer while nobody holds it, or while somebody insists: for what only the player can
+  // close.
+  [[nodiscard]] static Hold HoldInput();
+  [[nodiscard]] static Hold InsistOnInput();
+  // Holds it and lets it go in separate steps.
   static void ActiveInput(bool active);
   static bool CheckIsUIInputActive();
+  // For a new level.
+  static void ForgetHolds();
+
+  // Whether something lies above the world that the player has to deal with first: a menu, a card, the
+  // curtain; or nothing hears him at all. Keys that are meant for the world ask this; so do presses, which
+  // UIUtilities compares with what lies below the finger.
+  static bool IsWorldCovered();
+  // The same for what is meant for a view.
+  static bool IsCovered(const IUIView& view);
   static Camera& UICamera();
 
   void OnFrame() override;
@@ -121,10 +135,17 @@ class UIManager : public TMonoSingleton<UIManager> {
   void Forget(IUIView& view);
   void TakeBack(IUIView& view);  // one that has closed
   void CloseAllBut(std::string_view viewName);
+  void CancelTopView();
+  void UpdateInput();
+  // The uppermost widget that keeps the player from the world; none while there is none.
+  const Transform* Cover() const;
+  // The canvas, and the place on it of the view that the node belongs to: larger ones lie above.
+  std::pair<UIViewType, size_t> PlaceOf(const Transform& node) const;
 
   std::vector<Ref<UIRect>> m_roots;  // by type
   Ref<Camera> m_camera;
   Ref<PointerModule> m_eventSystem;
+  Holds m_deaf, m_insisting;
   Int2 m_screenSize;
 
   std::unordered_map<std::string, std::unique_ptr<UIViewPool>> m_pools;

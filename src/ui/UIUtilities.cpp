@@ -10,6 +10,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
 
 namespace game::UIUtilities {
@@ -41,12 +42,15 @@ bool WatchPress(Press& press) {
   press.isDown = false;
   const float reach = static_cast<float>(Screen::Size().x) * kMoveDistanceThreshold;
   return Time::UnscaledNow() - press.start < kPressTimeThreshold &&
-         Distance(press.position, Input::PointerPosition()) < reach;
+         Distance(press.position, Input::PointerPosition()) < reach &&
+         !IsPointerOverUIObject(Input::PointerPosition());
 }
 
 }  // namespace
 
-bool IsPointerOverUIObject(Vec2 screenPosition) { return PointerModule::IsOverInterface(screenPosition); }
+bool IsPointerOverUIObject(Vec2 screenPosition) {
+  return !UIManager::CheckIsUIInputActive() || PointerModule::IsOverInterface(screenPosition);
+}
 
 bool IsOverUI() {
   const auto& touches = Input::Touches();

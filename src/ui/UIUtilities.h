@@ -19,12 +19,12 @@ struct LevelInfo;
 
 namespace game::UIUtilities {
 
-// Whether the interface lies at that point of the screen.
+// Whether the interface lies at that point of the screen, or is deaf: then nothing there hears the player.
 bool IsPointerOverUIObject(Vec2 screenPosition);
 // Whether a finger lies on it.
 bool IsOverUI();
-// True in the frame in which a tap on the world ends: a short touch that began off the interface and hardly
-// moved. Everybody who asks in that frame hears it.
+// True in the frame in which a tap on the world ends: a short touch beside the interface that hardly moved.
+// Everybody who asks in that frame hears it.
 bool CheckClick();
 
 // Where a point of the world lies on a canvas of that size, from its lower left corner.

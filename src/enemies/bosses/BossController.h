@@ -32,6 +32,8 @@ class BossController : public EnemyController, public IRebirthable {
   bool Enter() override { return false; }
 
  protected:
+  static constexpr const char* kPauseFlag = "BossShow";  // holds the level
+
   void OnAwake() override;
   void OnInit() override;
   void OnInitBlackboard() override;

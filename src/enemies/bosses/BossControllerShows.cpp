@@ -6,12 +6,12 @@
 #include "core/EventManager_.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
 #include "enemies/EnemyAnimator.h"
 #include "enemies/bosses/BossController.h"
 #include "engine/timeline/Director.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
+#include "story/cameras/CameraController.h"
 #include "story/timelines/TimelineManager.h"
 #include "ui/UIManager.h"
 
@@ -20,16 +20,19 @@ namespace game {
 Routine BossController::PlayShow(std::string timeline, Object* extra, void (*onStart)(),
                                  void (BossController::*onStop)()) {
   const Completion stopFlag;
-  const auto started = [boss = Ref(this), onStart](Director* director) {
+  const auto camera = std::make_shared<Hold>();
+  const auto started = [boss = Ref(this), onStart, camera](Director* director) {
     // It has gone while the timeline was being loaded.
     if (!boss) return;
     onStart();
-    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
+    *camera = CameraController::Instance().HoldCamera();
     boss->playingTimeline = director;
   };
-  const auto stopped = [boss = Ref(this), onStop, stopFlag](Director*) {
+  const auto stopped = [boss = Ref(this), onStop, stopFlag, camera](Director*) {
     stopFlag.Finish();
     UIManager::CloseView(UIViewName::MovieStyleView);
+    LevelManager::Instance().Resume(kPauseFlag);
+    camera->Release();
     if (!boss) return;
     boss->playingTimeline = nullptr;
     (boss.Get()->*onStop)();
@@ -51,8 +54,6 @@ Routine BossController::OnLevelStartTimeline() {
 
 void BossController::EndLevelStartShow() {
   OnLevelStartShowStopped();
-  // A level that is taken up again has no flight over the map after this, which would free it.
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
   AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm);
   OnLevelStartShowEnd();
 }
@@ -60,16 +61,14 @@ void BossController::EndLevelStartShow() {
 Routine BossController::OnDisplayTimeline() {
   if (!m_BossConfig || m_BossConfig->ShowTimeline.empty()) co_return OnNoDisplayShow();
   SetAsUncontrollable();
-  UIManager::CloseTrapOperatView();
+  const Hold hud = LevelManager::Instance().HideHud();
   UIManager::HideAllView();
   co_await PlayShow(
-      m_BossConfig->ShowTimeline, PrepareDisplayShow(), [] { LevelManager::Instance().Pause("Default"); },
+      m_BossConfig->ShowTimeline, PrepareDisplayShow(), [] { LevelManager::Instance().Pause(kPauseFlag); },
       &BossController::EndDisplayShow);
 }
 
 void BossController::EndDisplayShow() {
-  EventManager_::Instance().DispatchUniqueEvent<UIEvent::Resume>();
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
   EventManager::Instance().DispatchEvent(CameraEvent::LevelCamera_Reset, false);
   UIManager::ShowAllHidenView();
   OnStartMove();

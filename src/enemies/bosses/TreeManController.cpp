@@ -21,7 +21,7 @@ void TreeManController::OnLevelStartShowStopped() {
 }
 
 Object* TreeManController::PrepareDisplayShow() {
-  LevelManager::Instance().Pause("Default");
+  LevelManager::Instance().Pause(kPauseFlag);
   Camera* camera = Camera::Main();
   return camera ? &GetOrAddComponent<Animator>(camera->Owner()) : nullptr;
 }

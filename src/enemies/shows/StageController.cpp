@@ -1,5 +1,3 @@
-#include "core/EventIds.h"
-#include "core/EventManager.h"
 #include "core/EventManager_.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/UIEvent.h"
@@ -61,7 +59,7 @@ class StageController : public Component {
 
     auto& cameras = CameraController::Instance();
     cameras.Init<FocusCamera>(m_viewPoint->Position(), m_viewPoint->Rotation(), 0.5f);
-    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
+    m_hold = cameras.HoldCamera();
     cameras.Use<FocusCamera>();
     EventManager_::Instance().AddEventListener<UIEvent::EnemyShowCameraDone>(
         {this, &StageController::CameraDone});
@@ -81,6 +79,7 @@ class StageController : public Component {
   void StageResume() {
     if (!std::exchange(m_isPresenting, false)) return;
     CameraController::Instance().Use<LevelCamera>();
+    m_hold.Release();
     LetGo();
   }
 
@@ -101,6 +100,7 @@ class StageController : public Component {
   Ref<Transform> BlockRoot, m_enemySlot, m_viewPoint;
   Vec3 BlockRootNormalPosition;
   bool m_isPresenting = false;
+  Hold m_hold;  // on the camera
   Ref<EnemyController> PresentEnemyController;
   PositionPacket EnemyPacket;  // where it came from
   Tween EnemyTween;

@@ -24,7 +24,7 @@ void GamingAdPopUp::InitOnce() {
 
 void GamingAdPopUp::Init() {
   DimmingView::Init();
-  LevelManager::Instance().Pause(kPauseFlag);
+  m_pause = LevelManager::Instance().HoldStill("ADShow");
   EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
   const auto& values = ShopManager::Instance().GlobalData;
   m_coinNum = values ? values->gameAdCoins : 100;
@@ -41,7 +41,7 @@ Routine GamingAdPopUp::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.
 void GamingAdPopUp::Clear() {
   DimmingView::Clear();
   if (const auto feedback = UIParameters().feedback) feedback(m_isWatched);
-  LevelManager::Instance().Resume(kPauseFlag);
+  m_pause.Release();
 }
 
 // Not while the reward of an ad is still to come.

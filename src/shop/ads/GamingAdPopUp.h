@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/Hold.h"
 #include "level/LevelViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
@@ -10,8 +11,6 @@ namespace game {
 // Holds the level, and offers coins for it: for an ad, or for nothing to a VIP.
 class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
  public:
-  static constexpr const char* kPauseFlag = "ADShow";
-
   void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
@@ -30,6 +29,7 @@ class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
   Widget<Text> m_coinNumText{this, "Bg/RewardItem/Num"};
   int m_coinNum = 0;
   bool m_isWatched = false;
+  Hold m_pause;
 };
 
 }  // namespace game

@@ -24,8 +24,6 @@ void NewPlayerRewardsView::Init() {
   BlurBackgroundViewBase<>::Init();
   newPlayerRewardsVM->updateInfo();
   OpenCards();
-  m_isEnterWithBanInput = !UIManager::CheckIsUIInputActive();
-  if (m_isEnterWithBanInput) UIManager::ActiveInput(true);
 }
 
 void NewPlayerRewardsView::OpenCards() {
@@ -50,7 +48,6 @@ void NewPlayerRewardsView::OpenCards() {
 void NewPlayerRewardsView::Clear() {
   BlurBackgroundViewBase<>::Clear();
   RewardView.Close();
-  if (m_isEnterWithBanInput) UIManager::ActiveInput(false);
   NotificationManager::Instance().UpdateSignInRewardNotification(newPlayerRewardsVM->SignInDays.Value() > 6);
 }
 

@@ -21,7 +21,6 @@ class NewPlayerRewardsView : public BlurBackgroundViewBase<> {
   Widget<Transform> RewardsRoot{this, "Bg/RewardsRoot"};
   Widget<NewPlayerRewardsVM> newPlayerRewardsVM{this, ""};
   ChildViews<> RewardView;
-  bool m_isEnterWithBanInput = false;  // the interface was deaf
 };
 
 }  // namespace game

@@ -45,7 +45,6 @@ bool IsOnGlobe() { return SceneManager::Instance().SceneIndex() == SceneIndex::L
 }  // namespace
 
 Routine LevelSelectingSceneProcessItem::Exit_AfterLoadingPanel() {
-  UIManager::ActiveInput(true);  // it may be deaf for something that ends here
   LevelSelector::Instance().Clear();
   EnvironmentManager::Instance().Clear();
   co_await NextFrame();
@@ -53,7 +52,7 @@ Routine LevelSelectingSceneProcessItem::Exit_AfterLoadingPanel() {
 
 Routine LevelSelectingSceneProcessItem::Enter_BeforeShowScene() {
   LevelSelector& selector = LevelSelector::Instance();
-  if (selector.CheckMenuTutorial()) UIManager::ActiveInput(false);
+  if (selector.CheckMenuTutorial()) m_lesson = UIManager::HoldInput();
   EnvironmentManager::Instance().Init();
   selector.Init();
   std::vector<int> newTraps = GameDataTool::GetNewTrapTempIDs();
@@ -66,12 +65,12 @@ Routine LevelSelectingSceneProcessItem::Enter_BeforeShowScene() {
 }
 
 Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
+  const Hold lesson = std::exchange(m_lesson, {});
   auto& events = EventManager_::Instance();
   events.DispatchEvent<AchievementEvent::CheckLevel>();
   events.DispatchEvent<AchievementEvent::CheckEnemy>();
   events.DispatchEvent(AchievementEvent::CheckTrap{.trapID = -1});
 
-  const bool isTutorialDue = LevelSelector::Instance().CheckMenuTutorial();
   co_await Seconds(0.3);
   LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
   const RoutineHandle popups = UIManager::FlushPopupWindowQueue(UIManager::kGlobeQueue, &IsOnGlobe);
@@ -81,14 +80,12 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
     co_await NextFrame();
   if (!IsOnGlobe()) co_return;
 
-  if (isTutorialDue) UIManager::ActiveInput(false);
   const auto isScanned = std::make_shared<bool>(false);
   if (LevelSelector::Instance().ScanSmashEntry([isScanned] { *isScanned = true; }))
     while (!*isScanned && IsOnGlobe()) co_await NextFrame();
   if (!IsOnGlobe()) co_return;
   events.DispatchEvent<UIEvent::UnlockNextLevel>();
   LevelSelector::Instance().MenuTutorial();
-  UIManager::ActiveInput(true);
 }
 
 // Cut-scenes

@@ -1,6 +1,7 @@
 // The steps of the scenes that are no levels.
 #pragma once
 
+#include "core/Hold.h"
 #include "startup/scenes/ASceneProcessItem.h"
 #include "ui/IUIView.h"
 
@@ -24,6 +25,9 @@ class LevelSelectingSceneProcessItem : public ASceneProcessItem {
   Routine Exit_AfterLoadingPanel() override;
   Routine Enter_BeforeShowScene() override;
   Routine Enter_AfterShowScene() override;
+
+ private:
+  Hold m_lesson;  // on the pointer, until the lesson that is due begins
 };
 
 // The cut-scene before the first lesson.

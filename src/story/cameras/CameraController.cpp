@@ -36,16 +36,25 @@ Camera* CameraController::MainCamera() {
   return _camera;
 }
 
-void CameraController::SetOccupied(bool isOccupied, bool stopAllCameraCoroutines) {
-  IsOccupied = isOccupied;
-  m_flight.reset();
-  if (isOccupied && stopAllCameraCoroutines) StopAllRoutines();
+Hold CameraController::HoldCamera(bool stopAllCameraCoroutines) {
+  if (stopAllCameraCoroutines) StopAllRoutines();
+  return m_holds.Take();
 }
 
-void CameraController::OccupyDuring(Tween flight) {
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
-  m_flight = flight;
+void CameraController::SetOccupied(bool isOccupied, bool stopAllCameraCoroutines) {
+  constexpr const char* kSwitch = "SetOccupied";
+  if (!isOccupied) return m_holds.Drop(kSwitch);
+  if (stopAllCameraCoroutines) StopAllRoutines();
+  m_holds.Keep(kSwitch);
 }
+
+void CameraController::ForgetHolds() {
+  m_holds.Forget();
+  m_flight.reset();
+  IsOccupied = false;
+}
+
+void CameraController::OccupyDuring(Tween flight) { m_flight = {flight, HoldCamera()}; }
 
 void CameraController::StopFlights() {
   if (Camera* camera = MainCamera()) StopAllTweenImmediately(camera->GetTransform());
@@ -53,8 +62,7 @@ void CameraController::StopFlights() {
 }
 
 void CameraController::ReleaseAfterFlight() {
-  if (m_flight && !m_flight->IsRunning())
-    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+  if (m_flight && !m_flight->tween.IsRunning()) m_flight.reset();
 }
 
 void CameraController::OnFrame() {

@@ -12,6 +12,7 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "core/Hold.h"
 #include "core/TMonoSingleton.h"
 #include "engine/base/Log.h"
 #include "fx/Shaker.h"
@@ -52,7 +53,7 @@ class CameraController : public TMonoSingleton<CameraController> {
   template <class T, class... Args>
   void Init(Args... args) {
     if (T* mode = GetCameraCtrl<T>()) mode->Init(args...);
-    SetOccupied(false);
+    ForgetHolds();
   }
   template <class T>
   void Use() {
@@ -64,11 +65,15 @@ class CameraController : public TMonoSingleton<CameraController> {
   // None in a scene without one.
   Camera* MainCamera();
 
-  bool IsOccupied = false;
+  // For whoever moves the camera himself. Its animated way back ends, unless told otherwise.
+  [[nodiscard]] Hold HoldCamera(bool stopAllCameraCoroutines = true);
+  bool IsOccupied = false;  // somebody holds it
+  // In separate steps.
   void SetOccupied(bool isOccupied) { SetOccupied(isOccupied, true); }
   void SetOccupied(bool isOccupied, bool stopAllCameraCoroutines);
-  // Occupied for as long as the flight lasts, however that ends, unless somebody else takes over.
+  // Occupied for as long as the flight lasts, however that ends.
   void OccupyDuring(Tween flight);
+  void EndFlight() { m_flight.reset(); }
   // Leaves the camera where it is; a flight that had occupied it lets it go.
   void StopFlights();
 
@@ -87,14 +92,20 @@ class CameraController : public TMonoSingleton<CameraController> {
   void OnFrame() override;
 
  private:
+  struct Flight {
+    Tween tween;
+    Hold hold;
+  };
   void Use(CameraBase& mode);
+  void ForgetHolds();
   void ReleaseAfterFlight();
   void UpdateShake();
 
   Ref<Camera> _camera;
   std::unordered_map<std::type_index, CameraBase*> cameraControlMethods;
   CameraBase* currActiveCamera = nullptr;
-  std::optional<Tween> m_flight;  // what the camera is occupied by
+  Holds m_holds{[this](bool isHeld) { IsOccupied = isHeld; }};
+  std::optional<Flight> m_flight;
 
   Shaker m_shake;
   bool m_isDisableMainRender = false;

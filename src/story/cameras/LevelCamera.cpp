@@ -11,6 +11,7 @@
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
 #include "ui/SettingInfoVM.h"
+#include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/ViewModelManager.h"
 
@@ -33,7 +34,7 @@ bool WantsViewFromAbove() {
 void LevelCamera::Init(int levelID, Bounds bounds, bool force) {
   if (!force && !requireInit && center) return ResetCamera(false);
   requireInit = false;
-  StopAnimatedReset();
+  m_reset.Stop();
   CameraController::Instance().StopFlights();
   ResetControl();
   isTopDownView = Exiting = lockMovement = false;
@@ -209,9 +210,10 @@ void LevelCamera::Zoom() {
 
 bool LevelCamera::ReadKeys() {
   const float right = KeyAxis(Key::D, Key::A), forward = KeyAxis(Key::W, Key::S);
+  if ((right == 0 && forward == 0) || UIManager::IsWorldCovered()) return false;
   m_panX.total -= PCParams.keyboardMoveSpeed * right;
   m_panZ.total -= PCParams.keyboardMoveSpeed * forward;
-  return right != 0 || forward != 0;
+  return true;
 }
 
 void LevelCamera::ReadDrag() {
@@ -313,7 +315,7 @@ void LevelCamera::ResetControl() { m_turn = m_zoom = m_panX = m_panZ = {}; }
 void LevelCamera::ResetCamera(bool useAnimation) {
   if (!center) return;
   ResetControl();
-  StopAnimatedReset();
+  m_reset.Stop();
   if (!useAnimation) return ResetCamera();
   CameraController::Instance().StopFlights();
   m_reset = CameraController::Instance().StartRoutine(AnimateReset());
@@ -335,7 +337,7 @@ Routine LevelCamera::AnimateReset() {
   const float startAngle = DeltaAngle(0, angleOffset);
   const float startDistance = DistanceToCenter();
   const float startView = LevelLens().fieldOfView;
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true, false);
+  const Hold hold = CameraController::Instance().HoldCamera(false);
   float turned = 0;
   for (float timer = Time::UnscaledDelta(); timer <= autonMoveTime && center;
        timer += Time::UnscaledDelta()) {
@@ -348,13 +350,6 @@ Routine LevelCamera::AnimateReset() {
     co_await NextFrame();
   }
   ResetCamera();
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
-}
-
-void LevelCamera::StopAnimatedReset() {
-  if (!m_reset.IsRunning()) return;
-  m_reset.Stop();
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
 }
 
 }  // namespace game

@@ -116,7 +116,6 @@ class LevelCamera : public CameraBase {
   float EaseShare() const;
   float DistanceToCenter() const;
   Routine AnimateReset();
-  void StopAnimatedReset();
   Routine ViewBornPoints(std::deque<Ref<IBornPointTip>> tips);
 
   float planeY = 0;

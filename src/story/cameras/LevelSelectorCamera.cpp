@@ -34,7 +34,7 @@ void LevelSelectorCamera::OnRefresh() {
 void LevelSelectorCamera::MoveToTarget(Transform* target, std::function<void()> onCompleted) {
   if (!target || !center) return;
   const auto arrive = [onCompleted] {
-    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+    CameraController::Instance().EndFlight();
     if (onCompleted) onCompleted();
   };
   const Vec3 way = ProjectOnPlane(target->Position() - center->Position(), Vec3::Up());

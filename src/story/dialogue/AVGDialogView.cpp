@@ -7,6 +7,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 #include "story/dialogue/VornDialogNodeCanvas.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -38,7 +39,9 @@ void AVGDialogViewBase::Init() {
 }
 
 void AVGDialogViewBase::Refresh() {
-  if (CommitBtn->Interactable() && (Input::WentDown(Key::Space) || Input::WentDown(Key::KeypadEnter))) Next();
+  if (CommitBtn->Interactable() && (Input::WentDown(Key::Space) || Input::WentDown(Key::KeypadEnter)) &&
+      !UIManager::IsCovered(*this))
+    Next();
 }
 
 void AVGDialogViewBase::Next() {

@@ -11,6 +11,7 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/RunningLevel.h"
+#include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -96,7 +97,7 @@ void NewEnemyView::Refresh() {
     mBtnMaskProgress->SetFillAmount(InverseLerp(CanCloseTime, 0, mCanCloseTimer));
     mBtnMask->SetActive(!mCanClose);
   }
-  if (Input::AnyWentDown()) CloseCurrent();
+  if (Input::AnyWentDown() && !UIManager::IsCovered(*this)) CloseCurrent();
 }
 
 void NewEnemyView::CloseCurrent() {

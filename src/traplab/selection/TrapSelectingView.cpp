@@ -1,7 +1,6 @@
 #include "traplab/selection/TrapSelectingView.h"
 
 #include "config/CfgManager.h"
-#include "core/EventIds.h"
 #include "core/MathExt.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
@@ -11,6 +10,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
+#include "story/cameras/CameraController.h"
 #include "traplab/LabCatalogue.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traplab/selection/TrapCard2.h"
@@ -104,13 +104,13 @@ void TrapSelectingView::Show() {
           [this](const UIEvent::TrapSelectingView_ShowTrapInfo& event) {
             ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID);
           })};
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true, false);
+  m_camera = CameraController::Instance().HoldCamera(false);
 }
 
 void TrapSelectingView::Hide() {
   IUIView::Hide();
   EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+  m_camera.Release();
 }
 
 void TrapSelectingView::Init() {
@@ -255,7 +255,7 @@ void TrapSelectingView::TogglePreview() {
                     isPreview ? TweenMode::Accelerated : TweenMode::Parabola)
       .SetIsUnscaleTime(true)
       .OnCompleted([this] { m_panel->SetAlpha(isPreview ? 0 : 1); });
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, !isPreview);
+  m_camera = isPreview ? Hold() : CameraController::Instance().HoldCamera();
 }
 
 // The trap that was clicked last

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/EventManager_.h"
+#include "core/Hold.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/OrderedMap.h"
 #include "level/LevelViews.h"
@@ -89,6 +90,7 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   ChildViews<TrapSkillItemView> trapSkillItemView;
   TBindableValue<bool> IsSelectedSkill;
   std::vector<RegisteredHandler> m_listeners;  // while it is seen
+  Hold m_camera;
   size_t limited = 0;
   int selectedSkillID = 0;
   bool isPreview = false, isFirstEnter = true;

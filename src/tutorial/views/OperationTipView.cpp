@@ -31,7 +31,7 @@ void OperationTipView::Init() {
   constexpr const char* kIcons[] = {"", "<sprite=6>", "<sprite=1>", "", "<sprite=0>", "<sprite=5>"};
   const OperationTipType type = UIParameters().operationType;
   const int id = GetTypeID(type);
-  LevelManager::Instance().Pause(TutorialManager::kPauseFlag);
+  m_pause = LevelManager::Instance().HoldStill(TutorialManager::kPauseFlag);
   int number = 0;
   for (Transform* picture : m_pictures->Children()) picture->Owner().SetActive(++number == id);
   SetUsingFont(m_title).SetText(SetTutorTipTitleText(type));
@@ -53,7 +53,6 @@ void OperationTipView::OnConfirm() {
   const int id = GetTypeID(UIParameters().operationType);
   if (id >= 1 && id <= std::ssize(kSteps)) bus.DispatchEvent(TutorialEvent::OnStep{kSteps[id - 1]});
   for (Transform* picture : m_pictures->Children()) picture->Owner().SetActive(false);
-  LevelManager::Instance().Resume(TutorialManager::kPauseFlag);
   CloseSelf();
   bus.DispatchEvent(UIEvent::OnConfirmTutorialPopup{id});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Hold.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "savedata/OperationTipType.h"
@@ -23,10 +24,12 @@ class OperationTipView : public BlurBackgroundViewBase<OperationTipParams> {
   void Init() override;
   void Cancel() override { OnConfirm(); }
   void OnClose() override { OnConfirm(); }
+  void PreClear() override { m_pause.Release(); }
 
  private:
   void OnConfirm();
 
+  Hold m_pause;
   Widget<Transform> m_window{this, "Background"}, m_pictures{this, "Background/MainContent"};
   Widget<Text> m_title{this, "Background/Title/Text"}, m_body{this, "Background/TextContent/Wrap/Tip"};
   Widget<Button> m_confirm{this, "Background/ConfirmBtn"};

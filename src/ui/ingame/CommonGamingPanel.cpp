@@ -12,7 +12,6 @@
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/placing/TrapCard.h"
 #include "ui/ingame/placing/TrapControlView.h"
 
@@ -103,9 +102,9 @@ std::optional<Vec3> CommonGamingPanel::GetCenterTilePosition() {
 }
 
 void CommonGamingPanel::OnCreateTrapEvent(const TrapEvent::CreateTrap& event) {
-  GamingPanel::HideIfOpen();
+  const Hold hud = LevelManager::Instance().HideHud();
   CreateTrap(event.ID, event.IsDrag, event.OnPlaceCompleted);
-  if (!isOperatingTrap) GamingPanel::ShowIfOpen();  // nobody else would
+  if (isOperatingTrap) m_hidden = hud;
 }
 
 void CommonGamingPanel::OnTrapMoving(const TrapEvent::TrapMoving& event) {
@@ -121,6 +120,7 @@ void CommonGamingPanel::OnTrapMoving(const TrapEvent::TrapMoving& event) {
 
 void CommonGamingPanel::OnTrapCreateEnd(const TrapEvent::TrapCreateEnd&) {
   SetOperating(false);
+  m_hidden.Release();
   TimeManager::Instance().SetTimeScaleFactor(timeScaleFactor);
 }
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/EventManager_.h"
+#include "core/Hold.h"
 #include "core/events/TrapEvent.h"
 #include "level/LevelViews.h"
 #include "ui/ChildViews.h"
@@ -54,6 +55,7 @@ class CommonGamingPanel : public UIView<GamingPanelParams> {
 
   Ref<TrapBase> operatingTrap;
   bool isOperatingTrap = false;
+  Hold m_hidden;  // the panel, while a trap of its own card is placed
   bool isAcc = false;
   std::vector<RegisteredHandler> m_listeners;
 };

@@ -53,14 +53,6 @@ void BindPressTip(Transform& widget, const char* key, bool isAbove = false) {
 
 GamingPanel* GamingPanel::Opened() { return UIManager::FindOpen<GamingPanel>(UIViewName::GamingPanel); }
 
-void GamingPanel::HideIfOpen() {
-  if (GamingPanel* panel = Opened()) panel->Hide();
-}
-
-void GamingPanel::ShowIfOpen() {
-  if (GamingPanel* panel = Opened()) panel->Show();
-}
-
 // Making it
 
 void GamingPanel::InitOnce() {
@@ -119,6 +111,7 @@ void GamingPanel::Init() {
   levelInfoVM->UpdateVM();
   InitButtons();
   OnUpdateEnemyCount({});
+  if (LevelManager::Instance().IsHudHidden()) Hide();
 }
 
 void GamingPanel::ListenToLevel() {

@@ -20,9 +20,6 @@ class GamingPanel : public CommonGamingPanel {
 
   // None unless it is open. It may be hidden.
   static GamingPanel* Opened();
-  // For views that cover it for a while. Nothing unless it is open.
-  static void HideIfOpen();
-  static void ShowIfOpen();
 
   void ShowBar(int selector, bool useTween) { MoveBars(selector, true, useTween); }
   void HideBar(int selector, bool useTween) { MoveBars(selector, false, useTween); }

@@ -2,6 +2,7 @@
 #include "core/events/UIEvent.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelManager.h"
 #include "ui/ingame/GamingPanel.h"
 
 namespace game {
@@ -33,7 +34,7 @@ void GamingPanel::HideBarButKeepRight() {
 }
 
 void GamingPanel::Show() {
-  if (IsClosed()) return;
+  if (IsClosed() || (IsHide() && LevelManager::Instance().IsHudHidden())) return;
   CommonGamingPanel::Show();
   ShowBar(kAllBars, true);
 }
@@ -43,7 +44,7 @@ void GamingPanel::Hide() {
     HideBar(kAllBars, false);
     return CommonGamingPanel::Hide();
   }
-  UIManager::CloseTrapOperatView();  // first, since a trap that is withdrawn shows the panel
+  UIManager::CloseTrapOperatView();
   MarkHidden();
   MoveBars(kAllBars, false, true).OnCompleted([this] {
     if (IsHide()) SetDrawn(false);

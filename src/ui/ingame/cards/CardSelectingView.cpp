@@ -20,7 +20,6 @@
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/ingame/GamingPanel.h"
 
 namespace game {
 
@@ -42,7 +41,7 @@ void CardSelectingView::Init() {
   SetTutorialContent();
   SetActiveText();
   SetBtnState(false);
-  LevelManager::Instance().Pause("RogueCard");
+  m_pause = LevelManager::Instance().HoldStill("RogueCard");
 
   RogueCardEvent::RogueCard_Show shown;
   for (const auto [id, level] : UIParameters().candidates) {
@@ -53,7 +52,7 @@ void CardSelectingView::Init() {
     shown.cardIDs.push_back(id);
   }
   EventManager_::Instance().DispatchEvent(shown);
-  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) GamingPanel::HideIfOpen();
+  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) m_hud = LevelManager::Instance().HideHud();
 }
 
 Routine CardSelectingView::ShowAnimation() {
@@ -68,8 +67,8 @@ void CardSelectingView::Clear() {
   std::exchange(m_taking, {}).StopImmediately();
   m_cards.Close();
   m_selCard = nullptr;
-  LevelManager::Instance().Resume("RogueCard");
-  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) GamingPanel::ShowIfOpen();
+  m_pause.Release();
+  m_hud.Release();
 }
 
 // What is offered

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Hold.h"
 #include "fx/tweens/TweenSequence.h"
 #include "level/LevelViews.h"
 #include "ui/ChildViews.h"
@@ -51,6 +52,7 @@ class CardSelectingView : public UIView<CardSelectingParams> {
   ChildViews<RogueCard> m_cards;
   Ref<RogueCard> m_selCard;
   TweenSequence m_taking;
+  Hold m_pause, m_hud;
 };
 
 }  // namespace game

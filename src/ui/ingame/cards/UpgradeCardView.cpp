@@ -16,7 +16,6 @@
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/cards/RogueCard.h"
 
 namespace game {
@@ -32,10 +31,10 @@ void UpgradeCardView::InitOnce() {
 }
 
 void UpgradeCardView::Init() {
-  LevelManager::Instance().Pause("UpgradeCard");
+  m_pause = LevelManager::Instance().HoldStill("UpgradeCard");
   ShowCard(UIParameters().CardLevel, *oldCardRoot, *oldLevel, 0.7f);
   ShowCard(UIParameters().CardLevel + 1, *newCardRoot, *newLevel, 0.9f);
-  GamingPanel::HideIfOpen();
+  m_hud = LevelManager::Instance().HideHud();
   const bool isVip = GameDataTool::CheckMonthVip();
   VipBtn->Owner().SetActive(isVip);
   AdBtn->Owner().SetActive(!isVip);
@@ -61,9 +60,11 @@ Routine UpgradeCardView::HideAnimation() {
   co_await UIAnimation::PopOut(*m_root, 0.2f, TweenMode::Parabola);
 }
 
+void UpgradeCardView::PreClear() { m_hud.Release(); }
+
 void UpgradeCardView::Clear() {
   m_parts.Close();
-  LevelManager::Instance().Resume("UpgradeCard");
+  m_pause.Release();
 }
 
 void UpgradeCardView::CostCoin() {
@@ -95,7 +96,6 @@ void UpgradeCardView::UpgradeCard() {
 void UpgradeCardView::Dismiss() {
   if (IsClosed()) return;
   if (const Action onClose = UIParameters().OnClose) onClose();
-  GamingPanel::ShowIfOpen();
   CloseSelf();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Hold.h"
 #include "level/LevelViews.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
@@ -13,6 +14,7 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
+  void PreClear() override;
   void Clear() override;
   void Cancel() override { Dismiss(); }
 
@@ -31,6 +33,7 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   Widget<Button> m_close{this, "Root/CloseBtn"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
   ChildViews<> m_parts;
+  Hold m_pause, m_hud;
 };
 
 }  // namespace game

@@ -6,7 +6,6 @@
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "level/LevelManager.h"
-#include "shop/ads/GamingAdPopUp.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -25,7 +24,6 @@ void GamingAdPopUpVM::SetPropIDs(const std::vector<int>& propIDs) {
 void GamingAdWatch::InitOnce() {
   OnClick(*m_watch, [] {
     UIManager::OpenView(UIViewName::GamingAdPopUp);
-    LevelManager::Instance().Pause(GamingAdPopUp::kPauseFlag);
     EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
   });
 }

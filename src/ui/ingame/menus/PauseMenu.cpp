@@ -8,12 +8,12 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "ui/UIAnimation.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/menus/RestartPanel.h"
 #include "ui/ingame/menus/VerticalSelectItem.h"
@@ -32,6 +32,7 @@ void PauseMenu::InitOnce() {
 
 void PauseMenu::Init() {
   DimmingView::Init();
+  m_input = UIManager::InsistOnInput();
   const LevelManager& level = LevelManager::Instance();
   if (level.IsDare())
     SetTextAndFont(textObject, "MainMenu_Challenge");
@@ -49,6 +50,7 @@ Routine PauseMenu::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, 
 
 void PauseMenu::PreClear() {
   if (const OpenedView tip = std::exchange(dialogTip, {}); tip.IsOpen()) tip->Show();
+  m_input.Release();
 }
 
 void PauseMenu::Resume() {
@@ -81,14 +83,10 @@ void PauseMenu::BackToMainScene() {
 }
 
 void PauseMenu::Ask(int status, Action confirmed) {
-  GamingPanel::HideIfOpen();
-  const auto declined = [this] {
-    GamingPanel::ShowIfOpen();
-    CloseSelf();
-  };
-  UIManager::OpenView(
-      UIViewName::RestartPanel,
-      RestartPanel::Params{.OnContinue = std::move(confirmed), .OnClose = declined, .UIStatus = status});
+  m_hud = LevelManager::Instance().HideHud();
+  UIManager::OpenView(UIViewName::RestartPanel, RestartPanel::Params{.OnContinue = std::move(confirmed),
+                                                                     .OnClose = {this, &PauseMenu::CloseSelf},
+                                                                     .UIStatus = status});
 }
 
 void PauseMenu::AskToEndChallenge() {

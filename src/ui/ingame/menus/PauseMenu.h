@@ -1,10 +1,12 @@
 #pragma once
 
+#include "core/Hold.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
 
-// The menu of a paused level. Whoever opens it pauses the level, and lets it go on when the menu has closed.
+// The menu of a paused level, which hears the player whatever else is deaf. Whoever opens it pauses the
+// level, and lets it go on when the menu has closed.
 class PauseMenu : public BlurBackgroundViewBase<> {
  public:
   void Resume();
@@ -30,6 +32,7 @@ class PauseMenu : public BlurBackgroundViewBase<> {
   Widget<Button> m_setting{this, "Root/Container/Setting"}, m_leave{this, "Root/Container/BackToSelect"};
   Widget<Button> m_close{this, "Root/CloseBtn"};
   OpenedView dialogTip;  // of a lesson, hidden meanwhile
+  Hold m_input, m_hud;
 };
 
 }  // namespace game

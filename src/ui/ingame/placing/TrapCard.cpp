@@ -6,6 +6,7 @@
 #include "core/UIViewName.h"
 #include "core/WidgetExt.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
@@ -24,9 +25,9 @@ namespace {
 
 constexpr int kCardsWithKeys = 9;
 
-// Its masks keep only the pointer away.
-bool IsLessonLeading() {
-  return UIManager::FindOpen(UIViewName::DialogTipView) || UIManager::FindOpen(UIViewName::NoClickMaskView);
+bool IsOver(const UIRect& card, Vec2 pointer) {
+  Vec2 place;
+  return Canvas::ScreenToLocal(card, pointer, place) && card.LocalRect().Contains(place);
 }
 
 }  // namespace
@@ -137,7 +138,8 @@ void TrapCard::ReadDigitKey() {
   const int place = UIParameters().ListID;
   if (place < 0 || place >= kCardsWithKeys || !interactable) return;
   if (Input::WentDown(static_cast<Key>(static_cast<int>(Key::Digit1) + place)) &&
-      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) && !IsLessonLeading())
+      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) && !UIManager::IsWorldCovered() &&
+      !UIManager::FindOpen(UIViewName::DialogTipView))  // a lesson may only point at the cards
     Click();
 }
 
@@ -157,10 +159,12 @@ void TrapCard::OnRelease() {
   if (std::exchange(isPointerDown, false) && interactable) Click();
 }
 
+// The pointer also leaves when something comes to lie over the card, such as a menu.
 void TrapCard::OnLeave() {
   CloseInfo();
   const auto create = UIParameters().btnClickCallback;
-  if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create)
+  if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create &&
+      !IsOver(*m_background->As<UIRect>(), Input::PointerPosition()))
     create(true);
 }
 

@@ -27,7 +27,6 @@
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/ingame/GamingPanel.h"
 
 namespace game {
 
@@ -270,7 +269,6 @@ void TrapControlView::Withdraw() {
       AssetsManager::Instance().DestroyGameobject(&trap->Owner());
     }
   }
-  GamingPanel::ShowIfOpen();
   AudioManager::Instance().PlayClickCloseAudio();
 }
 

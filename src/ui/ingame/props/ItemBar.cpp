@@ -4,7 +4,6 @@
 #include "level/LevelManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/props/PropView.h"
 
 namespace game {
@@ -18,22 +17,25 @@ void ItemBar::Init() {
                  PropView::Params{.ID = id,
                                   .OnSelected = [use = bar.OnSelected](bool, int id) { use(id); },
                                   .OnDrag = bar.OnDrag,
-                                  .OnBuyStart = &OnBuyStart,
-                                  .OnBuyFinish = &OnBuyFinish,
+                                  .OnBuyStart = {this, &ItemBar::OnBuyStart},
+                                  .OnBuyFinish = {this, &ItemBar::OnBuyFinish},
                                   .IsInGameProp = true});
   GetComponent<UIRect>()->RebuildLayout();
 }
 
-void ItemBar::Clear() { m_views.Close(); }
+void ItemBar::Clear() {
+  m_views.Close();
+  OnBuyFinish();
+}
 
 void ItemBar::OnBuyStart() {
-  if (LevelManager::Instance().IsInGame) LevelManager::Instance().Pause("Default");
-  GamingPanel::HideIfOpen();
+  if (LevelManager::Instance().IsInGame) m_pause = LevelManager::Instance().HoldStill("BuyProp");
+  m_hud = LevelManager::Instance().HideHud();
 }
 
 void ItemBar::OnBuyFinish() {
-  LevelManager::Instance().Resume("Default");
-  GamingPanel::ShowIfOpen();
+  m_pause.Release();
+  m_hud.Release();
 }
 
 }  // namespace game

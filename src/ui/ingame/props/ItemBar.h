@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Hold.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
@@ -19,10 +20,11 @@ class ItemBar : public UIView<ItemBarParams> {
   void Clear() override;
 
  private:
-  static void OnBuyStart();
-  static void OnBuyFinish();
+  void OnBuyStart();
+  void OnBuyFinish();
 
   ChildViews<> m_views;
+  Hold m_pause, m_hud;  // during a purchase
 };
 
 }  // namespace game

@@ -3,13 +3,13 @@
 #include "core/UIViewName.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
+#include "level/LevelManager.h"
 #include "online/ServerManager.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/LevelExits.h"
 
 namespace game {
@@ -37,7 +37,7 @@ void FailedPanel::InitOnce() {
 
 void FailedPanel::Init() {
   DimmingView::Init();
-  GamingPanel::HideIfOpen();  // no way leads back to this run
+  LevelManager::Instance().HideHudForGood();
   m_leftDownCG->SetAlpha(0);
 }
 

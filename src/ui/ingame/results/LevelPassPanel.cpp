@@ -9,6 +9,7 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "level/EnvironmentManager.h"
+#include "level/LevelManager.h"
 #include "level/scenery/AnimationTerminal.h"
 #include "story/cameras/CameraController.h"
 #include "story/timelines/AudioManagerAsset.h"
@@ -16,7 +17,6 @@
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/ingame/GamingPanel.h"
 #include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/notices/LevelTitleView.h"
 
@@ -39,7 +39,7 @@ void LevelPassPanel::InitOnce() { OnClick(*m_continueBtn, {this, &LevelPassPanel
 
 void LevelPassPanel::Init() {
   const Params& pass = UIParameters();
-  GamingPanel::HideIfOpen();
+  LevelManager::Instance().HideHudForGood();
   CameraController& cameras = CameraController::Instance();
   cameras.RemoveAtMainCamera(UIManager::UICamera());  // the stand lies between the level and the interface
   cameras.AttachToMainCamera(*camera);

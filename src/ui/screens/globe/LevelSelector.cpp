@@ -95,6 +95,7 @@ void LevelSelector::Clear() {
   m_pathAnimator = {};
   m_selectLevelOperation.Stop();
   m_isSelecting = false;
+  m_input.Release();
   UIManager::CloseView(UIViewName::MainMenuView);
   UIManager::CloseView(UIViewName::LevelSelectingView);
 }
@@ -274,11 +275,12 @@ void LevelSelector::SelectLevel(int levelIndex, std::function<void(LevelMode)> o
   m_isSelecting = true;
   if (!(DirectionOf(*preset) == GetFocusDirecttion())) TurnToFocus(*preset, 0.5f);
   Controller->SetEnabled(false);
-  UIManager::ActiveInput(false);
+  m_input = UIManager::HoldInput();
 
   const LevelMode mode = LevelManager::Instance().CurrentLevelMode;
   const Callback arrive = [self = Ref(this), mode, onCompleted] {
     if (!self || !std::exchange(self->m_isSelecting, false)) return;  // the player has left
+    self->m_input.Release();
     if (onCompleted) onCompleted(mode);
   };
   m_selectLevelOperation = Operation::StartChain(RepeatType::Fixed)

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/GameTypes.h"
+#include "core/Hold.h"
 #include "core/Operation.h"
 #include "core/TMonoSingleton.h"
 #include "engine/animation/Animator.h"
@@ -101,6 +102,7 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   PointPath::PathAnimator m_pathAnimator;  // of its newest part
   IChainOperation m_selectLevelOperation;
   bool m_isSelecting = false;
+  Hold m_input;  // on the way to a level
   bool m_isSwitchingMode = false;
 };
 

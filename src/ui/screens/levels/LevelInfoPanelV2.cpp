@@ -53,7 +53,6 @@ void MarkTagOf(int levelID) {
 
 void LevelInfoPanelV2::TurnToAndOpen(int levelID, std::string fromPage) {
   const auto open = [=](LevelMode mode) {
-    UIManager::ActiveInput(true);
     UIManager::OpenView(UIViewName::LevelInfoPanelV2, Params{levelID, mode == LevelMode::Hard, fromPage},
                         {.closed = &LevelSelector::Wake});
   };

@@ -29,8 +29,6 @@ void NewTrapBoxView::Init() {
   m_hint->SetActive(false);
   Drop();
   AudioManager::Instance().PlayAudio(AudioType::box_fall);
-  m_isEnterWithBanInput |= !UIManager::CheckIsUIInputActive();
-  UIManager::ActiveInput(true);
 }
 
 void NewTrapBoxView::Drop() {
@@ -71,7 +69,6 @@ void NewTrapBoxView::ShowCard() {
 void NewTrapBoxView::Clear() {
   m_sequence.StopImmediately();
   CameraController::Instance().RemoveAtMainCamera(m_camera);
-  if (std::exchange(m_isEnterWithBanInput, false)) UIManager::ActiveInput(false);
 }
 
 }  // namespace game

@@ -36,7 +36,6 @@ class NewTrapBoxView : public UIView<NewTrapBoxParams> {
   Widget<Camera> m_camera{this, "UICamera"};
   Widget<Button> m_tapArea{this, "Trigger"};
   bool m_isWaitTrigger = false;
-  bool m_isEnterWithBanInput = false;
   TweenSequence m_sequence;
   OpenedView m_card;
 };

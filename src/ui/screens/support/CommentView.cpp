@@ -28,8 +28,6 @@ Task<bool> RunReviewFlow(std::shared_ptr<ReviewService> store, float deadline) {
 }  // namespace
 
 void CommentView::Init() {
-  m_isEnterWithBanInput = !UIManager::CheckIsUIInputActive();
-  UIManager::ActiveInput(true);
   UIManager::OpenView(UIViewName::CommentBox,
                       CommentBox::Params{.TitleKey = "Rate_Request",
                                          .ConfirmButtonKey = "Goto",
@@ -38,7 +36,6 @@ void CommentView::Init() {
 }
 
 void CommentView::Decline() {
-  if (m_isEnterWithBanInput) UIManager::ActiveInput(false);
   CloseSelf();
   EventManager_::Instance().DispatchEvent(TutorialEvent::OnStep{TutorialProfilerPoint::Cancel_ScoreComment});
 }
@@ -61,12 +58,9 @@ void CommentView::Reward() {
     const int coins = GlobalSetting::Get().AppraiseCoinReward;
     GameDataTool::SetGetIsComment(true);
     GameDataTool::AddCoin(coins, PropComeFromType::Score);
-    const Action restoreInput = [wasOff = m_isEnterWithBanInput] {
-      if (wasOff) UIManager::ActiveInput(false);
-    };
-    UIManager::EnqueueDataPopupWindow(
-        UIManager::kGlobeQueue, UIViewName::GetItemView,
-        GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}, restoreInput}, true);
+    UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::GetItemView,
+                                      GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}},
+                                      true);
   }
   CloseSelf();
 }

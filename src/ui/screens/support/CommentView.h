@@ -16,8 +16,6 @@ class CommentView : public UIView<> {
   void Decline();
   Routine Review();
   void Reward();
-
-  bool m_isEnterWithBanInput = false;
 };
 
 }  // namespace game

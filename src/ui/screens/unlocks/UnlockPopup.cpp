@@ -9,13 +9,6 @@ namespace game {
 void UnlockPopup::Init() {
   DimmingView::Init();
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_hell);
-  m_isEnterWithBanInput |= !UIManager::CheckIsUIInputActive();
-  UIManager::ActiveInput(true);
-}
-
-void UnlockPopup::Clear() {
-  DimmingView::Clear();
-  if (std::exchange(m_isEnterWithBanInput, false)) UIManager::ActiveInput(false);
 }
 
 Routine UnlockPopup::Grow() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Resilience); }

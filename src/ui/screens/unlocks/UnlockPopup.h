@@ -4,13 +4,11 @@
 
 namespace game {
 
-// Announces something new over a dimmed screen, until the player taps. It hears that even while the
-// interface is deaf.
+// Announces something new over a dimmed screen, until the player taps.
 class UnlockPopup : public DimmingView {
  public:
-  // Overrides run these too.
+  // Overrides run it too.
   void Init() override;
-  void Clear() override;
 
  protected:
   Routine Grow();
@@ -18,7 +16,6 @@ class UnlockPopup : public DimmingView {
 
  private:
   Widget<Transform> m_root{this, "Root"};
-  bool m_isEnterWithBanInput = false;
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // Cards, the trap in hand, and the menu of a trap that stands.
 #include "config/GlobalSetting.h"
+#include "level/LevelManager.h"
 #include "level/OperatorMaskEnum.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "ui/ingame/placing/TrapOperationView.h"
@@ -72,7 +73,7 @@ TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
       {"button", [](HudStage& stage) { stage.Click(kControl, "Button-Cancel"); }},
       {"back key", [](HudStage& stage) { stage.PressKey(Key::Escape); }},
       {"another trap", [](HudStage&) { GamingPanel::Opened()->CreateTrap(HudStage::kBoard, false); }},
-      {"the panel hides", [](HudStage&) { GamingPanel::HideIfOpen(); }},
+      {"the panel hides", [](HudStage&) { LevelManager::Instance().HideHudForGood(); }},
   };
   for (const auto& [name, leave] : ways) {
     SCOPED_TRACE(name);

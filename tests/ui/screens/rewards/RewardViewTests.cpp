@@ -81,7 +81,8 @@ TEST(GiftBox, OpensOnceItHasLandedAndOnlyThenGivesItsTrap) {
   ShopStage game;
   GameDataTool::AddNewTrap(6);
   UIManager::ActiveInput(false);
-  UIManager::OpenView("NewTrapBoxView", NewTrapBoxParams{6});
+  UIManager::EnqueueDataPopupWindow("globe", "NewTrapBoxView", NewTrapBoxParams{6});
+  UIManager::FlushPopupWindowQueue("globe");
   game.Click({0, 0});
   game.Run(2);
   EXPECT_FALSE(GameDataTool::IsHoldTrap(6));
