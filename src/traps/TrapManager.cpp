@@ -1,5 +1,6 @@
 // Making traps, where they stand, and the powers they get.
 #include "traps/TrapManager.h"
+#include "traps/TrapBase.h"
 
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"

@@ -14,7 +14,6 @@
 #include "core/GameTypes.h"
 #include "core/TMonoSingleton.h"
 #include "levelmap/Grid.h"
-#include "traps/TrapBase.h"
 #include "traps/powers/AdditionalPowerCollector.h"
 
 namespace engine {
@@ -25,6 +24,8 @@ namespace game {
 
 class EnemyController;
 class MoveTile;
+class TrapBase;
+class TrapinfoConfigBase;
 
 // The traps of a cell or of a moving wall.
 struct TrapMapUnit {

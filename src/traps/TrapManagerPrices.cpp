@@ -7,6 +7,7 @@
 #include "engine/scene/Wait.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/RunningLevel.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
 #include "traps/building/TemporaryTrapWall.h"

@@ -6,6 +6,7 @@
 #include "core/events/TerrainEvent.h"
 #include "core/roles/IDamageable.h"
 #include "engine/scene/Layers.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

@@ -18,6 +18,7 @@
 #include "tests/enemies/bosses/BossStage.h"
 #include "tests/enemies/skills/SkillStage.h"
 #include "tests/level/RunStage.h"
+#include "traps/TrapBase.h"
 #include "traps/tiles/IceWall.h"
 
 namespace game {

@@ -11,6 +11,7 @@
 #include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
+#include "traps/TrapBase.h"
 #include "traps/tiles/IceWall.h"
 #include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"

@@ -5,6 +5,7 @@
 #include "tests/level/RunStage.h"
 #include "tests/traps/TrapStage.h"
 #include "tests/traps/chemistry/Reactions.h"
+#include "traps/TrapBase.h"
 #include "traps/chemistry/ChemicalSystem.h"
 #include "traps/chemistry/Elements.h"
 #include "traps/chemistry/MaterialContainer.h"

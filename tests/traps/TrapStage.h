@@ -10,6 +10,7 @@
 #pragma once
 
 #include "tests/enemies/EnemyStage.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

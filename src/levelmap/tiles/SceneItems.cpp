@@ -5,6 +5,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/TrapPlacement.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

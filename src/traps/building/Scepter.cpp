@@ -5,6 +5,7 @@
 #include "fx/effects/MaterialEffect.h"
 #include "fx/effects/SharedEffects.h"
 #include "levelmap/Tile.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 

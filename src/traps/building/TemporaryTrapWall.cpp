@@ -5,6 +5,7 @@
 #include "core/events/TerrainEvent.h"
 #include "levelmap/Tile.h"
 #include "levelmap/tiles/WallPieces.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 

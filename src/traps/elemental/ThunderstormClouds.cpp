@@ -4,6 +4,7 @@
 #include "core/TransformExt.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 #include "traps/projectiles/Thunder.h"

@@ -6,6 +6,7 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "traps/TrapAnimatorController.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

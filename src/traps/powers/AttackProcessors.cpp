@@ -10,6 +10,7 @@
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"
 #include "fx/effects/SharedEffects.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

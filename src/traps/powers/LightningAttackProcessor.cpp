@@ -1,5 +1,6 @@
 #include "traps/powers/LightningAttackProcessor.h"
 
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 #include "traps/elemental/LightningChain.h"

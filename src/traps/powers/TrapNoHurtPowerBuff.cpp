@@ -4,6 +4,7 @@
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

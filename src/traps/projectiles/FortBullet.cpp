@@ -6,6 +6,7 @@
 #include "fx/drives/BezierLinePhysicsDrive.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/SharedEffects.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 

@@ -11,6 +11,7 @@
 #include "levelmap/tiles/MoveTile.h"
 #include "levelmap/tiles/MoveWallBase.h"
 #include "savedata/AchievementManager.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 

@@ -10,6 +10,7 @@
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
 #include "ui/ingame/placing/TrapCard.h"

@@ -9,6 +9,7 @@
 #include "levelmap/signs/TerrainSign.h"
 #include "levelmap/tiles/MoveTile.h"
 #include "tests/levelmap/MapStage.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 using namespace game;

@@ -10,6 +10,7 @@
 #include "tests/level/RunStage.h"
 #include "tests/online/OnlineStage.h"
 #include "tests/ui/screens/Screens.h"
+#include "traps/TrapBase.h"
 #include "ui/SettingInfoVM.h"
 #include "ui/graphics/QualityManager.h"
 #include "ui/ingame/placing/TrapControlView.h"

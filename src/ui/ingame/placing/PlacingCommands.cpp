@@ -12,6 +12,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/ingame/placing/TrapCard.h"

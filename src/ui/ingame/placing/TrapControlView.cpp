@@ -22,6 +22,7 @@
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/PlaceValidTypeExt.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"

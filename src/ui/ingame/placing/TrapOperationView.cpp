@@ -11,6 +11,7 @@
 #include "level/LevelManager.h"
 #include "level/OperatorMaskEnum.h"
 #include "savedata/GameDataTool.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
 #include "tutorial/TutorialLevelLogic.h"

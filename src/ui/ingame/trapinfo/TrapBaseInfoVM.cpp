@@ -3,6 +3,7 @@
 #include "core/MathExt.h"
 #include "savedata/GameDataTool.h"
 #include "traps/TrapManager.h"
+#include "traps/TrapinfoConfigBase.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
 
