@@ -31,19 +31,6 @@ Tween CameraBase::FlyTo(Vec3 position, Quat rotation, float duration) {
   return DoRotation(Self(), rotation, duration, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
 
-bool CameraBase::IsEitherFinger(TouchPhase phase) {
-  const auto& touches = Input::Touches();
-  return touches.size() >= 2 && (touches[0].phase == phase || touches[1].phase == phase);
-}
-
-float CameraBase::ReadPinch(float& lastDistance) {
-  const auto& touches = Input::Touches();
-  if (touches.size() < 2) return 0;
-  const float distance = Distance(touches[0].position, touches[1].position);
-  const float before = std::exchange(lastDistance, distance);
-  return IsEitherFinger(TouchPhase::Began) ? 0 : distance - before;
-}
-
 float CameraBase::KeyAxis(Key positive, Key negative) {
   return static_cast<float>(Input::IsHeld(positive) - Input::IsHeld(negative));
 }

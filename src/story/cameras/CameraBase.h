@@ -6,6 +6,7 @@
 #include "engine/base/Reflection.h"
 #include "engine/input/Input.h"
 #include "fx/tweens/Tween.h"
+#include "story/cameras/GestureReader.h"
 
 namespace engine {
 class Camera;
@@ -24,7 +25,9 @@ class CameraBase {
   bool IsActive() const { return m_isActive; }
   void SetActive(bool value);
   void Refresh() {
-    if (m_isActive) OnRefresh();
+    if (!m_isActive) return;
+    m_hand.Read();
+    OnRefresh();
   }
   // Back to where the camera was.
   virtual void ResetCamera();
@@ -36,10 +39,6 @@ class CameraBase {
   static Transform& Self();
   // Both places and turns in real time. Gives the tween of the turn, which ends last.
   static Tween FlyTo(Vec3 position, Quat rotation, float duration);
-  // By how many pixels two fingers have parted in this frame. lastDistance: what the caller keeps for it.
-  static float ReadPinch(float& lastDistance);
-  // Whether one of two fingers is in this phase.
-  static bool IsEitherFinger(TouchPhase phase);
   // 1 while the first key is held, -1 for the second.
   static float KeyAxis(Key positive, Key negative);
 
@@ -47,6 +46,7 @@ class CameraBase {
   virtual void OnDisable() {}
   virtual void OnRefresh() {}
 
+  GestureReader m_hand;  // of this frame
   Vec3 cameraPosBackup;
   Quat cameraRotBackup;
 

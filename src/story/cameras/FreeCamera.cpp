@@ -15,10 +15,7 @@ void FreeCamera::StartFrom(const Transform& pose) {
   rotTemp = pose.Rotation();
 }
 
-void FreeCamera::OnEnable() {
-  isRotating = false;
-  TransferTo_Lock(posTemp, rotTemp);
-}
+void FreeCamera::OnEnable() { TransferTo_Lock(posTemp, rotTemp); }
 
 void FreeCamera::OnDisable() {
   auto& cameras = CameraController::Instance();
@@ -40,10 +37,8 @@ void FreeCamera::OnRefresh() {
 }
 
 void FreeCamera::Turn() {
-  const Vec2 pointer = Input::PointerPosition();
-  const Vec2 moved = pointer - std::exchange(lastMousePos, pointer);
-  if (!std::exchange(isRotating, Input::IsHeld(1)) || !isRotating) return;
-  const Vec2 degrees = moved * (PCParams.rotationSpeed * Time::UnscaledDelta());
+  if (!Input::IsHeld(1)) return;
+  const Vec2 degrees = m_hand.Moved() * (PCParams.rotationSpeed * Time::UnscaledDelta());
   Self().Rotate({-degrees.y, 0, 0});
   Self().Rotate({0, degrees.x, 0}, false);
 }
@@ -55,7 +50,7 @@ void FreeCamera::Move() {
 }
 
 void FreeCamera::Zoom() {
-  const float parted = ReadPinch(touchDistance);
+  const float parted = m_hand.Parted();
   if (parted * totalScale < 0) totalScale = currScale = 0;
   totalScale += AndroidParams.scaleSpeed * parted;
   const float before =

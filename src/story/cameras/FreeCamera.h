@@ -33,9 +33,6 @@ class FreeCamera : public CameraBase {
   void Zoom();
 
   float totalScale = 0, currScale = 0;
-  float touchDistance = 0;
-  bool isRotating = false;
-  Vec2 lastMousePos;
   Vec3 posTemp;
   Quat rotTemp;
 };

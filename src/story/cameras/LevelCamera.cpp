@@ -163,27 +163,26 @@ bool LevelCamera::IsInTouchZoom(Vec2 screenPosition, const TouchZoom& zone) {
 void LevelCamera::OnRefresh() {
   if (!center || !CameraController::Instance().MainCamera()) return;
   if (Exiting && (exitTimer += Time::UnscaledDelta()) >= AndroidParams.mExitTime) ExitMode();
+  ReadHand();
   ReadTurn();
   Turn(m_turn.Step(EaseShare()));
   Zoom();
-  if (!ReadKeys() && !lockMovement) ReadDrag();
+  if (!ReadKeys() && !lockMovement) Drag();
   EasePan();
   EasePitch();
 }
 
+void LevelCamera::ReadHand() {
+  if (!m_hand.Begins()) return;
+  if (m_hand.Fingers() == 1) StopViewBornPoints();
+  if (UIUtilities::IsOverUI() || !IsInTouchZoom(Input::Touches()[0].position, AndroidParams.mTouchZoom))
+    m_hand.Ignore();
+}
+
 void LevelCamera::ReadTurn() {
-  const auto& touches = Input::Touches();
-  if (touches.size() != 2) rotating = false;
-  if (touches.size() != 2 || !IsInTouchZoom(touches[0].position, AndroidParams.mTouchZoom)) return;
-  const Vec2 between = touches[1].position - touches[0].position;
-  const Vec2 before = std::exchange(touchDirection, between);
-  if (IsEitherFinger(TouchPhase::Began)) {
-    rotating = !UIUtilities::IsOverUI();
-  } else if (rotating && between.Normalized() != before.Normalized()) {
-    m_turn.Add(AndroidParams.rotationSpeed * m_sensitivityRate *
-               SignedAngle(before, between, Vec3::Forward()));
-    GameDataTool::AddCameraOperation(kTurned);
-  }
+  if (m_hand.Turned() == 0) return;
+  m_turn.Add(AndroidParams.rotationSpeed * m_sensitivityRate * m_hand.Turned());
+  GameDataTool::AddCameraOperation(kTurned);
 }
 
 void LevelCamera::Turn(float degrees) {
@@ -194,10 +193,8 @@ void LevelCamera::Turn(float degrees) {
 }
 
 void LevelCamera::Zoom() {
-  const auto& touches = Input::Touches();
-  const float parted = ReadPinch(touchDistance);
-  if (touches.size() >= 2 && !UIUtilities::IsOverUI()) {
-    if (!IsInTouchZoom(touches[0].position, AndroidParams.mTouchZoom)) return;
+  if (const float parted = m_hand.Parted(); parted != 0) {
+    m_distanceBefore.reset();
     m_zoom.Add(AndroidParams.scaleSpeed * m_sensitivityRate * parted);
   }
   const float step = m_zoom.Step(EaseShare());
@@ -209,32 +206,22 @@ void LevelCamera::Zoom() {
 }
 
 bool LevelCamera::ReadKeys() {
+  constexpr float kStepsPerSecond = 60;
   const float right = KeyAxis(Key::D, Key::A), forward = KeyAxis(Key::W, Key::S);
   if ((right == 0 && forward == 0) || UIManager::IsWorldCovered()) return false;
-  m_panX.total -= PCParams.keyboardMoveSpeed * right;
-  m_panZ.total -= PCParams.keyboardMoveSpeed * forward;
+  const float way = PCParams.keyboardMoveSpeed * kStepsPerSecond * Time::UnscaledDelta();
+  m_panX.total -= way * right;
+  m_panZ.total -= way * forward;
   return true;
 }
 
-void LevelCamera::ReadDrag() {
-  const auto& touches = Input::Touches();
-  if (touches.size() != 1) {
-    translating = false;
-    return;
-  }
-  const Touch& touch = touches[0];
-  const Vec2 moved = touch.position - std::exchange(touchPosition, touch.position);
-  if (touch.phase == TouchPhase::Began) {
-    StopViewBornPoints();
-    translating = IsInTouchZoom(touch.position, AndroidParams.mTouchZoom) && !UIUtilities::IsOverUI();
-  } else if (translating && touch.phase == TouchPhase::Moved) {
-    StopViewBornPoints();
-    m_panX.Add(moved.x * AndroidParams.moveSpeed * m_sensitivityRate);
-    m_panZ.Add(moved.y * AndroidParams.moveSpeed * m_sensitivityRate);
-    GameDataTool::AddCameraOperation(kMoved);
-  } else if (touch.phase == TouchPhase::Ended) {
-    translating = false;
-  }
+void LevelCamera::Drag() {
+  const Vec2 moved = m_hand.Moved();
+  if (m_hand.Fingers() != 1 || moved == Vec2()) return;
+  StopViewBornPoints();
+  m_panX.Add(moved.x * AndroidParams.moveSpeed * m_sensitivityRate);
+  m_panZ.Add(moved.y * AndroidParams.moveSpeed * m_sensitivityRate);
+  GameDataTool::AddCameraOperation(kMoved);
 }
 
 void LevelCamera::EasePan() {
@@ -268,6 +255,7 @@ void LevelCamera::EasePitch() {
 
 void LevelCamera::SetSelectTrap(Vec3) {
   if (!WantsViewFromAbove() || CameraController::Instance().IsOccupied) return;
+  if (!isTopDownView) m_distanceBefore = DistanceToCenter() - m_zoom.Left();
   m_zoom = {.total = isTopDownView ? 0 : AndroidParams.mBackScale};
   exitTimer = 0;
   Exiting = false;
@@ -284,6 +272,7 @@ void LevelCamera::ExitSelectTrap() {
 }
 
 void LevelCamera::ExitMode() {
+  if (isTopDownView && m_distanceBefore) m_zoom = {.total = DistanceToCenter() - *m_distanceBefore};
   exitTimer = 0;
   Exiting = isTopDownView = false;
   CameraController::Instance().StopFlights();
@@ -314,9 +303,9 @@ void LevelCamera::ResetControl() { m_turn = m_zoom = m_panX = m_panZ = {}; }
 
 void LevelCamera::ResetCamera(bool useAnimation) {
   if (!center) return;
-  ResetControl();
   m_reset.Stop();
   if (!useAnimation) return ResetCamera();
+  ResetControl();
   CameraController::Instance().StopFlights();
   m_reset = CameraController::Instance().StartRoutine(AnimateReset());
 }
@@ -324,6 +313,7 @@ void LevelCamera::ResetCamera(bool useAnimation) {
 void LevelCamera::ResetCamera() {
   if (!center) return;
   ExitMode();
+  ResetControl();
   m_curAngle = m_pitch;
   CameraBase::ResetCamera();
   NotePose();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 
 #include "engine/base/Curve.h"
 #include "engine/scene/Object.h"
@@ -33,10 +34,10 @@ class LevelCamera : public CameraBase {
     float rotationSpeed = 10;          // degrees for each degree of the fingers
     float scaleSpeed = 5;              // units for each pixel
     float moveSpeed = 1;               // the same
-    float keyboardMoveSpeed = 0.1f;    // units for each frame
+    float keyboardMoveSpeed = 0.1f;    // units for each sixtieth of a second
     float interpolationSpeed = 0.15f;  // how fast turn, zoom and move follow
     float AngleSpeed = 1;              // how fast the view tilts
-    float mBackScale = -3;             // the zoom that comes with the view from above
+    float mBackScale = -3;             // the zoom that comes with the view from above, and goes with it
     float mExitTime = 2;               // for how long that view stays afterwards
     TouchZoom mTouchZoom;              // where touches steer the camera
     TouchZoom mClickLimitZoom;         // where taps move a trap
@@ -84,7 +85,9 @@ class LevelCamera : public CameraBase {
   void OnRefresh() override;
 
   void MakeCenter();
-  void ReadDrag();
+  // What begins on a widget isn't meant for the map.
+  void ReadHand();
+  void Drag();
   void EasePan();
 
   Ref<Transform> center;
@@ -98,6 +101,7 @@ class LevelCamera : public CameraBase {
     void Add(float amount);
     // Gives the step, which takes this share of what is left.
     float Step(float share);
+    float Left() const { return total - done; }
   };
 
   void LookOverMap();
@@ -136,13 +140,12 @@ class LevelCamera : public CameraBase {
   Eased m_turn, m_zoom, m_panX, m_panZ;
   float angleOffset = 0;  // turned since the origin
   float extraMoveSpeedFactor = 1;
-  bool translating = false, rotating = false, lockMovement = false;
-  Vec2 touchPosition, touchDirection;
-  float touchDistance = 0;
+  bool lockMovement = false;
 
   float m_targetAngle = 0, m_curAngle = 0;
   bool isTopDownView = false, Exiting = false;
   float exitTimer = 0;
+  std::optional<float> m_distanceBefore;  // where it comes back to from above, unless the player zooms there
 
   RoutineHandle m_tour, m_reset;
 };

@@ -27,7 +27,8 @@ void LevelSelectorCamera::OnDisable() {
 
 void LevelSelectorCamera::OnRefresh() {
   if (!center) return;
-  ReadDrag();
+  ReadHand();
+  Drag();
   EasePan();
 }
 

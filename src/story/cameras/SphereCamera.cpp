@@ -2,7 +2,6 @@
 
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -17,7 +16,6 @@ void SphereCamera::Init(Transform* nearPoint, Transform* farPoint) {
   m_isMove = false;
   m_switchType = SwitchType::None;
   SwitchViewPos(true, false, true);
-  m_fingerDst = 0;
 }
 
 void SphereCamera::SwitchViewPos(bool isNear, bool isAnimation, bool isIgnoreUI) {
@@ -47,9 +45,8 @@ void SphereCamera::OnRefresh() {
 }
 
 void SphereCamera::Pinch() {
-  const float parted = ReadPinch(m_fingerDst);
-  if (Input::Touches().size() != 2 || Time::Delta() <= 0) return;
-  const float speed = parted / Time::Delta();
+  if (m_hand.Fingers() != 2 || Time::Delta() <= 0) return;
+  const float speed = m_hand.Parted() / Time::Delta();
   if (std::abs(speed) > SwitchScrollThreshold) SwitchViewPos(speed > 0, true, false);
 }
 

@@ -37,7 +37,6 @@ class SphereCamera : public CameraBase {
   bool m_isNear = true;
   SwitchType m_switchType = SwitchType::None;
   bool m_isMove = false;  // on its way to a level
-  float m_fingerDst = 0;
   bool m_isInSwitchTween = false;
   float m_timer = 0;
 };

@@ -22,15 +22,17 @@ void SphereController::OnStart() {
 }
 
 void SphereController::Rest() {
-  m_inertiaTimer = InertiaDuration;
   m_inertia = {};
-  m_notControllFrame = kNoDrag;
+  m_way.clear();
 }
 
 void SphereController::OnFrame() {
   if (m_isRotating) return;
   m_isDragging = false;
-  Drag();
+  m_hand.Read();
+  if (m_hand.Begins() && UIUtilities::IsOverUI()) m_hand.Ignore();
+  if (IsTouched()) return Drag();
+  if (!m_way.empty()) Release();
   Coast();
 }
 
@@ -47,51 +49,35 @@ void SphereController::Turn(Vec2 degrees) {
   m_isDragging = true;
 }
 
-// A drag that began on the globe goes on below the interface.
 bool SphereController::IsTouched() const {
-  if (Input::Touches().size() != 1 || !Input::IsHeld(0)) return false;
-  if (m_notControllFrame != 1 && UIUtilities::IsOverUI()) return false;
   const Camera* camera = CameraController::Instance().MainCamera();
-  if (!camera) return false;
+  if (m_hand.Fingers() != 1 || !camera) return false;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
   return static_cast<bool>(
       Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"LevelSelect"})));
 }
 
 void SphereController::Drag() {
-  ++m_notControllFrame;
-  if (!IsTouched()) return;
-  const Vec2 pointer = Input::PointerPosition();
-  const Vec2 way = pointer - std::exchange(m_lastPointerPos, pointer);
-  if (std::exchange(m_notControllFrame, 0) != 1) {  // it begins
-    m_ineThrTimer = 0;
+  m_inertia = {};
+  if (m_way.empty()) {
     m_offsetRate = {};
-    m_thresholdStartPos = pointer;
-    return;
+  } else {
+    m_offsetRate = (m_offsetRate + Speed(m_hand.Moved(), Time::Delta()) * Time::Delta()) * 0.5f;
+    Turn(m_offsetRate);
   }
-  m_ineThrTimer += Time::Delta();
-  if (m_ineThrTimer > InertiaThreshold) {
-    m_ineThrTimer = InertiaThreshold;
-    m_thresholdStartPos = pointer;
-  }
-  m_offsetRate = (m_offsetRate + Speed(way, Time::Delta()) * Time::Delta()) * 0.5f;
-  Turn(m_offsetRate);
+  m_way.push_back({Time::Now(), Input::PointerPosition()});
+  while (m_way.back().time - m_way.front().time > InertiaThreshold) m_way.pop_front();
 }
 
-// The finger has just been lifted.
+// The finger has just been lifted, or has left the globe. A touch too short to have a speed gives none.
 void SphereController::Release() {
+  const Place first = m_way.front(), last = m_way.back();
+  m_inertia = Speed(last.position - first.position, last.time - first.time);
   m_inertiaTimer = 0;
-  // A touch too short to have a speed gives none.
-  m_inertia = Speed(Input::PointerPosition() - m_thresholdStartPos, m_ineThrTimer);
+  m_way.clear();
 }
 
 void SphereController::Coast() {
-  if (m_notControllFrame == 0) {
-    m_inertia = {};
-    m_inertiaTimer = InertiaDuration;
-    return;
-  }
-  if (m_notControllFrame == 1) Release();
   if (m_inertiaTimer > InertiaDuration) m_inertia = {};
   if (m_inertia == Vec2{}) return;
   m_inertiaTimer += Time::Delta();

@@ -2,11 +2,14 @@
 // level. Switched off, it stays where it is.
 #pragma once
 
+#include <deque>
+
 #include "core/Game.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "fx/tweens/Tween.h"
+#include "story/cameras/GestureReader.h"
 
 namespace game {
 
@@ -31,7 +34,11 @@ class SphereController : public Component {
 
  private:
   static constexpr float InertiaThreshold = 0.3f;  // the longest time over which the speed is measured
-  static constexpr int kNoDrag = INT_MIN;
+  // Where the finger was, and when.
+  struct Place {
+    float time;
+    Vec2 position;
+  };
 
   bool IsTouched() const;
   void Drag();
@@ -43,13 +50,11 @@ class SphereController : public Component {
   void Turn(Vec2 degrees);
 
   float m_radius = 0;
-  Vec2 m_lastPointerPos;
-  float m_inertiaTimer = 0;
-  Vec2 m_offsetRate;                 // how far it was dragged in the last frame, in degrees
-  float m_ineThrTimer = 0;           // the time over which the speed is measured
-  Vec2 m_thresholdStartPos;          // and where the finger was when that began
-  Vec2 m_inertia;                    // how fast it coasts
-  int m_notControllFrame = kNoDrag;  // frames since it was dragged
+  GestureReader m_hand;
+  std::deque<Place> m_way;   // of the drag, no longer ago than the threshold; empty: there is none
+  Vec2 m_offsetRate;         // how far it was dragged in the last frame, in degrees
+  Vec2 m_inertia;            // how fast it coasts
+  float m_inertiaTimer = 0;  // for how long it has done so
   bool m_isRotating = false;
   bool m_isDragging = false;
   Tween m_rotateTween;
