@@ -55,6 +55,42 @@ TEST(LevelCamera, LooksFromAboveWhileATrapIsPlaced) {
   EXPECT_NEAR(stage.eye->Forward().y, -1, 0.001);
   stage.Run(3);
   EXPECT_NEAR(stage.eye->EulerAngles().x, 45, 0.1);
+  EXPECT_NEAR(stage.Cameras().levelCamera.GetDistancePercent(), 1, 0.01);
+}
+
+TEST(LevelCamera, KeysMoveItAsFastWithFewFrames) {
+  const auto moveFor = [](int frames, double length) {
+    StoryStage stage;
+    Input::SetKey(Key::D, true);
+    for (int i = 0; i < frames; ++i) stage.Step(length);
+    Input::SetKey(Key::D, false);
+    stage.Run(2);
+    return Pivot().x;
+  };
+  const float way = moveFor(20, 0.02);
+  EXPECT_GT(way, 1);
+  EXPECT_NEAR(moveFor(10, 0.04), way, 0.01f);
+}
+
+TEST(LevelCamera, AHandThatIsDownAsItComesFreeSteersNothing) {
+  for (const int button : {0, 1}) {
+    StoryStage stage;
+    const auto press = [&](float x) {
+      stage.MoveTo({x, 0});
+      Input::SetButton(button, true);
+      stage.Step();
+    };
+    press(-600);
+    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, true);
+    Input::SetButton(button, false);
+    stage.Step();
+    press(600);
+    EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
+    stage.Run(0.5);
+    stage.MoveTo({700, 0});
+    stage.Run(1);
+    EXPECT_TRUE(stage.IsAtOrigin()) << button;
+  }
 }
 
 TEST(LevelCamera, IsThePlayersAgainHoweverItsWayBackIsCut) {

@@ -37,19 +37,31 @@ struct GlobeStage : TestHost {
 }  // namespace
 
 TEST(SphereController, AFingerTurnsItAndItCoastsOn) {
+  for (const float end : {460.0f, 700.0f}) {  // for 0.12 and 0.6 s
+    GlobeStage stage;
+    EXPECT_EQ(stage.globe->Radius(), 3);
+    for (float x = 400; x <= end; x += 10) stage.Touch({x, 500});
+    EXPECT_TRUE(stage.globe->IsCharging());
+    const float dragged = stage.Turned();
+    EXPECT_GT(dragged, 1);
+    stage.Touch({end, 500}, false);
+    stage.Run(2);
+    EXPECT_GT(stage.Turned(), dragged + 1);
+    EXPECT_FALSE(stage.globe->IsCharging());
+    const float rested = stage.Turned();
+    stage.Run(0.5);
+    EXPECT_EQ(stage.Turned(), rested);
+  }
+}
+
+TEST(SphereController, AFingerThatRestsBeforeItLeavesStopsIt) {
   GlobeStage stage;
-  EXPECT_EQ(stage.globe->Radius(), 3);
-  for (int x = 500; x <= 560; x += 10) stage.Touch({static_cast<float>(x), 500});
-  EXPECT_TRUE(stage.globe->IsCharging());
+  for (float x = 400; x <= 500; x += 10) stage.Touch({x, 500});
+  stage.Run(0.4);
   const float dragged = stage.Turned();
-  EXPECT_GT(dragged, 1);
-  stage.Touch({560, 500}, false);
-  stage.Run(2);
-  EXPECT_GT(stage.Turned(), dragged + 1);
-  EXPECT_FALSE(stage.globe->IsCharging());
-  const float rested = stage.Turned();
+  stage.Touch({500, 500}, false);
   stage.Run(0.5);
-  EXPECT_EQ(stage.Turned(), rested);
+  EXPECT_EQ(stage.Turned(), dragged);
 }
 
 TEST(SphereController, ATouchWithoutTimeMovesNothing) {
