@@ -88,6 +88,34 @@ TEST(Dialogue, OneThatWasLeftGoesOnWhereItWas) {
   EXPECT_EQ(stage.eye->Position(), Vec3(1, 2, 3));
 }
 
+TEST(Dialogue, AnotherWaitsForTheEndOfTheOneThatIsOpenAndGoesWithOneThatIsLeft) {
+  for (const bool isRead : {true, false}) {
+    TalkStage stage;
+    Assets::Write("AVG/More.asset.yaml", R"(
+class: VornDialogNodeCanvas
+nodes: [{class: VornDialogStartNode, DialogID: 9, DialogLines: [More]}]
+)");
+    stage.Ask(7, true);
+    VornDialogManager::Instance().LoadAVGView("AVG/More.asset", 9, UIViewName::AVGDialogTipStyle, true,
+                                              [&] { ++stage.completions; });
+    stage.Run(0.2);
+    stage.PressKey(Key::Space);
+    stage.Run(0.2);
+    EXPECT_EQ(stage.Line(), "Well?");
+    EXPECT_EQ(stage.completions, 0);
+    if (isRead) {
+      stage.Click({0, 0});
+      stage.Run(0.2);
+      stage.PressKey(Key::Space);
+    } else {
+      UIManager::ClearAllView();
+    }
+    stage.Run(0.2);
+    EXPECT_EQ(stage.FindOpen(UIViewName::AVGDialogTipStyle) != nullptr, isRead);
+    EXPECT_EQ(stage.completions, isRead ? 1 : 2);
+  }
+}
+
 TEST(Dialogue, AForcedOneThatIsMissingEndsAtOnce) {
   TalkStage stage;
   stage.Ask(8, true);

@@ -2,6 +2,8 @@
 #include "core/events/LevelLogicEvent.h"
 #include "enemies/EnemyAnimator.h"
 #include "engine/picture/Renderer.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/timeline/CameraTrack.h"
 #include "engine/timeline/Director.h"
 #include "story/timelines/TimelineManager.h"
@@ -123,7 +125,10 @@ TEST(Timelines, ABossShowFilmsAndWaitsForItsDialogue) {
   EXPECT_FALSE(show.IsOver());
   EXPECT_LT(stage.eye->Position().y, 4);
   stage.PressKey(Key::Space);
-  stage.Run(1.2);
+  stage.Run(0.1);
+  for (const AudioSource* source : FindComponents<AudioSource>())
+    EXPECT_FALSE(source->IsPlaying() && source->clip->Name() == "monster_state_shout");
+  stage.Run(1.1);
   EXPECT_TRUE(show.IsOver());
   EXPECT_TRUE(stage.IsAtOrigin());
 }

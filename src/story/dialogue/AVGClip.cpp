@@ -27,23 +27,20 @@ class AVGBehaviour : public PlayableBehaviourBase {
 
  private:
   void OnClipStart() override {
-    if (std::exchange(m_isInside, true)) return;  // the director only goes on after a pause
+    if (GoesOn()) return;
     m_isLoadAVG = true;
     VornDialogManager::Instance().LoadAVGView(
         "AVG/" + m_asset.AVGDialogName + ".asset", m_asset.AVGID,
         m_asset.IsNewStyle ? UIViewName::AVGDialogTipStyle : UIViewName::AVGDialog, true);
   }
   void OnClipEnd() override {
-    if (!HasRunOut(*this)) return;
-    m_isInside = false;
-    if (m_isLoadAVG) GetDirector().Pause();
+    if (m_isLoadAVG && HasRunOut(*this)) GetDirector().Pause();
   }
-  void onAVGOver(const UIEvent::EndAVG&) {
-    if (std::exchange(m_isLoadAVG, false)) GetDirector().Resume();
+  void onAVGOver(const UIEvent::EndAVG& end) {
+    if (end.avgID == m_asset.AVGID && std::exchange(m_isLoadAVG, false)) GetDirector().Resume();
   }
 
   const AVGAsset& m_asset;
-  bool m_isInside = false;
   bool m_isLoadAVG = false;  // its dialogue is open, or about to be
 };
 

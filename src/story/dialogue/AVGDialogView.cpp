@@ -6,6 +6,7 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
+#include "story/dialogue/VornDialogManager.h"
 #include "story/dialogue/VornDialogNodeCanvas.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
@@ -32,10 +33,8 @@ void AVGDialogViewBase::ShowLineIn(Text& text) {
 void AVGDialogViewBase::Init() {
   EventManager_::Instance().AddEventListener<AVGEvent::AVGNext>({this, &AVGDialogViewBase::MulityNext});
   EventManager_::Instance().RemoveEvent<UIEvent::MaskEnd>();
-  if (avgDialogVM->InitVornDialog(UIParameters().dialogID, ButtonParent)) return;
-  const UIEvent::EndAVG end{.avgID = UIParameters().dialogID};
-  CloseSelf();
-  EventManager_::Instance().DispatchEvent(end);
+  m_isOver = false;
+  if (!avgDialogVM->InitVornDialog(UIParameters().dialogID, ButtonParent)) CloseAndTell();
 }
 
 void AVGDialogViewBase::Refresh() {
@@ -56,11 +55,17 @@ void AVGDialogViewBase::MulityNext(const AVGEvent::AVGNext& choice) {
 }
 
 void AVGDialogViewBase::Finish() {
+  avgDialogVM->ResumeBack();
+  CloseAndTell();
+}
+
+void AVGDialogViewBase::CloseAndTell() {
   // Whoever hears that it has closed may open the next one in this view.
   const UIEvent::EndAVG end{.avgID = UIParameters().dialogID};
-  avgDialogVM->ResumeBack();
+  m_isOver = true;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(end);
+  VornDialogManager::Instance().GoOn();
 }
 
 void AVGDialogViewBase::Clear() {
@@ -68,6 +73,7 @@ void AVGDialogViewBase::Clear() {
   HidePortraits();
   avgDialogVM->clear();
   avgDialogVM->ReleaseCamera();
+  if (!m_isOver && VornDialogManager::Exists()) VornDialogManager::Instance().GiveUpWaiting();
   if (const Action completed = UIParameters().OnCompleted) completed();
 }
 

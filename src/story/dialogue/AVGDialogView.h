@@ -32,6 +32,7 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
 
  private:
   void Next();
+  void CloseAndTell();
   void MulityNext(const AVGEvent::AVGNext& choice);
   void BackShowContainer(const VornBaseDialogNode& node);
   void Highlight(Image& speaker, Image& listener);
@@ -45,6 +46,7 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
   Widget<Button> CommitBtn{this, "Commit"};
   Vec3 ordinalScale;
   Tween TextTween;
+  bool m_isOver = false;  // not only left
 };
 
 class AVGDialogView : public AVGDialogViewBase {

@@ -2,6 +2,7 @@
 
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
+#include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/UIEvent.h"
 #include "savedata/GameDataTool.h"
@@ -11,6 +12,12 @@
 #include "ui/UIManager.h"
 
 namespace game {
+
+namespace {
+bool IsTalking() {
+  return UIManager::FindOpen(UIViewName::AVGDialog) || UIManager::FindOpen(UIViewName::AVGDialogTipStyle);
+}
+}  // namespace
 
 void VornDialogManager::LoadAVGView(std::string pUIViewName, bool forceOpen, Delegate<void()> OnCompleted) {
   const int levelID = RunningLevel::Get().StageID;
@@ -24,19 +31,32 @@ void VornDialogManager::LoadAVGView(std::string pUIViewName, bool forceOpen, Del
 
 void VornDialogManager::LoadAVGView(std::string assetName, int id, std::string pUIViewName, bool forceOpen,
                                     Delegate<void()> OnCompleted) {
-  Request(std::move(assetName), id, std::move(pUIViewName), forceOpen, std::move(OnCompleted));
+  Request({std::move(assetName), id, std::move(pUIViewName), forceOpen, std::move(OnCompleted)});
 }
 
-Task<> VornDialogManager::Request(std::string assetName, int id, std::string viewName, bool forceOpen,
-                                  Delegate<void()> OnCompleted) {
-  co_await Instance().Init(assetName);
-  if (Instance().CanvasOf(id) && (forceOpen || !GameDataTool::IsViewedAVG(id))) {
-    UIManager::OpenView(viewName, AVGDialogParams{.dialogID = id, .OnCompleted = OnCompleted});
+Task<> VornDialogManager::Request(Wish wish) {
+  // Another may come first while this one is loaded.
+  if (!IsTalking()) co_await Instance().Init(wish.assetName);
+  if (IsTalking()) {
+    Instance().m_waiting.push_back(wish);
     co_return;
   }
-  if (forceOpen) Log::Error("[AVG] {0} has no dialogue {1}", assetName, id);
-  if (OnCompleted) OnCompleted();
-  if (forceOpen) EventManager_::Instance().DispatchEvent(UIEvent::EndAVG{.avgID = id});
+  if (Instance().CanvasOf(wish.id) && (wish.isForced || !GameDataTool::IsViewedAVG(wish.id))) {
+    UIManager::OpenView(wish.viewName, AVGDialogParams{.dialogID = wish.id, .OnCompleted = wish.completed});
+    co_return;
+  }
+  if (wish.isForced) Log::Error("[AVG] {0} has no dialogue {1}", wish.assetName, wish.id);
+  if (wish.completed) wish.completed();
+  if (wish.isForced) EventManager_::Instance().DispatchEvent(UIEvent::EndAVG{.avgID = wish.id});
+}
+
+void VornDialogManager::GoOn() {
+  for (const Wish& wish : std::exchange(m_waiting, {})) Request(wish);
+}
+
+void VornDialogManager::GiveUpWaiting() {
+  for (const Wish& wish : std::exchange(m_waiting, {}))
+    if (wish.completed) wish.completed();
 }
 
 Task<> VornDialogManager::Init(std::string assetName) {

@@ -1,6 +1,8 @@
 // What the game's own clips are written on: a clip's asset holds its settings, and its behaviour acts.
 #pragma once
 
+#include <limits>
+
 #include "core/Game.h"
 #include "engine/timeline/Director.h"
 
@@ -14,7 +16,9 @@ class PlayableBehaviourBase : public ClipBehaviour {
     if (!std::exchange(IsPlayingClip, true)) OnClipStart();
   }
   void OnPause() final {
-    if (std::exchange(IsPlayingClip, false)) OnClipEnd();
+    if (!std::exchange(IsPlayingClip, false)) return;
+    OnClipEnd();
+    m_leftAt = LocalTime();
   }
   void OnFrame(Object* bound) final { OnPlaying(bound); }
   // Overrides run this first.
@@ -28,9 +32,14 @@ class PlayableBehaviourBase : public ClipBehaviour {
   // Runs once more when the timeline ends, also for a clip that has never played.
   virtual void OnClipEnd() {}
   virtual void OnPlaying(Object* /*bound*/) {}
+  // For OnClipStart: the director only goes on after a pause inside the clip.
+  bool GoesOn() const { return LocalTime() >= m_leftAt; }
   float GetProgress() const { return Duration() > 0 ? static_cast<float>(LocalTime() / Duration()) : 1; }
 
   bool IsPlayingClip = false;
+
+ private:
+  double m_leftAt = std::numeric_limits<double>::infinity();
 };
 
 // Whether the play head has left the clip at its end, rather than the director pausing inside it.

@@ -69,7 +69,8 @@ class AudioManagerBehaviour : public PlayableBehaviourBase {
 
  private:
   void OnClipStart() override {
-    if (!m_asset.IsEnable) return;
+    // A loop ends with a pause, other sounds run on.
+    if (!m_asset.IsEnable || (GoesOn() && !m_asset.loop)) return;
     audioSource = AudioManager::Instance().PlayAudio(
         m_asset.audioType, {.loop = m_asset.loop, .audioLevel = m_asset.audiolevel});
   }
