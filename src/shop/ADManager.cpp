@@ -6,6 +6,7 @@
 #include "core/UIViewName.h"
 #include "core/events/ADEvent.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ads/ADBgMaskView.h"
 #include "shop/ads/InterstitialADView.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -68,16 +69,21 @@ void ADManager::ShowRewardAD(std::function<void(bool)> callBack, std::string pos
     ReportAd(ADEvent::ADNoReadyEvent{kRewardAd});
     return UIUtilities::ShowTip("ShopPanel_AD_NoAd");
   }
-  WatingAd_ = true;
   ReportAd(ADEvent::ADShowEvent{kRewardAd});
-  const OpenedView mask = UIManager::OpenView(UIViewName::ADBgMaskView);
+  // Nobody leaves the place that the reward is for before it is clear whether there is one.
+  const OpenedView mask =
+      UIManager::OpenView(UIViewName::ADBgMaskView, {.closed = [this] { WatingAd_ = false; }});
+  WatingAd_ = true;
   const auto finish = [this, callBack, mask](bool isRewarded) {
     WatingAd_ = false;
     if (isRewarded) OnAdSuccess();
     UIManager::CloseView(mask);
     if (callBack) callBack(isRewarded);
   };
-  Ads().ShowRAD(finish, [mask] { UIManager::CloseView(mask); });
+  const auto awaitResult = [mask] {
+    if (mask.IsOpen()) mask.As<ADBgMaskView>()->AwaitResult();
+  };
+  Ads().ShowRAD(finish, awaitResult);
   m_startTime = Time::UnixSeconds();
 }
 

@@ -5,6 +5,7 @@
 #include "shop/ads/GamingAdPopUp.h"
 #include "tests/shop/ShopStage.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/ingame/results/CandyLostPanel.h"
 
 using namespace game;
 using Pellor::AdKind;
@@ -37,6 +38,25 @@ TEST(ADManager, CallsBackOnceWithWhetherTheRewardWasEarned) {
     EXPECT_EQ(GameDataTool::GetAdWatchTimes(), earned + isRewarded);
     EXPECT_FALSE(ADManager::Instance().WatingAd_);
     EXPECT_FALSE(stage.FindOpen("ADBgMaskView"));
+  }
+}
+
+TEST(ADManager, KeepsThePlayerUntilTheResultButNotForEver) {
+  for (const bool hasEnd : {true, false}) {
+    ShopStage stage;
+    std::string heard;
+    UIManager::OpenView("CandyLostPanel", CandyLostPanel::Params{.OnSuccess = [&] { heard += "revived"; },
+                                                                 .OnFail = [&] { heard += "gave up"; },
+                                                                 .ReviveCountChanceNum = 1});
+    stage.Run(0.5);
+    stage.Push("CandyLostPanel", "Root/Ad");
+    if (hasEnd) stage.ads.Watch();
+    stage.Run(0.1);
+    stage.Push("ADBgMaskView", "");
+    stage.PressKey(Key::Escape);
+    stage.Run(0.5);
+    EXPECT_EQ(heard, hasEnd ? "revived" : "gave up");
+    EXPECT_FALSE(ADManager::Instance().WatingAd_);
   }
 }
 

@@ -4,10 +4,15 @@
 
 namespace game {
 
-// Covers the game while an ad plays. A tap closes it, should the ad never come.
+// Covers the game from the wish for an ad until its result. A tap ends the wait for one that never comes, or
+// never says that it has ended.
 class ADBgMaskView : public UIView<> {
  public:
   void InitOnce() override;
+  void Init() override;
+  void Cancel() override {}  // what lies below doesn't hear it either
+  // The ad has ended: only a moment more, which no tap cuts short.
+  void AwaitResult();
 
  private:
   Widget<Button> m_button{this, ""};
