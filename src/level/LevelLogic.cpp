@@ -303,7 +303,7 @@ void LevelLogic::ClearCommonComps() {
 void LevelLogic::ClearCommonParams() {
   logicCoroutine.Stop();
   m_isEnableHelpMode = m_isStartCountdown = m_isInterruptDragonSkill = m_isGenerateDragon = false;
-  m_isCostEnergy = isGeneratedEnemy = false;
+  m_isCostEnergy = isGeneratedEnemy = m_isBossFalling = false;
   m_enemyCountLimitCountdown = 0;
 }
 

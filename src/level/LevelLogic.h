@@ -87,6 +87,8 @@ class LevelLogic {
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }
   bool IsIntroducingEnemy() const { return InEnemyShow; }  // or about to
+  // The last show runs, and the result is still to come.
+  bool IsWon() const;
   // None when the stage has none in that mode.
   static const BossCommonConfig* BossOf(const LevelInfo& stage, LevelMode mode);
 
@@ -272,6 +274,7 @@ class LevelLogic {
   bool jumpGenerateIntervalFlag = false;  // and has done so
   bool isGeneratedEnemy = false;
   bool m_isPlayedBossTimeline = false;
+  bool m_isBossFalling = false;
   bool m_isFinishEnemyGenerate = false;
   bool InEnemyShow = false;
   bool m_isEnableHelpMode = false;

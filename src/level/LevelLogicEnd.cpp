@@ -47,6 +47,10 @@ void LevelLogic::LevelEnd(bool isBossDead) {
   switchSubLevel(CurrentLevelID(), currLevelInfo->NextStageID, currLevelInfo->hasSceneResources);
 }
 
+bool LevelLogic::IsWon() const {
+  return IsGaming && (IsOver || (m_isBossFalling && currLevelInfo->NextStageID == 0));
+}
+
 // A slow look at the last thief, and then the traps are sold back one by one.
 void LevelLogic::GameOverShow(bool isBossDead) {
   EventManager_::Instance().DispatchEvent<UIEvent::HideRightBar>();

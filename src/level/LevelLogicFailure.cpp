@@ -91,6 +91,7 @@ void LevelLogic::CancelRevive() { UIManager::OpenView(UIViewName::FailedPanel); 
 
 void LevelLogic::onBossDead(EnemyController& boss, const BossCommonConfig& config) {
   const int id = boss.InstanceId();
+  m_isBossFalling = true;
   RunRoutine(bossDeadLogic(boss.GetTransform().Position(), boss.GetTransform().Rotation(), &config));
   EventManager::Instance().DispatchEvent(DataEvent::killBoss, id);
 }
@@ -98,6 +99,7 @@ void LevelLogic::onBossDead(EnemyController& boss, const BossCommonConfig& confi
 Routine LevelLogic::bossDeadLogic(Vec3 position, Quat rotation, const BossCommonConfig* config) {
   EnemyGenerator::Instance().Clear(false);
   if (!config->DeadTimeline.empty()) co_await PlayBossDeath(position, rotation, config);
+  m_isBossFalling = false;
   LevelEnd(true);
 }
 

@@ -275,7 +275,7 @@ void LevelLogic::RoundClear() {
   EnemyGenerator::Instance().ClearEnemyByCamp(true);
   logicCoroutine.Stop();
   ++m_endedWaits;
-  IsGaming = IsStart = IsOver = false;
+  IsGaming = IsStart = IsOver = m_isBossFalling = false;
 }
 
 void LevelLogic::RoundInit() {

@@ -317,6 +317,21 @@ TEST(LevelFlow, ABossEndsTheLevelUnlessItNeverCame) {
   }
 }
 
+TEST(LevelFlow, AWinCountsThoughThePlayerLeavesDuringTheLastShow) {
+  for (const int level : {104, 108}) {  // after the last kill, and while the boss falls
+    RunStage stage;
+    stage.ShortenWaves();
+    stage.Change<BossCommonConfigTable>([](BossCommonConfig& row) { row.DisplayRound = 1; });
+    stage.Play(Format("level {0}\nwait-for round 1 30", level));
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsWon(); }));
+    EXPECT_EQ(stage.Level().IsOver, level == 104);
+    stage.Play("wait 1\nkey Escape");
+    stage.Press("PauseMenu/Root/Container/BackToSelect");
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 20));
+    EXPECT_GT(GameDataTool::GetCandyCount(LevelMode::Easy, level), 0);
+  }
+}
+
 TEST(LevelFlow, ALevelWithoutAMapLeadsBackToTheGlobe) {
   RunStage stage;
   stage.Change<LevelInfoTable>([](auto& level) { level.TotalRound = {0, 0, 0}; });

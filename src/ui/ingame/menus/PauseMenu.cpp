@@ -62,8 +62,17 @@ void PauseMenu::Resume() {
 
 void PauseMenu::OpenSetting() { UIManager::OpenView(UIViewName::SettingPanel); }
 
+// Whoever leaves a level that is won, or begins it again, wants the win too: its result leads to both.
+bool PauseMenu::GoOnToResult() {
+  const LevelLogic* level = LevelManager::Instance().Logic.get();
+  if (!level || !level->IsWon()) return false;
+  CloseSelf();
+  return true;
+}
+
 void PauseMenu::Restart() {
   AudioManager::Instance().PlayAudio(AudioType::Touch1);
+  if (GoOnToResult()) return;
   if (LevelManager::Instance().IsDare()) return AskToEndChallenge();
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsCostEnergy)) return LevelExits::Restart();
   Ask(RestartPanel::kRestart, &LevelExits::RestartWithProps);
@@ -76,6 +85,7 @@ void PauseMenu::BackToMainScene() {
     return AskToEndChallenge();
   }
   AudioManager::Instance().PlayClickCloseAudio();
+  if (GoOnToResult()) return;
   const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
                          !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
   if (!isRunning || level.IsTutorial()) return LevelExits::Leave();

@@ -23,6 +23,7 @@ class PauseMenu : public BlurBackgroundViewBase<> {
   Routine HideAnimation() override;
 
  private:
+  bool GoOnToResult();
   void Ask(int status, Action confirmed);
   static void AskToEndChallenge();
 
