@@ -91,6 +91,13 @@ TEST_F(CoveredLevel, HasItsDisplayBackOnceNobodyHidesIt) {
   menu.Release();
   EXPECT_TRUE(IsHudSeen());
 
+  Play("key Escape");
+  Press("PauseMenu/Root/Container/Restart");
+  Run(0.5);
+  EXPECT_FALSE(IsHudSeen());
+  Play("key Escape\nwait 0.5");  // the player thinks better of it
+  EXPECT_TRUE(IsHudSeen());
+
   LevelManager::Instance().HideHudForGood();
   Manager().Restart(true);
   Play("answer on\nwait-for round 1 60");

@@ -96,10 +96,13 @@ TEST(LongPressTip, StandsWhereItIsAsked) {
   EXPECT_EQ(text("Tip/TextLabel/Text (TMP)")->GetText(), "second");
   EXPECT_FALSE(text("Tip/TextLabel/Addition")->Owner().IsActive());
   EXPECT_EQ(view->Get<UIRect>("Tip/TextLabel")->Pivot(), (Vec2{1, 1}));
-  // A finger lifted beside it closes it.
+  // A finger lifted beside it closes it, and so does the way back.
   desk.Click({300, 300});
   desk.Run(0.3);
   EXPECT_FALSE(view->Owner().IsActive());
+  LongPressTipHelper::Open({.content = "third"});
+  desk.PressKey(Key::Escape);
+  EXPECT_TRUE(view->IsClosed());
 }
 
 TEST(UIUtilities, GrayImagesLoseTheirColour) {

@@ -280,6 +280,28 @@ TEST(Views, TheWayBackIsTheTopViews) {
   EXPECT_FALSE(a.IsOpen());
 }
 
+TEST(Views, WhatFillsTheScreenKeepsKeysFromAllBelow) {
+  for (const bool isReacting : {false, true}) {
+    Theatre stage;
+    stage.AddView("A", "Actor: {isUnique: true, viewType: PopupWnd, isReactWithCancel: true}");
+    Assets::Write(
+        "Views/Curtain",
+        std::string("class: ObjectTemplate\nUIRect:\nfill: 0\nActor: {isUnique: true, viewType: Mask") +
+            (isReacting ? ", isReactWithCancel: true}" : "}") +
+            "\nchildren: {Area: {template: Styles/Area}}");
+    const OpenedView curtain = UIManager::OpenView("Curtain"), later = UIManager::OpenView("A");
+    EXPECT_TRUE(UIManager::IsWorldCovered());
+    EXPECT_TRUE(UIManager::IsCovered(*later));
+    stage.PressKey(Key::Escape);
+    EXPECT_TRUE(later.IsOpen());
+    EXPECT_EQ(curtain.IsOpen(), !isReacting);
+    UIManager::CloseView(curtain);
+    EXPECT_FALSE(UIManager::IsWorldCovered());
+    stage.PressKey(Key::Escape);
+    EXPECT_FALSE(later.IsOpen());
+  }
+}
+
 TEST(Views, HideTogetherAndComeBack) {
   Theatre stage;
   for (const std::string name : {"A", "B", "C"})

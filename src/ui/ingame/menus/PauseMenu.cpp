@@ -51,6 +51,7 @@ Routine PauseMenu::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, 
 void PauseMenu::PreClear() {
   if (const OpenedView tip = std::exchange(dialogTip, {}); tip.IsOpen()) tip->Show();
   m_input.Release();
+  m_hud.Release();
 }
 
 void PauseMenu::Resume() {
