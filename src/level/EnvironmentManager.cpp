@@ -1,6 +1,7 @@
 #include "level/EnvironmentManager.h"
 
 #include "core/EventIds.h"
+#include "core/GlobalInfos.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/EnvironmentEvent.h"
 #include "core/roles/IClickable.h"
@@ -120,7 +121,9 @@ void EnvironmentManager::FreezeWater() {
   const auto sheet = AssetsManager::Instance().GetAsset<ObjectTemplate>("FrozenSurface");
   if (!sheet) return;
   const Bounds bounds = surface->WorldBounds();
-  SceneObject& ice = sheet->Copy({bounds.center.x, WalkingHeight() - 0.05f, bounds.center.z}, Quat());
+  // Below the map, so that it goes with it.
+  SceneObject& ice = sheet->Copy({bounds.center.x, WalkingHeight() - 0.05f, bounds.center.z}, Quat(),
+                                 GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot));
   ice.GetTransform().SetLocalScale(bounds.Size());
   m_frozenWater = ice.Get<FrozenSurface>();
 }

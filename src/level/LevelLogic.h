@@ -293,6 +293,7 @@ class LevelLogic {
 
   float startGameTime = 0;          // unscaled
   float waitGenerateEnemyTime = 0;  // when the wait for the wave, or for its next enemies, began
+  float m_waveTime = 0;             // when the wave comes, unless it is called
   float m_enemyCountLimitCountdown = 0;
 
   std::shared_ptr<EnemyGenerateContainer> enemyGenerateContainer;

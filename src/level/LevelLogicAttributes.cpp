@@ -117,9 +117,7 @@ float LevelLogic::getGenerateProgressBigRound() const { return WaveProgress(true
 float LevelLogic::WaveProgress(bool isOfTheWait) const {
   const RoundInfo* round = GetRound(CurrentRound);
   if (!IsGaming || !round) return 0;
-  float span = isOfTheWait ? round->Interval * 0.9f : round->BornSpeed;
-  if (!passSetting->StartPrepareStageEnable && CurrentRound == 1 && !isGeneratedEnemy)
-    span = firstWaveWaitTime;
+  const float span = isOfTheWait ? m_waveTime - waitGenerateEnemyTime : round->BornSpeed;
   return span > 0 ? Clamp01((Time::Now() - waitGenerateEnemyTime) / span) : 1;
 }
 

@@ -282,6 +282,7 @@ void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
 }
 
 Routine LevelLogic::WaitForWave(float duration) {
+  m_waveTime = Time::Now() + duration;
   bool isCalled = false;
   for (float timer = 0; timer < duration && !isCalled;) {
     timer += Time::Delta();

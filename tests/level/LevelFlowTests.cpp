@@ -4,8 +4,10 @@
 #include "config/EnemyTables.h"
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
+#include "core/events/EnvironmentEvent.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
+#include "level/scenery/FrozenSurface.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/DeviceRecords.h"
@@ -108,6 +110,19 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
   CallWave();
   EXPECT_EQ(rewards, (std::vector{0, 14}));
   EXPECT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }, 0.2));
+}
+
+TEST(LevelFlow, TheNextWavesBarIsFullAsItComes) {
+  RunStage stage;
+  stage.Play("level 104\nwait-for round 1 10");
+  float fullest = 0;
+  ASSERT_TRUE(stage.DefendUntil([&] {
+    const bool isWaiting =
+        stage.Level().CurrentRound == 2 && GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval);
+    if (isWaiting) fullest = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound);
+    return fullest > 0 && !isWaiting;
+  }));
+  EXPECT_GT(fullest, 0.98f);
 }
 
 TEST(LevelFlow, AChaptersFirstLevelPaysForTheScoreLikeAnyOther) {
@@ -270,8 +285,12 @@ TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   RunStage stage;
   stage.ShortenWaves();
   stage.Play("level 302\nplace 1 7 3\ngive card 1\ngive card 2");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == stage.Level().TotalRound(); }));
+  EventManager_::Instance().DispatchEvent<EnvironmentEvent::WaterFreeze>();
+  EXPECT_TRUE(FindComponent<FrozenSurface>());
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
   stage.Play("wait-for level 1302 40\nexpect round 0\nexpect traps 0");
+  EXPECT_FALSE(FindComponent<FrozenSurface>());
   const int coins = stage.Level().Coins(), score = stage.Level().Score;
   EXPECT_GT(coins, 320 - 50 + 8 * 8 + 150);  // the trap was sold
   EXPECT_GT(score, 600);

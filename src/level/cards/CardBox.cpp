@@ -37,7 +37,7 @@ Routine CardBox::LightUp() {
 
 void CardBox::Click() {
   UIManager::CloseView(UIViewName::TrapOperationView);
-  if (m_isOpening) return;
+  if (m_isOpening || GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
   AudioManager::Instance().PlayAudio(AudioType::card_openbox);
   m_cardsHolder->PutNewCards();
   Stay();

@@ -42,18 +42,34 @@ void ClickableBounce::Pay() {
   Jingle(GetTransform().Position());
 }
 
-void DropableWidget::OnCreate() { m_curClickTimes = Random::Range(clickTimesRange.x, clickTimesRange.y); }
+void DropableWidget::OnCreate() {
+  SceneProp::OnCreate();
+  m_curClickTimes = Random::Range(clickTimesRange.x, clickTimesRange.y);
+}
 
 void DropableWidget::Click() {
   if (!movement || movement->IsMoving()) return;
   movement->StartMove();
   if (++m_clickTimes != m_curClickTimes || m_curDropIndex >= items.size()) return;
   m_clickTimes = 0;
-  const Ref<AMovement> item = items[m_curDropIndex++];
-  if (!item) return;
-  item->GetTransform().SetParent(GetTransform().Parent());
-  item->StartMove();
-  SceneProp::UnlockCuriosity();
+  if (AMovement* item = items[m_curDropIndex++]) Drop(*item);
+}
+
+void DropableWidget::Drop(AMovement& item) {
+  SceneObject& fallen = Copy(item.Owner(), item.GetTransform().Parent());
+  item.Owner().SetActive(false);
+  fallen.GetTransform().SetParent(GetTransform().Parent());
+  fallen.Get<AMovement>()->StartMove();
+  m_fallen.emplace_back(&fallen);
+  UnlockCuriosity();
+}
+
+void DropableWidget::OnLevelClear() {
+  for (SceneObject* fallen : std::exchange(m_fallen, {})) Destroy(fallen);
+  for (AMovement* item : items)
+    if (item) item->Owner().SetActive(true);
+  m_clickTimes = 0;
+  m_curDropIndex = 0;
 }
 
 }  // namespace game

@@ -53,8 +53,8 @@ class ClickableBounce : public SceneProp, public IClickable {
   int m_curTimes = 0;
 };
 
-// A tree: every few taps shake something off it.
-class DropableWidget : public Component, public IClickable {
+// A tree: every few taps shake something off it. In the next run all hangs there again.
+class DropableWidget : public SceneProp, public IClickable {
  public:
   std::vector<Ref<AMovement>> items;
   Int2 clickTimesRange{1, 1};  // taps for each, without the upper end
@@ -65,9 +65,13 @@ class DropableWidget : public Component, public IClickable {
   void Click() override;
 
  private:
+  void OnLevelClear() override;
+  void Drop(AMovement& item);
+
   int m_curClickTimes = 0;  // needed
   int m_clickTimes = 0;
   size_t m_curDropIndex = 0;
+  std::vector<Ref<SceneObject>> m_fallen;  // copies of the items, which are only hidden
 };
 
 }  // namespace game

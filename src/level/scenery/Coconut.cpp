@@ -6,7 +6,7 @@ namespace game {
 
 REGISTER_CLASS(Coconut)
 
-void Coconut::OnStart() {
+void Coconut::OnCreate() {
   m_movement = GetComponent<AMovement>();
   Collider* shell = GetComponent<Collider>();
   shell->SetEnabled(false);

@@ -14,7 +14,7 @@ class Coconut : public Component, public IAttacker {
   FIELDS(Coconut, damage, stunDuration)
 
   AttackObjectType attackObject() const override { return AttackObjectType::None; }
-  void OnStart() override;
+  void OnCreate() override;
   void OnFrame() override;
   void OnContactEnter(Collider& own, Collider& other) override;
 

@@ -5,6 +5,7 @@
 #include "level/cards/CardBox.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardManager.h"
+#include "levelmap/TerrainManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 #include "tests/traps/TrapStage.h"
@@ -173,6 +174,18 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
   EXPECT_EQ(GameDataTool::GetCoin(), coins - 100);
   EXPECT_EQ(GameDataTool::GetTreasurePassTryUseCount(), 1);
   EXPECT_FALSE(LevelManager::Instance().IsPause || FindComponent<CardBox>());
+}
+
+TEST(CardBox, OffersNothingMoreOnceTheLevelIsWon) {
+  RunStage stage;
+  stage.Play("level 104\nwait-for round 1 10\nanswer off");
+  CardBox::CreatePlaceCardBox(TerrainManager::Instance().GridIndex2Position({6, 7}));
+  stage.Play("wait 1\ntap CardBox(Clone)/Box");
+  stage.Press("CardSelectingView/Root/CloseBtn");
+  stage.Run(0.5);
+  stage.Level().LevelEnd(true);
+  stage.Play("wait 0.3\ntap CardBox(Clone)/Box\nwait 0.5");
+  EXPECT_FALSE(stage.FindOpen("CardSelectingView"));
 }
 
 TEST(CardBox, ALegendaryOneIsDrawnAnewOnceAndGoesWhenItIsTurnedDown) {

@@ -141,15 +141,25 @@ TEST(Scenery, TheEggMachineGivesOnlyInPlay) {
   EXPECT_EQ(thief->CurrHP(), health - 5);
 }
 
-TEST(Scenery, AnAppleHurtsAThiefAndStaysOnItsHead) {
+TEST(Scenery, AnAppleHurtsAThiefStaysOnItsHeadAndHangsThereAgainInTheNextRun) {
   RunStage stage;
   stage.Play("level 105\nanswer off\nmeet 2");  // or the game would stop to introduce him
+  const auto applesInTree = [] {
+    return std::ranges::count_if(FindComponents<Coconut>(), [](const Coconut* apple) {
+      return apple->GetTransform().Position().y > 1.5f;
+    });
+  };
   Ref<EnemyController> thief;
   EnemyGenerator::Instance().Generate(
       2, Int2{4, 4}, {6, 13}, [&](EnemyController& unit) { thief = &unit, unit.SetSpeedFactor(0); }, 0);
   stage.Play("wait 1\nanswer on\nwait 1\nanswer off\ntap AppleTree/Tree\nwait 1\ntap AppleTree/Tree\nwait 1");
   EXPECT_LT(thief->CurrHP(), thief->MaxHP());
   EXPECT_TRUE(thief->GetComponentInChildren<Coconut>());
+  EXPECT_LT(applesInTree(), 3);
+  LevelManager::Instance().Restart(true);
+  stage.Step();
+  EXPECT_EQ(applesInTree(), 3);
+  EXPECT_EQ(FindComponents<Coconut>().size(), 3);
 }
 
 TEST(Scenery, WhoKeepsLosingFindsAnEggThatHatchesOnTheRoad) {

@@ -2,6 +2,7 @@
 
 #include "config/FeatureTables.h"
 #include "config/ItemTables.h"
+#include "config/TrapGrowthTables.h"
 #include "shop/chests/ChestManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
@@ -98,17 +99,23 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
     stage.Play(Format("give item 2002 2\nbring 2002\nlevel {0}\nwait-for round 1 10\nanswer off", level));
     GameDataTool::ViewAVG(105);
     LevelManager::Instance().Pause("LevelFinish");
+    constexpr int kScrewdriver = 5101;
+    const int limit = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit;
+    GameDataTool::ModifyROIItemCount(kScrewdriver, limit - 1 - Owned(kScrewdriver), PropComeFromType::Shop,
+                                     PropCostForType::Null);
     const int coins = GameDataTool::GetCoin(), nuts = GameDataTool::GetROIItemCount(5011);
     UIManager::OpenView(
         "FinalRewardChestPanel",
-        FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward({{5011, 5}, {1002, 70}}),
-                                      .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
-                                      .IsFirst_ = true});
-    stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape");
+        FinalRewardChestPanel::Params{
+            .rewards = ChestManager::InvertChestReward({{5011, 5}, {kScrewdriver, 2}, {1002, 70}}),
+            .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
+            .IsFirst_ = true});
+    stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape\nkey Escape");
     stage.Press("FinalRewardChestPanel/Mask/AdWatch");
     ads.Watch();
     stage.Run(6);
-    EXPECT_EQ(GameDataTool::GetCoin(), coins + 60);
+    EXPECT_GT(GameDataTool::GetCoin(), coins + 60);  // with those for a screwdriver beyond the limit
+    EXPECT_EQ(Owned(kScrewdriver), limit);
     EXPECT_EQ(GameDataTool::GetROIItemCount(5011), nuts + 5);
     stage.Play("click FinalRewardChestPanel/Mask");
     ASSERT_TRUE(stage.WaitFor(level == 104 ? "ReSelectPropPanel" : "MainMenuView")) << level;

@@ -30,6 +30,7 @@
 #include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
+#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -243,12 +244,19 @@ void FinalRewardChestPanel::UseAd() {
 void FinalRewardChestPanel::GrantAdBonus() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   const int rate = economy.AdRewardCoinRate;
-  const int coins = rate * UIParameters().CoinSettleInfo_.TotalReward;
+  int coins = rate * UIParameters().CoinSettleInfo_.TotalReward;
   m_ad->Owner().SetActive(false);
-  for (const ChestRewardsConfig& reward : UIParameters().rewards)
-    if (reward.itemID != economy.CoinItemID)
-      GameDataTool::ModifyROIItemCount(reward.itemID, reward.itemCount * rate, PropComeFromType::PassLevel,
-                                       PropCostForType::Null);
+  for (const ChestRewardsConfig& reward : UIParameters().rewards) {
+    if (reward.itemID == economy.CoinItemID) continue;
+    bool isTranslated = false;
+    for (const auto& [id, count] :
+         UIUtilities::GetTrueItem(reward.itemID, reward.itemCount * rate, isTranslated, true)) {
+      if (id == economy.CoinItemID)
+        coins += count;
+      else
+        GameDataTool::ModifyROIItemCount(id, count, PropComeFromType::PassLevel, PropCostForType::Null);
+    }
+  }
   for (ChestPanelItem* cell : Cells()) {
     const int id = cell->UIParameters().itemID;
     if (id == economy.CoinItemID) cell->RollCountBy(coins);

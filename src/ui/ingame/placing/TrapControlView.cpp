@@ -55,6 +55,7 @@ void TrapControlView::InitOnce() {
     if (operatingTrap) operatingTrap->MirrorRotate();
   });
   m_confirmColor = m_confirmImg->GetColor();
+  m_reasonHome = m_validInfoRoot->AnchoredPosition();
 }
 
 void TrapControlView::Init() {
@@ -207,11 +208,20 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
 // The ring points where the trap does. While the trap is dragged, the buttons let the map show through.
 void TrapControlView::Follow() {
   UpdateViewPosition();
+  PlaceReason();
   m_group->SetAlpha(isDrag || m_isDragCreate ? 0.55f : 1);
   if (const Camera* camera = Camera::Main()) {
     const Vec3 seen = camera->GetTransform().InverseTransformDirection(target->Forward());
     m_Bg->GetRect().SetLocalEulerAngles({0, 0, std::atan2(seen.y, seen.x) * kRadiansToDegrees});
   }
+}
+
+// Above the ring, as far as the screen allows.
+void TrapControlView::PlaceReason() {
+  constexpr float kEdge = 16;
+  if (m_shake.IsRunning()) return;
+  m_validInfoRoot->SetAnchoredPosition(m_reasonHome);
+  ViewMotions::KeepOnScreen(m_validInfoRoot, kEdge);
 }
 
 // The end
@@ -222,7 +232,7 @@ void TrapControlView::Confirm() {
   auto& bus = EventManager_::Instance();
   if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success) {
     StopAllTween(m_validInfoRoot, false);
-    DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
+    m_shake = DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
     bus.DispatchEvent(TrapEvent::TrapErrPlace{.trap = &trap, .ValidType = validity});
     return;
   }

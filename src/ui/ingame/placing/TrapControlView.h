@@ -5,6 +5,7 @@
 #include <functional>
 #include <optional>
 
+#include "fx/tweens/Tween.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/widgets/Track3DObjectView.h"
 
@@ -49,6 +50,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void StepPosition();
   void Follow();
   void ShowValidity(PlaceValidType validity);
+  void PlaceReason();
   void ShowFootprint();
   void Turn(float degrees);
   bool Pay();
@@ -63,6 +65,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Widget<WidgetGroup> m_group{this, ""};
 
   Color m_confirmColor;
+  Vec2 m_reasonHome;
+  Tween m_shake;  // of the reason
   Ref<TrapBase> operatingTrap;
   std::optional<Int2> m_lastIndex;
   bool isDrag = false, m_isDragCreate = false;

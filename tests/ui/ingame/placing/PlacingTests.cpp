@@ -56,6 +56,19 @@ TEST(Placing, ATrapStaysInHandWhereItDoesNotFitOrIsTooDear) {
   EXPECT_TRUE(stage.Traps().GetInGameTraps().empty());
 }
 
+TEST(Placing, TheReasonWhyATrapDoesNotFitIsOnTheScreen) {
+  HudStage stage;
+  stage.OpenHud();
+  Transform& eye = Camera::Main()->GetTransform();
+  eye.SetPosition(eye.Position() - Vec3::Forward() * 3);
+  const Vec2 above = stage.On({1, 2}), below = stage.On({3, 2});
+  stage.Drag(stage.OnCard(kPins), above.y > below.y ? above : below);
+  const UIRect& reason = *stage.Part(kControl, "PlaceInfo").Get<UIRect>();
+  ASSERT_TRUE(reason.Owner().IsActive());
+  const Rect text = reason.LocalRect();
+  EXPECT_LE(Canvas::LocalToScreen(reason, {text.Center().x, text.y + text.height}).y, 1080);
+}
+
 TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
   HudStage stage;
   stage.OpenHud();
