@@ -224,8 +224,8 @@ void LevelManager::OnHudHeld(bool isHeld) {
 
 void LevelManager::OpenEscPanel() {
   if (UIManager::FindOpen(UIViewName::PauseMenu)) return;
-  Pause("Default");
   UIManager::OpenView(UIViewName::PauseMenu, {.closed = [this] { Resume(); }});
+  Pause("Default");  // after the end of one that was still being animated away
 }
 
 void LevelManager::PauseOnWindowChange() {

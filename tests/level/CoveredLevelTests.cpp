@@ -78,6 +78,16 @@ TEST_F(CoveredLevel, StandsStillForTheBossAndForTheMenuEachInTheirTime) {
   }
 }
 
+TEST_F(CoveredLevel, StandsStillThoughTheMenuComesBackAtOnce) {
+  Begin();
+  Manager().OpenEscPanel();
+  Run(0.5);
+  UIManager::CloseView("PauseMenu");
+  Manager().OpenEscPanel();
+  Run(0.5);
+  EXPECT_TRUE(FindOpen("PauseMenu") && Manager().IsPause);
+}
+
 TEST_F(CoveredLevel, HasItsDisplayBackOnceNobodyHidesIt) {
   Begin();
   Hold card = LevelManager::Instance().HideHud(), menu = LevelManager::Instance().HideHud();
