@@ -34,6 +34,7 @@ class Tile {
   TileType type = TileType::Road;
   Vec3 LocalTilePosition;                        // of the middle of the cell's cube, from the terrain's root
   HoldType isHold = HoldType::Empty;             // for traps on the ground, or in the wall's place
+  bool isReserved = false;                       // it is held by a lesson, which wants the trap elsewhere
   HoldType SkyLayerHoldState = HoldType::Empty;  // for those above it
   bool isContainer = false;                      // a container trap stands on it
   std::vector<Tile*> connectedTiles;             // the other cells of the ground trap on it

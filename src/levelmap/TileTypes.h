@@ -41,10 +41,11 @@ enum class PlaceValidType {
   WallDirectionNotCorrect,
   NotOnWater,
   WaterHold,
+  NotAtArrow,  // a lesson points at another cell
 };
 ENUM_NAMES(PlaceValidType, Success, OutOfMap, NotOnRoad, NotOnWall, NotOnIceWall, InvalidWall, SkyHold,
            SkyTileNotValid, RoadHold, TrapHoldWall, ContainerIntersect, ContainerCutoff, BrokenRoad,
-           WallDirectionNotCorrect, NotOnWater, WaterHold)
+           WallDirectionNotCorrect, NotOnWater, WaterHold, NotAtArrow)
 
 // What can be broken for good; an interrupted level remembers it.
 enum class LevelMapItem { IceWall, Fence };

@@ -23,6 +23,11 @@ bool IsSoldierOnAnotherTrap(const TerrainEvent::SetTileInfoByTrap& trap, Int2 ce
   return traps && traps->GroundTrap && &traps->GroundTrap->GetTransform() != trap.trapTransfrom;
 }
 
+bool IsTaken(PlaceValidType result) {
+  using enum PlaceValidType;
+  return result == RoadHold || result == TrapHoldWall || result == WaterHold;
+}
+
 bool IsWallsPlaceTaken(const Tile& tile) {
   return tile.isHold != HoldType::Empty ||
          (tile.moveTile && tile.moveTile->ReplaceHoldState() != HoldType::Empty);
@@ -54,8 +59,10 @@ TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(
     const TerrainEvent::CheckTrapPlacementValid& trap) {
   const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
   if (!m_map.VerifyGridIndex(anchor)) return {PlaceValidType::OutOfMap};
-  SetTrapToRoot(*trap.trapTransfrom, anchor);
-  const PlaceValidType result = CheckFootprint(trap, anchor);
+  SetTrapToRoot(*trap.trapTransfrom, trap.trapTypes, anchor);
+  PlaceValidType result = CheckFootprint(trap, anchor);
+  if (IsTaken(result) && std::ranges::any_of(m_footprint, &Tile::isReserved))
+    result = PlaceValidType::NotAtArrow;
 
   // Walls that it still covers stay down.
   ChangeWallStates(WallState::Lowered, WallState::Kept);
@@ -145,7 +152,7 @@ TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent
     cells.push_back(cell);
     m_footprint.push_back(m_map.Tiles[cell]);
   }
-  if (trap.isPlace) SetTrapToRoot(*trap.trapTransfrom, anchor);
+  if (trap.isPlace) SetTrapToRoot(*trap.trapTransfrom, trap.trapTypes, anchor);
   if (EnumExt::Contains(trap.trapTypes, TrapType::Replace))
     for (const Int2 offset : trap.occupancies)
       SetWallState(anchor + offset, trap.isPlace ? WallState::Replaced : WallState::Shown);
@@ -171,14 +178,18 @@ void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap
   } else if (is(TrapType::Slingshot)) {
     tile.isHold_Grid = state;
   } else {
-    tile.isHold = state;
+    // Below a cushion wall the place is the wall's, until that goes.
+    tile.isHold = tile.type == TileType::ArtificialWall ? HoldType::Empty : state;
     tile.connectedTiles = trap.isPlace ? m_footprint : std::vector<Tile*>();
     std::erase(tile.connectedTiles, &tile);
   }
 }
 
-void TrapPlacement::SetTrapToRoot(Transform& trap, Int2 anchor) const {
-  Transform* carrier = m_map.Tiles[anchor]->TrapRoot();
+// What stands on the ground below a cushion wall isn't the wall's.
+void TrapPlacement::SetTrapToRoot(Transform& trap, TrapType types, Int2 anchor) const {
+  const bool isOnWall =
+      EnumExt::Contains(types, TrapType::OnWall) || EnumExt::Contains(types, TrapType::Replace);
+  Transform* carrier = isOnWall ? m_map.Tiles[anchor]->TrapRoot() : nullptr;
   Transform* parent = carrier ? carrier : &TrapManager::Instance().GetTrapRoot();
   if (trap.Parent() != parent) {
     trap.SetParent(parent);

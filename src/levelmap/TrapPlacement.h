@@ -39,7 +39,7 @@ class TrapPlacement {
   PlaceValidType CheckContainer() const;
   PlaceValidType CheckGround() const;
   void OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap& trap);
-  void SetTrapToRoot(Transform& trap, Int2 anchor) const;
+  void SetTrapToRoot(Transform& trap, TrapType types, Int2 anchor) const;
   void SetWallState(Int2 cell, WallState state);
   void ChangeWallStates(WallState from, WallState to);
 

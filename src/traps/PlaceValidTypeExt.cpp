@@ -3,7 +3,7 @@
 namespace game {
 
 std::string PlaceValidTypeExt::ToErrorStringKey(PlaceValidType type) {
-  if (type <= PlaceValidType::Success || type > PlaceValidType::WaterHold) return "";
+  if (type <= PlaceValidType::Success || type > PlaceValidType::NotAtArrow) return "";
   return type == PlaceValidType::InvalidWall ? "CanntOnDecorativeWall" : ToText(type);
 }
 

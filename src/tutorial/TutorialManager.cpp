@@ -112,7 +112,6 @@ void TutorialManager::removeMarkedChain() {
 
 void TutorialManager::Clear() {
   ++m_clears;
-  ReservedTiles.clear();
   for (const ChainRef& chain : std::exchange(m_nodeChains, {})) ExitCurrent(*chain);
   for (const ChainRef& chain : std::exchange(m_waitChains, {})) chain->Nodes[0]->OnExit();
   CloseDangerUI();

@@ -12,8 +12,6 @@ class TutorialManager : public TMonoSingleton<TutorialManager> {
   static constexpr const char* kPauseFlag = "Tutorial";
   using ChainRef = TarnwickTutorial::ChainRef;
 
-  std::vector<Int2> ReservedTiles;  // free ones that a lesson keeps traps from
-
   // It waits for the event of its first node. One that doesn't begin with a receiver is ignored.
   void AddChain(ChainRef chain);
   // While any chain is being stepped, only after the frame's step.

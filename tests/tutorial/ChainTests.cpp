@@ -104,6 +104,10 @@ TEST_F(Chains, FreeingTheCellsLeavesTakenOnesTaken) {
   Arm({JustPass(), SetTilePlaceState({2, 3}, true, true)});
   EXPECT_EQ(state({2, 2}), HoldType::Hold);
   EXPECT_EQ(state({2, 3}), HoldType::Empty);
+  TrapBase& trap = Hold(kSpike, {2, 2});
+  EXPECT_EQ(trap.CheckValid(), PlaceValidType::NotAtArrow);
+  trap.GetTransform().SetPosition(Place({2, 1}));
+  EXPECT_EQ(trap.CheckValid(), PlaceValidType::RoadHold);
   Arm({JustPass(), SetTilePlaceState({2, 3}, false, true)});
   EXPECT_EQ(state({2, 2}), HoldType::Empty);
   EXPECT_EQ(state({2, 1}), HoldType::Hold);

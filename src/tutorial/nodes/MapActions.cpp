@@ -67,15 +67,10 @@ void ForEachTile(const std::function<void(Int2, Tile&)>& visit) {
 
 // Only those are freed that it has taken itself: traps may stand on others.
 void HoldAllBut(Int2 spared, bool isHeld) {
-  std::vector<Int2>& reserved = TutorialManager::Instance().ReservedTiles;
   ForEachTile([&](Int2 cell, Tile& tile) {
-    if (cell == spared) return;
-    if (isHeld && tile.isHold == HoldType::Empty) {
-      tile.isHold = HoldType::Hold;
-      reserved.push_back(cell);
-    } else if (!isHeld && std::erase(reserved, cell) > 0) {
-      tile.isHold = HoldType::Empty;
-    }
+    if (cell == spared || (isHeld ? tile.isHold != HoldType::Empty : !tile.isReserved)) return;
+    tile.isHold = isHeld ? HoldType::Hold : HoldType::Empty;
+    tile.isReserved = isHeld;
   });
 }
 
