@@ -97,7 +97,7 @@ void LevelLogic::onBossDead(EnemyController& boss, const BossCommonConfig& confi
 }
 
 Routine LevelLogic::bossDeadLogic(Vec3 position, Quat rotation, const BossCommonConfig* config) {
-  EnemyGenerator::Instance().Clear(false);
+  EnemyGenerator::Instance().ClearEnemyByCamp(true);  // soldiers are sold like other traps
   if (!config->DeadTimeline.empty()) co_await PlayBossDeath(position, rotation, config);
   m_isBossFalling = false;
   LevelEnd(true);

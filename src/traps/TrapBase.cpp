@@ -46,6 +46,12 @@ void PlayEffectAt(const TrapBase& trap, int effect, float height = 0) {
   EffectManager::Instance().Play(effect, {.pos = trap.GetTransform().Position() + Vec3(0, height, 0)});
 }
 
+// Of a wall that a trap hung on: thieves may have broken it meanwhile.
+bool IsGone(const Transform* wall) {
+  const auto* trap = wall ? wall->GetComponent<TrapBase>() : nullptr;
+  return !wall || (trap && trap->IsDestroy());
+}
+
 }  // namespace
 
 void TrapBase::OnCreate() {
@@ -252,6 +258,7 @@ void TrapBase::ConfirmMovement() {
 
 void TrapBase::CancelMovement() {
   if (!IsMoving || IsDestroy()) return;
+  if (IsGone(m_beforeMoving.parent)) return Sell(TrapManager::BulkPrice(*this));
   Transform& place = GetTransform();
   place.SetParent(m_beforeMoving.parent);
   place.SetLocalPosition(m_beforeMoving.position);
@@ -358,10 +365,7 @@ void TrapBase::OnDestroy() {
   EventManager_::Instance().DispatchEvent(TrapEvent::OnTrapGone{this});
 }
 
-int TrapBase::GetFinalPrice() const {
-  return static_cast<int>(
-      std::ceil(static_cast<float>(Info->Price) * TrapManager::Instance().GetPriceFactor(ID())));
-}
+int TrapBase::GetFinalPrice() const { return TrapManager::Instance().GetFinalPrice(*this); }
 
 // Being hurt
 

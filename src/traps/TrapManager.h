@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <limits>
 #include <map>
 #include <memory>
 #include <set>
@@ -87,7 +88,10 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   // Of the next one; -1 when there is no such trap.
   int GetTrapPrice(int id);
   int GetTrapUpgradePrice(const TrapBase& trap);
+  // Never more than its share of the coins that were put into the trap, whatever the factors are by then.
   int GetTrapSellPrice(const TrapBase& trap);
+  // As it stands, without the rise by those before it. With the same limit.
+  int GetFinalPrice(const TrapBase& trap);
   // For one that the player doesn't sell by hand: it goes with its wall, or with the stage.
   static int BulkPrice(const TrapBase& trap);
   float GetPriceFactor(int trapID);
@@ -134,6 +138,11 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   void OnDestroy() override;
 
  private:
+  struct Purchase {
+    int countBefore = 0;                          // how many of its kind the player had placed before it
+    int coins = std::numeric_limits<int>::max();  // for it and its upgrades; no limit for the map's own traps
+  };
+
   void StopListening();
   std::shared_ptr<ObjectTemplate> LoadTemplate(const std::string& key);
   void SetTrapAddition(TrapBase& trap, int baseID);
@@ -142,8 +151,10 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   void ReduceTrapNum(int baseID);
   void IncreaseTrapNum(int baseID);
   void UpdateAchievement(int baseID, int delta);
-  // What this very trap would cost as that id: dearer by those that were placed before it.
-  int PriceAs(const TrapBase& trap, int id) const;
+  Purchase PurchaseOf(const TrapBase& trap) const;
+  // From one id to its next, for a trap that so many of its kind were placed before.
+  int UpgradePrice(int id, int nextID, int countBefore);
+  int PriceWithUpgrades(int id);
   Routine RecycleTraps();
 
   bool m_isInit = false;
@@ -163,8 +174,8 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   std::map<int, int> m_achievementCounts;
   std::map<int, float> m_trapCDTimer;
   std::map<int, float> m_deadlyStrikeGlobalCD;
-  // By the trap's instance id: how many of its kind the player had placed before it.
-  std::map<int, int> m_sameTrapCountSnapshot;
+  // By the instance ids of the player's traps.
+  std::map<int, Purchase> m_purchases;
 
   std::map<std::string, float> m_trapGlobalCDScaleBuff;
   AdditionalPowerCollector m_additionalPowerCollector;

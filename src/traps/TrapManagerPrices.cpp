@@ -17,11 +17,16 @@ namespace game {
 namespace {
 
 constexpr int kSpringBoardKind = 3, kFistKind = 6;
+constexpr int kLevelStep = 100;  // from an id to that of the next level
 // After a level, so many traps are sold one by one, and the rest at once.
 constexpr int kSoldOneByOne = 10;
 constexpr float kSecondsForEachSale = 0.3f;
 
-int PriceRoundedUp(float factor, float price) { return static_cast<int>(std::ceil(factor * price)); }
+// A factor such as 0.6 is a little more than that as a float. That costs no coin.
+int PriceRoundedUp(float factor, float price) {
+  constexpr float kTolerance = 0.001f;
+  return static_cast<int>(std::ceil(factor * price - kTolerance));
+}
 
 // When the player has placed so many of its kind before.
 int RaisedPrice(int id, int count) {
@@ -45,11 +50,12 @@ void TellRecycling(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
 
 void TrapManager::MarkTrapPlace(TrapBase& trap) {
   const int kind = trap.BaseID();
+  const int price = PriceWithUpgrades(trap.ID());
   ReduceTrapNum(kind);
   RemovePriceFactorOnce(kind);
-  const bool isCounted = m_sameTrapCountSnapshot.contains(trap.InstanceId());
+  const bool isCounted = m_purchases.contains(trap.InstanceId());
   if (isCounted || !trap.IsPreset)
-    m_sameTrapCountSnapshot[trap.InstanceId()] = GetCurrentManualPlacedTrapCount(kind);
+    m_purchases[trap.InstanceId()] = {GetCurrentManualPlacedTrapCount(kind), price};
   if (isCounted) return;
   if (!trap.IsPreset) ++m_trapRealManualPlacedCount[kind];
   if (trap.Info->PlaceCD != 0) m_trapCDTimer[kind] = trap.Info->PlaceCD;
@@ -58,13 +64,17 @@ void TrapManager::MarkTrapPlace(TrapBase& trap) {
 
 // No count changes: the new one only takes over the old one's step of the price.
 void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap) {
-  const auto snapshot = m_sameTrapCountSnapshot.extract(oldTrap.InstanceId());
-  if (!newTrap.IsPreset) m_sameTrapCountSnapshot[newTrap.InstanceId()] = snapshot ? snapshot.mapped() : 0;
+  const int price = GetTrapUpgradePrice(oldTrap);
+  auto purchase = m_purchases.extract(oldTrap.InstanceId());
+  if (!purchase) return;
+  purchase.mapped().coins += price;
+  purchase.key() = newTrap.InstanceId();
+  m_purchases.insert(std::move(purchase));
 }
 
 void TrapManager::MarkTrapDestroy(TrapBase& trap) {
   std::erase(m_trapList, &trap);
-  m_sameTrapCountSnapshot.erase(trap.InstanceId());
+  m_purchases.erase(trap.InstanceId());
   if (!m_isInit || !trap.IsPlaced || trap.IsToUpgrade) return;
   const int kind = trap.BaseID();
   IncreaseTrapNum(kind);
@@ -149,21 +159,42 @@ int TrapManager::GetTrapPrice(int id) {
   return PriceRoundedUp(GetPriceFactor(id), static_cast<float>(price));
 }
 
-int TrapManager::PriceAs(const TrapBase& trap, int id) const {
-  const auto snapshot = m_sameTrapCountSnapshot.find(trap.InstanceId());
-  return RaisedPrice(id, snapshot == m_sameTrapCountSnapshot.end() ? 0 : snapshot->second);
+TrapManager::Purchase TrapManager::PurchaseOf(const TrapBase& trap) const {
+  const auto purchase = m_purchases.find(trap.InstanceId());
+  return purchase == m_purchases.end() ? Purchase() : purchase->second;
+}
+
+int TrapManager::UpgradePrice(int id, int nextID, int countBefore) {
+  const int difference = std::max(RaisedPrice(nextID, countBefore) - RaisedPrice(id, countBefore), 0);
+  const float factor = GetPriceFactor(id);
+  return factor > 0 && factor < 1 ? PriceRoundedUp(factor, static_cast<float>(difference)) : difference;
 }
 
 int TrapManager::GetTrapUpgradePrice(const TrapBase& trap) {
   const int nextID = trap.Info->BaseInfo.NextLevelID;
-  if (nextID <= 0) return 0;
-  const int difference = std::max(PriceAs(trap, nextID) - PriceAs(trap, trap.ID()), 0);
-  const float factor = GetPriceFactor(trap.ID());
-  return factor > 0 && factor < 1 ? PriceRoundedUp(factor, static_cast<float>(difference)) : difference;
+  return nextID > 0 ? UpgradePrice(trap.ID(), nextID, PurchaseOf(trap).countBefore) : 0;
+}
+
+// What the player pays for one more that grows to that level. In a level that goes on, traps are set as they
+// were.
+int TrapManager::PriceWithUpgrades(int id) {
+  const int count = GetCurrentManualPlacedTrapCount(id);
+  int price = GetTrapPrice(GetBaseID(id));
+  for (int level = GetBaseID(id); level < id; level += kLevelStep)
+    price += UpgradePrice(level, level + kLevelStep, count);
+  return price;
 }
 
 int TrapManager::GetTrapSellPrice(const TrapBase& trap) {
-  return PriceRoundedUp(GetPriceFactor(trap.ID()), TrapSell() * static_cast<float>(PriceAs(trap, trap.ID())));
+  const auto [countBefore, coins] = PurchaseOf(trap);
+  const auto price = static_cast<float>(RaisedPrice(trap.ID(), countBefore));
+  return std::min(PriceRoundedUp(GetPriceFactor(trap.ID()), TrapSell() * price),
+                  PriceRoundedUp(TrapSell(), static_cast<float>(coins)));
+}
+
+int TrapManager::GetFinalPrice(const TrapBase& trap) {
+  const int price = PriceRoundedUp(GetPriceFactor(trap.ID()), static_cast<float>(trap.Info->Price));
+  return std::min(price, PurchaseOf(trap).coins);
 }
 
 // The end

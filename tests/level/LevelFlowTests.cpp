@@ -5,6 +5,7 @@
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
 #include "core/events/EnvironmentEvent.h"
+#include "enemies/bosses/BossController.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "level/scenery/FrozenSurface.h"
@@ -349,6 +350,20 @@ TEST(LevelFlow, AWinCountsThoughThePlayerLeavesDuringTheLastShow) {
     EXPECT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 20));
     EXPECT_GT(GameDataTool::GetCandyCount(LevelMode::Easy, level), 0);
   }
+}
+
+TEST(LevelFlow, ABossTakesNoSoldierAlong) {
+  RunStage stage;
+  stage.Change<BossCommonConfigTable>([](auto& row) { row.DisplayRound = 1, row.DeadTimeline = ""; });
+  stage.Play("give trap 36\nchoose 36\nlevel 108\ngive coins 1000\nplace 36 4 4\nwait-for round 1 60");
+  const int coins = stage.Level().Coins();
+  const auto hasBoss = [] { return FindComponent<BossController>(); };
+  ASSERT_TRUE(stage.RunUntil(hasBoss, 60));
+  stage.Run(5);
+  FindComponent<BossController>()->Kill(true);
+  const int reward = stage.Level().Coins() - coins;
+  stage.Play("wait-for won 60");
+  EXPECT_GT(stage.Level().Coins(), coins + reward);
 }
 
 TEST(LevelFlow, ALevelWithoutAMapLeadsBackToTheGlobe) {

@@ -558,6 +558,23 @@ TEST(Cushions, CarryTheirTrapsThroughMovesAndUpgradesAndPayForEachOnce) {
   EXPECT_TRUE(stage.At({2, 5}).IsRoad());
 }
 
+TEST(Cushions, TakeNothingElseAlongWhenTheyBreak) {
+  TrapStage stage(kField);
+  stage.Put(kCog, {2, 2});
+  TrapBase& wall = stage.Put(kCushion, {2, 2});
+  const Ref<TrapBase> below = stage.Traps().GetTrapMapUnit({2, 2})->GroundTrap->Upgrade(0);
+  const Ref<TrapBase> glove = &stage.Put(kPunch, {2, 2}, S::kDown);
+  glove->Move();
+  wall.GetDamage(10000);
+  stage.Step();
+  EXPECT_TRUE(below);
+  EXPECT_EQ(stage.At({2, 2}).isHold, HoldType::Hold);
+  EXPECT_EQ(stage.Coins(), 0);
+  ASSERT_TRUE(glove) << "it is in the player's hand";
+  glove->CancelMovement();  // and can't go back
+  EXPECT_GT(stage.Coins(), 0);
+}
+
 TEST(Cushions, LeaveThePayingToTheSettlement) {
   TrapStage stage(kField);
   stage.Put(kCushion, {2, 2});

@@ -162,7 +162,6 @@ void EnemyGenerator::ClearEnemyByCamp(bool isEnemyCamp) {
 
 void EnemyGenerator::Clear(bool clearRoot) {
   RemoveAll(std::nullopt);
-  for (const auto& [number, request] : std::exchange(m_loading, {})) Uncount(request);
   m_enemyList.clear();
   m_notReferenceIDs.clear();
   m_extraSkills.clear();
@@ -182,6 +181,9 @@ void EnemyGenerator::RemoveAll(std::optional<bool> isEnemyCamp) {
     if (enemy) enemy->TearDown();
     AssetsManager::Instance().DestroyGameobject(objects[i]);
   }
+  for (const auto& [number, request] : std::map(m_loading))
+    if (!isEnemyCamp || request.row->IsEnemyCamp == *isEnemyCamp)
+      if (m_loading.erase(number) > 0) Uncount(request);
 }
 
 }  // namespace game

@@ -61,8 +61,8 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
   void RemoveExtraSkill(int skillID);
   std::vector<int> GetExtraSkills() const { return m_extraSkills; }
 
+  // Both take those too that are still on their way.
   void ClearEnemyByCamp(bool isEnemyCamp);
-  // Also those that are still on their way.
   void Clear(bool clearRoot);
 
   // Cards set these, and take their keys back.

@@ -86,6 +86,9 @@ void TemporaryTrapWall::DestroyTrap(bool isSold) {
       trap->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
   } else {
     for (const auto& trap : getHoldenTraps()) trap->Sell(TrapManager::BulkPrice(*trap));
+    // One that the player has lifted off it stays in the hand.
+    for (TrapBase* trap : Owner().GetAllInChildren<TrapBase>())
+      if (trap->IsMoving) trap->GetTransform().SetParent(&TrapManager::Instance().GetTrapRoot());
   }
   TrapBase::DestroyTrap(isSold);
 }

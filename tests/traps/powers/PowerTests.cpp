@@ -87,6 +87,9 @@ TEST_F(Powers, DiscountsHoldForTheFirstOneOrWhileCandyIsShort) {
   EXPECT_EQ(traps.GetPriceFactor(kID), 1);
   candy = 3;
   EXPECT_FLOAT_EQ(traps.GetPriceFactor(kID), 0.6f);
+  constexpr int kHammer = 10;
+  stage.GivePowers(kHammer, {kRushHour});
+  EXPECT_EQ(traps.GetTrapPrice(kHammer), 54) << "of 90";
 }
 
 TEST_F(Powers, AFreeTrapIsLimitedAndItsUpgradeIsNotFree) {
@@ -94,6 +97,28 @@ TEST_F(Powers, AFreeTrapIsLimitedAndItsUpgradeIsNotFree) {
   EXPECT_EQ(traps.GetTrapPrice(kID), 0);
   EXPECT_EQ(traps.GetTrapRemainder(kID), 1);
   EXPECT_EQ(traps.GetTrapUpgradePrice(trap), 50);
+}
+
+// Also when it is sold with its wall or after the level, and when it stands there anew in a level that goes
+// on.
+TEST_F(Powers, ATrapPaysBackNoMoreThanItsShareOfADiscountedPrice) {
+  for (const int power : {kFree, kHalfPrice}) {
+    SCOPED_TRACE(power);
+    GameDataTool::RemoveTrapAdditionalPower(kID);
+    stage.GivePowers(kID, {power});
+    const int price = traps.GetTrapPrice(kID);
+    TrapBase& trap = stage.Put(kID, {0, 2});
+    const float share = TrapManager::TrapSell() * static_cast<float>(price + traps.GetTrapUpgradePrice(trap));
+    TrapBase& upgraded = *trap.Upgrade(0);
+    EXPECT_EQ(traps.GetTrapSellPrice(upgraded), std::ceil(share));
+    EXPECT_EQ(traps.BulkPrice(upgraded), std::floor(share));
+    upgraded.Sell(0);
+
+    stage.GivePowers(kID, {power});
+    TrapBase& asItStood = stage.Put(kID + 100, {0, 2});
+    EXPECT_EQ(traps.GetTrapSellPrice(asItStood), std::ceil(share));
+    asItStood.Sell(0);
+  }
 }
 
 TEST_F(Powers, LuckDecidesACriticalHit) {
