@@ -3,7 +3,6 @@
 
 #include "config/CfgManager.h"
 #include "config/ConstantContainer.h"
-#include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
 #include "config/TrapUpgradeConfig.h"
@@ -12,6 +11,7 @@
 #include "savedata/ArchiveDataCheck.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "savedata/ValueOf.h"
 
 namespace game {
@@ -201,21 +201,9 @@ void GameDataTool::SetTrapQualityOnGetSkill(int trapID) {
 }
 
 void GameDataTool::TrapResetHasUpgradedTrap() {
-  const TrapEnhanceGlobalSetting& setting = TrapEnhanceGlobalSetting::Get();
-  const ROIGlobalConfig& items = ROIGlobalConfig::Get();
-  const auto needs = CfgManager::GetTable<TrapEnhanceMatNumRequireTable>();
-  const auto canUpgrade = [&](int trap) {
-    const int level = GetTrapLevel(trap);
-    const auto* need = needs.GetRecord(level + 1);
-    if (level >= setting.TrapMaxLevel || !need) return false;
-    const auto& breakUps = setting.StageLevelLimit;
-    const bool isBreakUp = std::find(breakUps.begin(), breakUps.end(), level) != breakUps.end();
-    return GetROIItemCount(isBreakUp ? items.EnergyCrystal : items.EnhanceCommonItem) >=
-           need->RequireMatNumber;
-  };
   bool any = false;
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
-    any = any || (IsInLab(trap) && IsHoldTrap(trap.ID) && canUpgrade(trap.ID));
+    any = any || (IsInLab(trap) && TrapGrowth::CanGrow(trap.ID));
   SetHasUpgradedTrap(any);
 }
 

@@ -10,6 +10,7 @@
 #include "fx/sound/AudioManager.h"
 #include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "savedata/TutorialRecord.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -18,8 +19,6 @@ namespace game::GrowthRules {
 namespace {
 
 using DrawMethod = AdditionalConfigManager::AdditionalPowerDrawMethod;
-
-int HeldMaterial() { return GameDataTool::GetROIItemCount(ROIGlobalConfig::Get().EnhanceCommonItem); }
 
 void PayForGrowth(int itemID, int count) {
   if (count > 0)
@@ -35,31 +34,16 @@ void SetProperty(int trapID, const std::string& property, int level) {
 
 // Levels
 
-int CostOfLevel(int level) {
-  const auto* row = CfgManager::GetTable<TrapEnhanceMatNumRequireTable>().GetRecord(level);
-  return row ? row->RequireMatNumber : 999999;
-}
-
-bool IsAtStageLimit(int trapID, int level) {
-  const std::vector<int>& limits = TrapEnhanceGlobalSetting::Get().StageLevelLimit;
-  const auto stage = static_cast<size_t>(GameDataTool::GetTrapBreakUpLevel(trapID));
-  return stage < limits.size() && level >= limits[stage];
-}
-
-bool CanLevelUp(int trapID) {
-  const int level = GameDataTool::GetTrapLevel(trapID);
-  return GameDataTool::IsHoldTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel &&
-         !IsAtStageLimit(trapID, level) && HeldMaterial() >= CostOfLevel(level + 1);
-}
-
 std::string LevelText(int level, const std::string& prefix) {
   return level >= MAX_LEVEL ? "MAX" : prefix + ToText(level + 1);
 }
 
 LevelUpState StateAfter(int trapID, int pendingLevel, int pendingCost) {
   if (pendingLevel >= MAX_LEVEL) return LevelUpState::MaxLevel;
-  if (HeldMaterial() < pendingCost + CostOfLevel(pendingLevel + 1)) return LevelUpState::NoEnhanceMat;
-  return IsAtStageLimit(trapID, pendingLevel) ? LevelUpState::NeedBreakUp : LevelUpState::CanLevelUp;
+  if (TrapGrowth::HeldMaterial() < pendingCost + TrapGrowth::CostOfLevel(pendingLevel + 1))
+    return LevelUpState::NoEnhanceMat;
+  return TrapGrowth::IsAtStageLimit(trapID, pendingLevel) ? LevelUpState::NeedBreakUp
+                                                          : LevelUpState::CanLevelUp;
 }
 
 void LevelUp(int trapID, int newLevel, int matID, int cost) {

@@ -11,13 +11,8 @@ namespace game::GrowthRules {
 constexpr int MAX_LEVEL = 16;  // of the new lab
 constexpr int SKILL_SLOT_NUM = 3;
 
-// --- Levels. They count from 0. ---
+// --- Levels. They count from 0. See also savedata/TrapGrowth.h ---
 
-// The material for the step to that level; more than anybody has for one that the table lacks.
-int CostOfLevel(int level);
-// Whether a break-up is due at that level.
-bool IsAtStageLimit(int trapID, int level);
-bool CanLevelUp(int trapID);
 // As the new lab shows it: from 1 on, or "MAX".
 std::string LevelText(int level, const std::string& prefix = "Lv.");
 

@@ -108,6 +108,22 @@ TEST(TrapLab, OffersTheOneThingThatATrapCanDoNext) {
   EXPECT_EQ(offered(), "");
 }
 
+TEST(TrapLab, TheMenusMarkAsksForWhatTheLabAsksFor) {
+  LabStage lab;
+  const auto isMarked = [] {
+    GameDataTool::TrapResetHasUpgradedTrap();
+    return GameDataTool::CheckHasUpgradedTrap();
+  };
+  for (const int trap : GameDataTool::GetTrapHoldIDs()) GameDataTool::SetTrapLevel(trap, 5);
+  lab.SetCount(lab.kNuts, 1000);
+  EXPECT_FALSE(isMarked()) << "a break-up is due";
+  lab.SetCount(lab.kTools, 5);
+  EXPECT_TRUE(isMarked());
+  lab.SetCount(lab.kTools, 0);
+  lab.Grow(5, {2});
+  EXPECT_TRUE(isMarked());
+}
+
 TEST(TrapLab, AnOfferOutlivesTheGameAndGivesOneSkill) {
   LabStage lab;
   const auto offer = [&] {

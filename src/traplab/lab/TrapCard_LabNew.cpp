@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "traplab/GrowthRules.h"
 #include "traplab/LabCatalogue.h"
 #include "traps/TrapinfoConfigBase.h"
@@ -37,7 +38,7 @@ void TrapCard_LabNew::SetBackground(int quality) {
 void TrapCard_LabNew::ShowGrowth(int trapID) {
   SetBackground(GameDataTool::GetTrapQuality(trapID));
   m_level->SetText(GrowthRules::LevelText(GameDataTool::GetTrapLevel(trapID)));
-  m_levelUp->SetActive(GrowthRules::CanLevelUp(trapID));
+  m_levelUp->SetActive(TrapGrowth::CanLevelUp(trapID));
   m_break->SetActive(!GameDataTool::CheckIsMaxBreakLevel(trapID));
   const int held = GameDataTool::GetTrapBreakUpToolCount(trapID);
   const int needed = GrowthRules::ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(trapID));

@@ -3,6 +3,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
+#include "savedata/TrapGrowth.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
@@ -38,7 +39,7 @@ void TrapLevelUpView::StartOver() {
 }
 
 void TrapLevelUpView::TakeStep() {
-  _costNum += GrowthRules::CostOfLevel(++_newLv);
+  _costNum += TrapGrowth::CostOfLevel(++_newLv);
   ShowPending();
 }
 

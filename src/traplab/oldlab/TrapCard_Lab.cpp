@@ -4,7 +4,7 @@
 #include "core/EventManager_.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
-#include "traplab/GrowthRules.h"
+#include "savedata/TrapGrowth.h"
 #include "traplab/LabCatalogue.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UIAnimation.h"
@@ -44,7 +44,7 @@ void TrapCard_Lab::SetCardState(const TrapInfo& trap) {
 }
 
 void TrapCard_Lab::SetLevelUpTip(int trapID) {
-  const bool canBreak = GameDataTool::IsTrapCanBreak(trapID), canLevel = GrowthRules::CanLevelUp(trapID);
+  const bool canBreak = GameDataTool::IsTrapCanBreak(trapID), canLevel = TrapGrowth::CanLevelUp(trapID);
   const bool hasPoints =
       GameDataTool::GetTrapEnhancePoint(trapID) > 0 || GameDataTool::GetTrapExtractPoint(trapID) > 0;
   _breakTip->SetActive(canBreak);

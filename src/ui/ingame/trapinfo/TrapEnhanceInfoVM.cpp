@@ -3,7 +3,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
 #include "savedata/GameDataTool.h"
-#include "traplab/GrowthRules.h"
+#include "savedata/TrapGrowth.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/I18NVM.h"
@@ -22,7 +22,7 @@ void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> tra
   const auto& growth = TrapEnhanceGlobalSetting::Get();
   m_trapID = trapInfo->BaseInfo.ID;
   const int level = GameDataTool::GetTrapLevel(m_trapID);
-  const bool isAtLimit = GrowthRules::IsAtStageLimit(m_trapID, level);
+  const bool isAtLimit = TrapGrowth::IsAtStageLimit(m_trapID, level);
   Level = level;
   IsMaxLevel = level >= growth.TrapMaxLevel;
   NextLevel = IsMaxLevel.Value() ? 0 : level + 1;
@@ -31,7 +31,7 @@ void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> tra
   UpRequire = I18NVM::TextOf(isAtLimit ? "EnhanceTipA_Break" : "EnhanceTipA_Level", NextLevel.Value());
   MatIcon = UISpriteResources::LoadSprite("Prop", isAtLimit ? "breakStone" : "EnhanceNut");
   MatID = isAtLimit ? ROIGlobalConfig::Get().EnergyCrystal : ROIGlobalConfig::Get().EnhanceCommonItem;
-  RequireMat = GrowthRules::CostOfLevel(NextLevel.Value());
+  RequireMat = TrapGrowth::CostOfLevel(NextLevel.Value());
 }
 
 void TrapEnhanceInfoVM::UpdateProperties() {

@@ -1,0 +1,35 @@
+#include "savedata/TrapGrowth.h"
+
+#include "config/CfgManager.h"
+#include "config/ROIGlobalConfig.h"
+#include "config/TrapGrowthTables.h"
+#include "savedata/GameDataTool.h"
+
+namespace game {
+
+int TrapGrowth::CostOfLevel(int level) {
+  const auto* row = CfgManager::GetTable<TrapEnhanceMatNumRequireTable>().GetRecord(level);
+  return row ? row->RequireMatNumber : 999999;
+}
+
+int TrapGrowth::HeldMaterial() {
+  return GameDataTool::GetROIItemCount(ROIGlobalConfig::Get().EnhanceCommonItem);
+}
+
+bool TrapGrowth::IsAtStageLimit(int trapID, int level) {
+  const std::vector<int>& limits = TrapEnhanceGlobalSetting::Get().StageLevelLimit;
+  const auto stage = static_cast<size_t>(GameDataTool::GetTrapBreakUpLevel(trapID));
+  return stage < limits.size() && level >= limits[stage];
+}
+
+bool TrapGrowth::CanLevelUp(int trapID) {
+  const int level = GameDataTool::GetTrapLevel(trapID);
+  return GameDataTool::IsHoldTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel &&
+         !IsAtStageLimit(trapID, level) && HeldMaterial() >= CostOfLevel(level + 1);
+}
+
+bool TrapGrowth::CanGrow(int trapID) {
+  return CanLevelUp(trapID) || (GameDataTool::IsHoldTrap(trapID) && GameDataTool::IsTrapCanBreak(trapID));
+}
+
+}  // namespace game
