@@ -318,7 +318,10 @@ void LevelSelector::UnlockNewLevel(std::vector<int> levels, std::function<void(i
       chain.Append([this] { m_pathAnimator.Interp(1); });
     }
     chain.Wait([this] { return IsTurning(); });
-    chain.Append([onLockLevel, level] { onLockLevel(level); });
+    chain.Append([onLockLevel, level] {
+      GameDataTool::UnlockLevel(level);
+      onLockLevel(level);
+    });
     chain.WaitFixedTime(0.3f);
   }
 }

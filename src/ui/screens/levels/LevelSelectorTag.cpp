@@ -141,11 +141,9 @@ void LevelSelectorTag::OnSelectLevel(const UIEvent::SelectLevel& event) {
 }
 
 void LevelSelectorTag::Unlock() {
-  const int id = LevelIndex() + 1;
-  GameDataTool::UnlockLevel(id);
   levelDetailVM->UpdateViewValues();
   SetFirstActive();
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(id);
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelIndex() + 1);
   if (level && level->PassSetting == "EasterEgg") UIManager::OpenView(UIViewName::UnlockNewGameView);
 }
 
