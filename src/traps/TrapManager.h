@@ -154,7 +154,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   Purchase PurchaseOf(const TrapBase& trap) const;
   // From one id to its next, for a trap that so many of its kind were placed before.
   int UpgradePrice(int id, int nextID, int countBefore);
-  int PriceWithUpgrades(int id);
+  int PriceOfUpgrades(int id);
   Routine RecycleTraps();
 
   bool m_isInit = false;

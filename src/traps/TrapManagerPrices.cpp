@@ -50,9 +50,10 @@ void TellRecycling(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
 
 void TrapManager::MarkTrapPlace(TrapBase& trap) {
   const int kind = trap.BaseID();
-  const int price = PriceWithUpgrades(trap.ID());
+  int price = GetTrapPrice(kind);
   ReduceTrapNum(kind);
   RemovePriceFactorOnce(kind);
+  price += PriceOfUpgrades(trap.ID());
   const bool isCounted = m_purchases.contains(trap.InstanceId());
   if (isCounted || !trap.IsPreset)
     m_purchases[trap.InstanceId()] = {GetCurrentManualPlacedTrapCount(kind), price};
@@ -175,11 +176,10 @@ int TrapManager::GetTrapUpgradePrice(const TrapBase& trap) {
   return nextID > 0 ? UpgradePrice(trap.ID(), nextID, PurchaseOf(trap).countBefore) : 0;
 }
 
-// What the player pays for one more that grows to that level. In a level that goes on, traps are set as they
-// were.
-int TrapManager::PriceWithUpgrades(int id) {
+// Of the next one, up to that level: when a level goes on, traps are placed as they had grown.
+int TrapManager::PriceOfUpgrades(int id) {
   const int count = GetCurrentManualPlacedTrapCount(id);
-  int price = GetTrapPrice(GetBaseID(id));
+  int price = 0;
   for (int level = GetBaseID(id); level < id; level += kLevelStep)
     price += UpgradePrice(level, level + kLevelStep, count);
   return price;

@@ -26,6 +26,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/LevelRules.h"
+#include "level/TrapActions.h"
 #include "level/cards/CardManager.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/GameDataTool.h"
@@ -197,21 +198,10 @@ Task<> LevelCommand(ScriptArguments arguments) {
 
 // Building
 
-void CheckMayPlace(int id) {
-  TrapManager& traps = TrapManager::Instance();
-  const int coins = RunningLevel().Coins();
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable) || RunningLevel().IsOver)
-    throw ScriptError("no trap can be placed now");
-  if (std::ranges::count(*GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs), id) ==
-      0)
-    throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
-  if (traps.GetTrapPrice(id) > coins)
+void Demand(TrapRefusal refusal, const char* what, int trapID) {
+  if (refusal != TrapRefusal::None)
     throw ScriptError(
-        Format("trap {0} costs {1}, and there are {2} coins", id, traps.GetTrapPrice(id), coins));
-  if (traps.GetTrapLimitation(id) >= 0 && traps.GetTrapRemainder(id) <= 0)
-    throw ScriptError(Format("no more of trap {0} are allowed", id));
-  if (traps.GetPlaceCDRemainderTime(id) > 0)
-    throw ScriptError(Format("the next trap {0} isn't ready yet", id));
+        Format("can't {0} trap {1}: {2}, with {3} coins", what, trapID, refusal, RunningLevel().Coins()));
 }
 
 Task<> Settle() {
@@ -226,7 +216,10 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   co_await WaitUntil(isCardGone, 5, "a new thief's card to close");
   const int id = arguments.WholeNumber(0);
   const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
-  CheckMayPlace(id);
+  const auto& chosen = *GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs);
+  if (std::ranges::count(chosen, id) == 0)
+    throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
+  Demand(TrapActions::CheckTake(id), "take", id);
   if (!tile) throw ScriptError("the map has no such cell");
   EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = id});
   auto* hand = dynamic_cast<TrapControlView*>(ScriptedPlayer::Showing(UIViewName::TrapControl));
@@ -235,9 +228,7 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   TrapBase& trap = *hand->UIParameters().OperatingTrap;
   trap.GetTransform().SetPosition(tile->CraftPos());
   trap.GetTransform().SetLocalEulerAngles({0, 90 * arguments.Number(3, 0), 0});
-  for (int turns = 0; arguments.Count() < 4 && turns < 4 && trap.CheckValid() != PlaceValidType::Success;
-       ++turns)
-    trap.GetTransform().Rotate({0, 90, 0});
+  if (arguments.Count() < 4) TrapActions::TurnUntilItFits(trap);
   if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success)
     throw ScriptError(Format("trap {0} can't stand there: {1}", id, validity));
   hand->Confirm();
@@ -246,7 +237,7 @@ Task<> PlaceCommand(ScriptArguments arguments) {
 }
 
 // By a button of the menu that a tap on the trap opens. Both of those that scripts use take the trap away.
-Task<> OperateTrap(Int2 cell, std::string button) {
+Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(const TrapBase&)> check) {
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable))
     throw ScriptError("no trap can be handled now");
   const auto& traps = TrapManager::Instance().GetInGameTraps();
@@ -255,6 +246,7 @@ Task<> OperateTrap(Int2 cell, std::string button) {
   });
   if (found == traps.end()) throw ScriptError("no trap stands there");
   const Ref<TrapBase> trap = *found;
+  Demand(check(*trap), "operate", trap->ID());
   OpenedView menu;
   // The card of a new thief closes it.
   for (int tries = 0; tries < 5 && trap && !menu.IsOpen(); ++tries) {
@@ -264,17 +256,18 @@ Task<> OperateTrap(Int2 cell, std::string button) {
   Button* choice = menu.IsOpen() ? menu->Get<Button>(button) : nullptr;
   if (choice && choice->Owner().IsActive()) choice->Click();
   if (trap && !trap->IsDestroy() && !trap->IsToUpgrade)
-    throw ScriptError(
-        Format("trap {0} refuses {1}, with {2} coins", trap->ID(), button, RunningLevel().Coins()));
+    throw ScriptError(Format("trap {0} refuses {1}", trap->ID(), button));
   co_await Settle();
 }
 
 Task<> UpgradeCommand(ScriptArguments arguments) {
-  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Upgrade");
+  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Upgrade",
+                     [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });
 }
 
 Task<> SellCommand(ScriptArguments arguments) {
-  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Sell");
+  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Sell",
+                     &TrapActions::CheckSell);
 }
 
 // Watching

@@ -11,6 +11,7 @@
 #include "engine/script/PlayScript.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "level/TrapActions.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
@@ -82,7 +83,8 @@ Task<> Build(ScriptArguments arguments) {
     const LevelLogic* level = LevelManager::Instance().Logic.get();
     if (!level || level->IsOver) throw ScriptError("the level has ended before the coins were there");
     co_await PlayScript::Play("wait-for widget TrapCard 60", "build");
-    if (level->Coins() < traps.GetTrapPrice(arguments.WholeNumber(0))) continue;
+    const TrapRefusal refusal = TrapActions::CheckTake(arguments.WholeNumber(0));
+    if (refusal == TrapRefusal::TooFewCoins || refusal == TrapRefusal::CoolingDown) continue;
     if (++tries > kMostTries) throw ScriptError("the trap can't be set there");
     co_await DragCard(arguments);
     try {

@@ -1,8 +1,8 @@
 #include "ui/ingame/placing/TrapCardVM.h"
 
-#include "core/GlobalInfos.h"
 #include "core/MathExt.h"
 #include "level/LevelManager.h"
+#include "level/TrapActions.h"
 #include "traps/TrapManager.h"
 #include "ui/UISpriteResources.h"
 
@@ -28,15 +28,9 @@ void TrapCardVM::UpdateProperties() {
   if (!m_trapInfo || !LevelManager::Instance().IsInGame) return;
   TrapManager& traps = TrapManager::Instance();
   Price = traps.GetTrapPrice(ID);
-  const float wait = m_trapInfo->PlaceCD != 0 ? traps.GetPlaceCDRemainderTime(ID) : 0;
-  PlaceCDProgress = InverseLerp(0, m_trapInfo->PlaceCD, wait);
-  Active = wait <= 0 && GlobalInfos::Get<int>(LevelLogicAttribute::Coins) >= Price.Value() &&
-           GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable);
-  if (HasLimited) {
-    const int left = traps.GetTrapRemainder(ID);
-    LimitCount = Format("{0}/{1}", left, total);
-    Active = Active && (left == -1 || left > 0);
-  }
+  PlaceCDProgress = InverseLerp(0, m_trapInfo->PlaceCD, traps.GetPlaceCDRemainderTime(ID));
+  if (HasLimited) LimitCount = Format("{0}/{1}", traps.GetTrapRemainder(ID), total);
+  Active = TrapActions::CheckTake(ID) == TrapRefusal::None;
   IsIncreasedPrice = std::exchange(m_curPrice, Price.Value()) < Price.Value();
   IsIncreasedPrice = false;
 }

@@ -17,8 +17,7 @@
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "level/LevelLogic.h"
-#include "level/LevelManager.h"
+#include "level/TrapActions.h"
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 #include "traps/PlaceValidTypeExt.h"
@@ -167,19 +166,14 @@ void TrapControlView::StepPosition() {
   const bool wasOnMap = std::exchange(m_isValid, Vector2IntExt::IsValid(cell));
   if (wasOnMap && !m_isValid)
     EventManager_::Instance().DispatchEvent<TerrainEvent::ClearTempReplaceWallState>();
-  if (m_isValid && std::exchange(m_lastIndex, cell) != cell)
-    for (int turns = 0; turns < 4 && operatingTrap->CheckValid() != PlaceValidType::Success; ++turns)
-      target->Rotate({0, 90, 0});
+  if (m_isValid && std::exchange(m_lastIndex, cell) != cell) TrapActions::TurnUntilItFits(*operatingTrap);
   ShowFootprint();
 }
 
 void TrapControlView::Turn(float degrees) {
   if (!operatingTrap) return;
   AudioManager::Instance().PlayClickCommonAudio();
-  for (int turns = 0; turns < 5; ++turns) {
-    target->Rotate({0, degrees, 0});
-    if (operatingTrap->CheckValid() == PlaceValidType::Success) break;
-  }
+  TrapActions::Turn(*operatingTrap, degrees);
   ShowFootprint();
 }
 
@@ -229,36 +223,33 @@ void TrapControlView::PlaceReason() {
 void TrapControlView::Confirm() {
   if (!operatingTrap || IsClosed()) return;
   TrapBase& trap = *operatingTrap;
+  const TrapRefusal refusal = TrapActions::CheckPlace(trap);
+  if (refusal == TrapRefusal::DoesNotFit) return RefusePlace();
+  if (refusal != TrapRefusal::None) return Bump();
   auto& bus = EventManager_::Instance();
-  if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success) {
-    StopAllTween(m_validInfoRoot, false);
-    m_shake = DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
-    bus.DispatchEvent(TrapEvent::TrapErrPlace{.trap = &trap, .ValidType = validity});
-    return;
-  }
   bus.DispatchEvent(TrapEvent::TrapCreateEndData{.trap = &trap});
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
   bus.DispatchUniqueEvent(TrapEvent::CheckTrapPlaceValid{.trap = &trap});
   if (IsClosed()) return;  // a lesson has ended it
-  if (trap.IsMoving) {
-    trap.ConfirmMovement();
-    bus.DispatchEvent(TrapEvent::OnMoveEnd{.trap = &trap});
-  } else {
-    if (!Pay()) return;
-    VibrationManager::Vibrate(VibrateType::Medium);
-    trap.Place(true, false);
-  }
+  const bool isNew = !trap.IsMoving;
+  if (!TrapActions::Place(trap)) return;
+  if (isNew) VibrationManager::Vibrate(VibrateType::Medium);
   m_isOperationCompleted = true;
   CloseSelf();
 }
 
-bool TrapControlView::Pay() {
-  const int price = TrapManager::Instance().GetTrapPrice(operatingTrap->ID());
-  if (LevelManager::Instance().Logic->DecreaseCoin(price)) return true;
+void TrapControlView::RefusePlace() {
+  StopAllTween(m_validInfoRoot, false);
+  m_shake = DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
+  EventManager_::Instance().DispatchEvent(
+      TrapEvent::TrapErrPlace{.trap = operatingTrap, .ValidType = operatingTrap->CheckValid()});
+}
+
+// For want of coins.
+void TrapControlView::Bump() {
   ViewMotions::ScaleTo(GetTransform(), 0.3f, 0.06f, TweenMode::Normal).OnCompleted([this] {
     ViewMotions::ScaleTo(GetTransform(), 1, 0.06f, TweenMode::Normal);
   });
-  return false;
 }
 
 void TrapControlView::Cancel() {

@@ -1,5 +1,5 @@
 // The ring of buttons around the trap in the player's hand: the view "TrapControl". It keeps the trap on the
-// grid, tells why it can't stand there, and pays for it.
+// grid, and tells why it can't stand there.
 #pragma once
 
 #include <functional>
@@ -53,7 +53,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void PlaceReason();
   void ShowFootprint();
   void Turn(float degrees);
-  bool Pay();
+  void RefusePlace();
+  void Bump();
   void Withdraw();
 
   Widget<Button> m_leftRotateBtn{this, "Button-RotateLeft"}, m_rightRotateBtn{this, "Button-RotateRight"};

@@ -1,16 +1,13 @@
 #include "ui/ingame/placing/TrapOperationView.h"
 
-#include "core/GlobalInfos.h"
 #include "core/MathExt.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
-#include "level/LevelLogic.h"
 #include "level/LevelManager.h"
-#include "level/OperatorMaskEnum.h"
-#include "savedata/GameDataTool.h"
+#include "level/TrapActions.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
@@ -26,17 +23,19 @@ REGISTER_CLASS(TrapOperationVM)
 REGISTER_CLASS(TrapOperationView)
 
 void TrapOperationVM::UpdateInfo(TrapBase& trap, bool IsTutorial) {
-  TrapManager& traps = TrapManager::Instance();
   CurrTrap = &trap;
-  HasNextLevel = TrapInfoConfigManager::Instance().GetConfig(trap.Info->BaseInfo.NextLevelID) != nullptr;
-  UpgradePrice = IsTutorial || !HasNextLevel ? 0 : traps.GetTrapUpgradePrice(trap);
-  SellPrice = traps.GetTrapSellPrice(trap);
+  m_isTutorial = IsTutorial;
   UpdateProperties();
 }
 
 void TrapOperationVM::UpdateProperties() {
   if (!CurrTrap) return;
-  CanUpgrade = HasNextLevel && GlobalInfos::Get<int>(LevelLogicAttribute::Coins) >= UpgradePrice.Value();
+  TrapManager& traps = TrapManager::Instance();
+  const TrapRefusal refusal = TrapActions::CheckUpgrade(*CurrTrap, m_isTutorial);
+  HasNextLevel = refusal != TrapRefusal::HighestLevel;
+  CanUpgrade = refusal == TrapRefusal::None;
+  UpgradePrice = m_isTutorial || !HasNextLevel ? 0 : traps.GetTrapUpgradePrice(*CurrTrap);
+  SellPrice = traps.GetTrapSellPrice(*CurrTrap);
   ReplaceCDRatio = CurrTrap->ReplaceCDShare();
   ReplaceCD = CurrTrap->CheckMove() ? Format("{0}s", std::ceil(CurrTrap->ReplaceCD)) : "";
   AutoAttackBtnColor = CurrTrap->IsAutoAttack() ? Color{1, 0.8784314f, 0.3960785f, 1} : Color{};
@@ -92,26 +91,22 @@ TrapBase* TrapOperationView::FilterTrapBase(const std::vector<Ref<TrapBase>>& tr
 void TrapOperationView::Refresh() {
   TrapBase* trap = trapOperationVM->CurrTrap;
   if (!trap || trap->IsDestroy()) return CloseSelf();
-  upgradeBtn->SetInteractable(trapOperationVM->CanUpgrade);
-  upgradePriceText->SetColor(trapOperationVM->CanUpgrade ? originPriceColor : Color_CoinNotEnough);
-  moveBtn->SetInteractable(trapOperationVM->ReplaceCDRatio.Value() < 0.0001f && trap->CheckMove());
-  replaceCDText->Owner().SetActive(!moveBtn->Interactable());
   UpdateButtonStatus(*trap);
+  upgradePriceText->SetColor(trapOperationVM->CanUpgrade ? originPriceColor : Color_CoinNotEnough);
+  replaceCDText->Owner().SetActive(!moveBtn->Interactable());
   Place();
 }
 
-void TrapOperationView::UpdateButtonStatus(const TrapBase& trap) {
-  const auto offers = [&](OperatorMaskEnum allowed, TrapOperation forbidden) {
-    return (LevelManager::Instance().TrapOperatorMask & static_cast<int>(allowed)) &&
-           !EnumExt::Contains(trap.OperationMask, forbidden);
+// What will never be possible isn't offered at all.
+void TrapOperationView::UpdateButtonStatus(TrapBase& trap) {
+  const auto offer = [](Button& button, TrapRefusal refusal) {
+    button.Owner().SetActive(refusal != TrapRefusal::Forbidden && refusal != TrapRefusal::HighestLevel);
+    button.SetInteractable(refusal == TrapRefusal::None);
   };
-  upgradeBtn->Owner().SetActive(offers(OperatorMaskEnum::upgrade, TrapOperation::Upgrade) &&
-                                trapOperationVM->HasNextLevel);
-  sellBtn->Owner().SetActive(offers(OperatorMaskEnum::sell, TrapOperation::Sell));
-  moveBtn->Owner().SetActive(offers(OperatorMaskEnum::move, TrapOperation::Move));
-  autoAttackBtn->Owner().SetActive(offers(OperatorMaskEnum::autoAttack, TrapOperation::AutoAttack) &&
-                                   trap.Info->IsAutoAttack && GameDataTool::HasData() &&
-                                   GameDataTool::IsUnlockAutoAttack());
+  offer(upgradeBtn, TrapActions::CheckUpgrade(trap, UIParameters().isTutorial));
+  offer(sellBtn, TrapActions::CheckSell(trap));
+  offer(moveBtn, TrapActions::CheckMove(trap));
+  offer(autoAttackBtn, TrapActions::CheckAutoAttack(trap));
 }
 
 // Around the trap as far as the screen allows, with the information on the side that has more room.
@@ -151,29 +146,24 @@ void TrapOperationView::Clear() { UIManager::CloseView(std::exchange(m_info, {})
 // Buttons
 
 void TrapOperationView::Upgrade(TrapBase& trap) {
+  if (!TrapActions::Upgrade(trap, UIParameters().isTutorial)) return;
   VibrationManager::Vibrate(VibrateType::Medium);
-  trap.Upgrade(trapOperationVM->UpgradePrice.Value());
   CloseSelf();
 }
 
 void TrapOperationView::Sell(TrapBase& trap) {
-  trap.Sell(trapOperationVM->SellPrice.Value());
-  EventManager_::Instance().DispatchEvent(TrapEvent::TrapSell{.trap = &trap});
-  CloseSelf();
+  if (TrapActions::Sell(trap)) CloseSelf();
 }
 
 void TrapOperationView::Move(TrapBase& trap) {
-  if (!trap.Move()) return;
+  if (!TrapActions::Move(trap)) return;
   VibrationManager::Vibrate(VibrateType::Medium);
   AudioManager::Instance().PlayClickCommonAudio();
   CloseSelf();
-  EventManager_::Instance().DispatchEvent(TrapEvent::TrapMoving{.trap = &trap});
 }
 
 void TrapOperationView::ToggleAutoAttack(TrapBase& trap) {
-  EventManager_::Instance().DispatchEvent(TrapEvent::TrapAutoAttack{.trap = &trap});
-  AudioManager::Instance().PlayClickCommonAudio();
-  trap.ToggleAutoAttackState();
+  if (TrapActions::ToggleAutoAttack(trap)) AudioManager::Instance().PlayClickCommonAudio();
 }
 
 }  // namespace game

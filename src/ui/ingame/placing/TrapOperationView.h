@@ -24,6 +24,9 @@ class TrapOperationVM : public ViewModelBase {
 
   void UpdateInfo(TrapBase& trap, bool IsTutorial);
   void UpdateProperties() override;
+
+ private:
+  bool m_isTutorial = false;
 };
 
 class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
@@ -41,7 +44,7 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
 
  private:
   TrapBase* FilterTrapBase(const std::vector<Ref<TrapBase>>& traps);
-  void UpdateButtonStatus(const TrapBase& trap);
+  void UpdateButtonStatus(TrapBase& trap);
   void ShowTutorialPointers();
   void Place();
   void Upgrade(TrapBase& trap);

@@ -1,0 +1,129 @@
+#include "level/TrapActions.h"
+
+#include "core/GlobalInfos.h"
+#include "core/MathExt.h"
+#include "core/events/TrapEvent.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
+#include "level/OperatorMaskEnum.h"
+#include "levelmap/TileTypes.h"
+#include "savedata/GameDataTool.h"
+#include "traps/TrapBase.h"
+#include "traps/TrapInfoConfigManager.h"
+#include "traps/TrapManager.h"
+
+namespace game {
+
+namespace {
+
+using enum TrapRefusal;
+
+bool CanPay(int price) { return GlobalInfos::Get<int>(LevelLogicAttribute::Coins) >= price; }
+
+// What holds for all that is done with a trap that stands.
+TrapRefusal CheckOperation(const TrapBase& trap, OperatorMaskEnum allowed, TrapOperation forbidden) {
+  const bool isAllowed = LevelManager::Instance().TrapOperatorMask & static_cast<int>(allowed);
+  return isAllowed && !EnumExt::Contains(trap.OperationMask, forbidden) ? None : Forbidden;
+}
+
+int UpgradePrice(const TrapBase& trap, bool isFree) {
+  return isFree ? 0 : TrapManager::Instance().GetTrapUpgradePrice(trap);
+}
+
+bool Fits(TrapBase& trap) { return trap.CheckValid() == PlaceValidType::Success; }
+
+}  // namespace
+
+TrapRefusal TrapActions::CheckTake(int trapID) {
+  TrapManager& traps = TrapManager::Instance();
+  if (std::ranges::count(traps.GetBannedTraps(), trapID) > 0) return Forbidden;
+  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) ||
+      !GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable))
+    return NotNow;
+  if (traps.GetTrapRemainder(trapID) == 0) return NoneLeft;
+  if (traps.GetPlaceCDRemainderTime(trapID) > 0) return CoolingDown;
+  return CanPay(traps.GetTrapPrice(trapID)) ? None : TooFewCoins;
+}
+
+// The trap in hand
+
+TrapRefusal TrapActions::CheckPlace(TrapBase& trap) {
+  if (!Fits(trap)) return DoesNotFit;
+  return trap.IsMoving || CanPay(TrapManager::Instance().GetTrapPrice(trap.ID())) ? None : TooFewCoins;
+}
+
+bool TrapActions::Place(TrapBase& trap) {
+  if (CheckPlace(trap) != None) return false;
+  if (trap.IsMoving) {
+    trap.ConfirmMovement();
+    EventManager_::Instance().DispatchEvent(TrapEvent::OnMoveEnd{.trap = &trap});
+    return true;
+  }
+  if (!LevelManager::Instance().Logic->DecreaseCoin(TrapManager::Instance().GetTrapPrice(trap.ID())))
+    return false;
+  trap.Place(true, false);
+  return true;
+}
+
+void TrapActions::Turn(TrapBase& trap, float degrees) {
+  for (int turns = 0; turns < 5; ++turns) {
+    trap.GetTransform().Rotate({0, degrees, 0});
+    if (Fits(trap)) return;
+  }
+}
+
+void TrapActions::TurnUntilItFits(TrapBase& trap) {
+  for (int turns = 0; turns < 4 && !Fits(trap); ++turns) trap.GetTransform().Rotate({0, 90, 0});
+}
+
+// A trap that stands
+
+TrapRefusal TrapActions::CheckUpgrade(const TrapBase& trap, bool isFree) {
+  if (!TrapInfoConfigManager::Instance().GetConfig(trap.Info->BaseInfo.NextLevelID)) return HighestLevel;
+  const TrapRefusal refusal = CheckOperation(trap, OperatorMaskEnum::upgrade, TrapOperation::Upgrade);
+  if (refusal != None) return refusal;
+  return CanPay(UpgradePrice(trap, isFree)) ? None : TooFewCoins;
+}
+
+TrapBase* TrapActions::Upgrade(TrapBase& trap, bool isFree) {
+  return CheckUpgrade(trap, isFree) == None ? trap.Upgrade(UpgradePrice(trap, isFree)) : nullptr;
+}
+
+TrapRefusal TrapActions::CheckSell(const TrapBase& trap) {
+  return CheckOperation(trap, OperatorMaskEnum::sell, TrapOperation::Sell);
+}
+
+bool TrapActions::Sell(TrapBase& trap) {
+  if (CheckSell(trap) != None) return false;
+  trap.Sell(TrapManager::Instance().GetTrapSellPrice(trap));
+  EventManager_::Instance().DispatchEvent(TrapEvent::TrapSell{.trap = &trap});
+  return true;
+}
+
+TrapRefusal TrapActions::CheckMove(TrapBase& trap) {
+  const TrapRefusal refusal = CheckOperation(trap, OperatorMaskEnum::move, TrapOperation::Move);
+  if (refusal != None) return refusal;
+  if (!trap.CheckMove()) return Frozen;
+  return trap.ReplaceCDShare() < 0.0001f ? None : CoolingDown;
+}
+
+bool TrapActions::Move(TrapBase& trap) {
+  if (CheckMove(trap) != None || !trap.Move()) return false;
+  EventManager_::Instance().DispatchEvent(TrapEvent::TrapMoving{.trap = &trap});
+  return true;
+}
+
+TrapRefusal TrapActions::CheckAutoAttack(const TrapBase& trap) {
+  if (!trap.Info->IsAutoAttack || !GameDataTool::HasData() || !GameDataTool::IsUnlockAutoAttack())
+    return Forbidden;
+  return CheckOperation(trap, OperatorMaskEnum::autoAttack, TrapOperation::AutoAttack);
+}
+
+bool TrapActions::ToggleAutoAttack(TrapBase& trap) {
+  if (CheckAutoAttack(trap) != None) return false;
+  EventManager_::Instance().DispatchEvent(TrapEvent::TrapAutoAttack{.trap = &trap});
+  trap.ToggleAutoAttackState();
+  return true;
+}
+
+}  // namespace game
