@@ -185,11 +185,13 @@ void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap
   }
 }
 
-// What stands on the ground below a cushion wall isn't the wall's.
+// A moving wall carries all that is held over it; a cushion wall only what hangs on it, not what stands
+// below.
 void TrapPlacement::SetTrapToRoot(Transform& trap, TrapType types, Int2 anchor) const {
   const bool isOnWall =
       EnumExt::Contains(types, TrapType::OnWall) || EnumExt::Contains(types, TrapType::Replace);
-  Transform* carrier = isOnWall ? m_map.Tiles[anchor]->TrapRoot() : nullptr;
+  const Tile& tile = *m_map.Tiles[anchor];
+  Transform* carrier = isOnWall || tile.moveTile ? tile.TrapRoot() : nullptr;
   Transform* parent = carrier ? carrier : &TrapManager::Instance().GetTrapRoot();
   if (trap.Parent() != parent) {
     trap.SetParent(parent);
