@@ -207,7 +207,7 @@ void DareLevelLogic::GiveStartCardBox() {
 Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
   auto& bus = EventManager_::Instance();
   const Buffs buffs = GetBuffs(round);
-  if (const auto music = GetRoundBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  if (const auto music = GetRoundBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   AnnounceWave(round, isFirst);
   bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound, round.IsSuperRound});
   co_await WaitForWave(isFirst ? firstWaveWaitTime : round.Interval * 0.9f);

@@ -218,7 +218,7 @@ Routine LevelLogic::PlayRound(Run& run) {
   const bool isUnprepared = run.isFirstWave && !passSetting->StartPrepareStageEnable;
   if (isUnprepared && run.isRoundContinue && m_reviveTimes == 0 && !passSetting->RoundPrepareStageEnable)
     co_await Seconds(round.Interval * 0.1f);
-  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   AnnounceWave(round, run.isFirstWave);
   co_await WaitForWave(isUnprepared ? firstWaveWaitTime : round.Interval * 0.9f);
   BeginWave(run, buffs);

@@ -100,7 +100,7 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
 }
 
 void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
-  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music);
+  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   isWaitInterval = true;
   if (CurrentRound < 1) {
     AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});

@@ -32,7 +32,8 @@ void FillBuffer(void*, Uint8* bytes, int length) {
 
 // How loud a source is in the left and in the right ear.
 std::pair<float, float> VolumesOf(const AudioSource& source, const AudioListener* listener) {
-  const float volume = std::max(0.0f, source.volume) * g_volume;
+  // Nobody wants to hear a game that stands in the background.
+  const float volume = World::Get().IsApplicationFocused() ? std::max(0.0f, source.volume) * g_volume : 0;
   if (source.spatialBlend <= 0 || !listener) return {volume, volume};
   const Vec3 place = listener->GetTransform().InverseTransformDirection(source.GetTransform().Position() -
                                                                         listener->GetTransform().Position());
@@ -81,10 +82,14 @@ void AudioOutput::Update() {
     if (source && source->m_state == AudioSource::State::Playing) source->Stop();  // at its clip's end
     return true;
   });
-  if (!g_device) return;
+  if (g_device) g_mixer.Update(Heard());
+}
+
+std::vector<PlayingSound> AudioOutput::Heard() {
   std::vector<PlayingSound> sounds;
   const auto* listener = FindComponent<AudioListener>();
   for (const Ref<AudioSource>& source : g_playing) {
+    if (!source || !source->IsPlaying()) continue;
     const auto samples = source->clip->GetSamples();
     if (!samples) continue;
     const auto [left, right] = VolumesOf(*source, listener);
@@ -92,7 +97,7 @@ void AudioOutput::Update() {
                       static_cast<double>(source->PlayPosition()) * kSampleRate,
                       std::max(0.01f, source->pitch), source->loop, left, right});
   }
-  g_mixer.Update(sounds);
+  return sounds;
 }
 const bool AudioOutput::kPhase = World::AddPhase(World::Phase::Picture, Update);
 

@@ -1,9 +1,12 @@
 // The sound device. Without one, sources run on the clock all the same.
 #pragma once
 
+#include <vector>
+
 namespace engine {
 
 class AudioSource;
+struct PlayingSound;
 
 class AudioOutput {
  public:
@@ -14,6 +17,9 @@ class AudioOutput {
   // Of everything.
   static float Volume();
   static void SetVolume(float volume);
+
+  // What the device's mixer is told in this frame. Clips whose samples aren't made yet are missing.
+  static std::vector<PlayingSound> Heard();
 
  private:
   friend class AudioSource;

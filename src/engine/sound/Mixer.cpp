@@ -9,6 +9,7 @@ namespace {
 
 // How fast volumes follow, for each sample: a jump would click.
 constexpr float kFollow = 0.01f;
+constexpr double kFadeOut = 5 / kFollow;  // the samples that it takes to fall silent
 constexpr float kSilent = 1e-4f;
 
 // Leaves quiet moments as they are and bends loud ones, so that many sounds at once don't crackle.
@@ -30,9 +31,7 @@ void Mixer::Update(const std::vector<PlayingSound>& sounds) {
              known.sound.samples == sound.samples;
     });
     if (voice == m_voices.end()) {
-      // The beginning of a sound is soft by itself, its middle isn't.
-      const bool begins = sound.position == 0;
-      m_voices.push_back({sound, begins ? sound.left : 0, begins ? sound.right : 0});
+      m_voices.push_back({sound, 0, 0});  // it may begin in the middle of a wave
       continue;
     }
     const double position = voice->sound.position;
@@ -56,7 +55,8 @@ void Mixer::Mix(Voice& voice, std::span<float> output) {
   const std::vector<float>& samples = *voice.sound.samples;
   const double length = static_cast<double>(samples.size());
   double& position = voice.sound.position;
-  const float left = voice.wanted ? voice.sound.left : 0, right = voice.wanted ? voice.sound.right : 0;
+  // Sounds that were made to loop have no soft end of their own.
+  const double end = voice.sound.loop ? length + 1 : length - kFadeOut * voice.sound.pitch;
   for (size_t i = 0; i + 1 < output.size() && !voice.ended; i += 2) {
     if (position >= length && voice.sound.loop && length > 0) position = std::fmod(position, length);
     voice.ended = position >= length;
@@ -65,8 +65,9 @@ void Mixer::Mix(Voice& voice, std::span<float> output) {
     const size_t next = place + 1 < samples.size() ? place + 1 : voice.sound.loop ? 0 : place;
     const auto part = static_cast<float>(position - static_cast<double>(place));
     const float sample = samples[place] + (samples[next] - samples[place]) * part;
-    voice.left += (left - voice.left) * kFollow;
-    voice.right += (right - voice.right) * kFollow;
+    const float loudness = voice.wanted && position < end ? 1 : 0;
+    voice.left += (voice.sound.left * loudness - voice.left) * kFollow;
+    voice.right += (voice.sound.right * loudness - voice.right) * kFollow;
     output[i] += sample * voice.left;
     output[i + 1] += sample * voice.right;
     position += voice.sound.pitch;

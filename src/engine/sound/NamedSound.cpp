@@ -49,7 +49,7 @@ const std::vector<Kind>& Kinds() {
       {{"coin", "candy", "diamond", "reward", "get", "item", "pop", "chest", "card", "health"},
        {.beat = 0.06f, .tones = {{.wave = Wave::Bell, .release = 0.3f, .notes = "E6 B6:2"}}}},
       {{"click", "touch", "select", "page", "press", "tick", "change", "close", "number"},
-       {.volume = 0.35f, .tones = {{.wave = Wave::Mallet, .pitch = 700, .length = 0.08f}}}},
+       {.tones = {{.wave = Wave::Mallet, .pitch = 700, .length = 0.08f}}}},
       {{"man", "woman", "women", "kid", "shout", "roar", "voice", "talk", "laugh", "monster"},
        {.beat = 0.09f,
         .tones = {{.wave = Wave::Reed, .vibrato = 0.6f, .attack = 0.02f, .notes = "C4 E4 D4 - G4 C4"}}}},
@@ -170,6 +170,7 @@ SoundDescription SoundFromName(std::string_view name) {
     for (const Kind& kind : Kinds()) {
       if (!Begins(*word, kind.words)) continue;
       SoundDescription sound = kind.sound;
+      sound.volume = 0.25f;
       sound.transpose = static_cast<float>(dice.Throw(9) - 4);
       return sound;
     }
@@ -178,7 +179,7 @@ SoundDescription SoundFromName(std::string_view name) {
   std::string melody;
   for (int i = 0; i < 3; ++i) melody += notes[static_cast<size_t>(dice.Throw(5))];
   return {
-      .volume = 0.35f, .beat = 0.09f, .tones = {{.wave = Wave::Mallet, .release = 0.2f, .notes = melody}}};
+      .volume = 0.25f, .beat = 0.09f, .tones = {{.wave = Wave::Mallet, .release = 0.2f, .notes = melody}}};
 }
 
 }  // namespace engine

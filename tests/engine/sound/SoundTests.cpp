@@ -148,6 +148,23 @@ TEST(Mixer, NeverClicksNorClips) {
   EXPECT_LT(std::abs(heard[0] - last), step * 1.5f);
   EXPECT_LT(LargestStep(heard, 2), step * 1.5f);
   EXPECT_LT(Loudest(std::span(heard).last(100)), 0.001f);
+
+  // One that was made to loop begins and ends in the middle of a wave.
+  const std::vector<float> wave(tone->begin() + 25, tone->end() - 25);
+  const auto cut = std::make_shared<const std::vector<float>>(wave);
+  ASSERT_GT(std::min(std::abs(wave.front()), std::abs(wave.back())), 0.3f);
+  for (const size_t start : {size_t{0}, wave.size() - 1500}) {
+    mixer.Update({{.source = 9,
+                   .start = static_cast<int>(start),
+                   .samples = cut,
+                   .position = static_cast<double>(start)}});
+    mixer.Mix(heard);
+    EXPECT_LT(std::abs(heard[0]), step * 2);
+    EXPECT_LT(LargestStep(heard, 2), step * 2);
+    mixer.Update({});
+    mixer.Mix(heard);
+    mixer.Update({});
+  }
 }
 
 TEST(AudioOutput, HearsWhatPlays) {

@@ -38,6 +38,7 @@ void FailedPanel::InitOnce() {
 void FailedPanel::Init() {
   DimmingView::Init();
   LevelManager::Instance().HideHudForGood();
+  AudioManager::Instance().PlayAudio(AudioType::ui_lose);
   m_leftDownCG->SetAlpha(0);
 }
 
