@@ -35,7 +35,27 @@ void ParticleEffect::Play() {
       particles->Play(false);
     }
   }
+  m_isFading = false;
   EffectBase::Play();
+}
+
+bool ParticleEffect::FadeOut() {
+  if (!IsPlaying()) return false;
+  if (!HasParticles()) return Stop();
+  m_isFading = true;
+  parent = &GetTransform();  // it stays where it is
+  SetOffset({});
+  for (ParticleSystem* particles : Owner().GetAllInChildren<ParticleSystem>()) particles->Stop(false);
+  return true;
+}
+
+bool ParticleEffect::HasParticles() {
+  return std::ranges::any_of(Owner().GetAllInChildren<ParticleSystem>(),
+                             [](const ParticleSystem* system) { return system->ParticleCount() > 0; });
+}
+
+void ParticleEffect::OnUpdate() {
+  if (m_isFading && !HasParticles()) Stop();
 }
 
 void ParticleEffect::ChangeShapeScale(Vec3 scale) {
@@ -50,6 +70,7 @@ void ParticleEffect::SetShapeScale(Vec3 scale) {
 }
 
 void ParticleEffect::OnClear() {
+  m_isFading = false;
   for (ParticleEffect* effect : Owner().GetAllInChildren<ParticleEffect>(true))
     effect->SetShapeScale(effect->m_originShapeScale);
 }

@@ -17,6 +17,7 @@ ENUM_NAMES(RateOver, None, Volume, Surface)
 class ParticleEffect : public EffectBase {
  public:
   void Play() override;
+  bool FadeOut() override;
   // The emitter's size, also of the particle effects below it. Only where the template allows it, and only
   // for this play.
   void ChangeShapeScale(Vec3 scale);
@@ -28,11 +29,14 @@ class ParticleEffect : public EffectBase {
   void OnCreate() override;
 
  protected:
+  void OnUpdate() override;
   void OnClear() override;
 
  private:
   void SetShapeScale(Vec3 scale);
+  bool HasParticles();
 
+  bool m_isFading = false;
   Ref<ParticleSystem> m_particles;
   Vec3 m_originShapeScale;
   float m_originRate = 0;
