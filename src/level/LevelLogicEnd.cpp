@@ -152,7 +152,7 @@ void LevelLogic::StopPlay() {
   IsGaming = false;
   IsOver = true;
   LevelManager::Instance().Pause("LevelFinish");
-  AudioManager::Instance().StopAllAudio();
+  AudioManager::Instance().PauseAudioByLevel(AudioLevel::fake);  // a revive goes on with what was heard
 }
 
 void LevelLogic::ReportEnd(bool isWin) {
@@ -163,6 +163,7 @@ void LevelLogic::ReportEnd(bool isWin) {
 void LevelLogic::OnGameOver(bool isWin) {
   rewardList.clear();
   StopPlay();
+  if (isWin) AudioManager::Instance().StopAllAudio();
   const LevelModeData* record = GameDataTool::GetLevelState(CurrentLevelID(), Mode());
   const int lastCandy = record ? record->CandyCount : -1;
   m_IsFirstPass = lastCandy == 0;

@@ -288,6 +288,7 @@ void LevelLogic::RoundInit() {
 
 void LevelLogic::PlayOnFromRoundBefore() {
   LevelManager::Instance().Resume("LevelFinish");
+  AudioManager::Instance().ResumeAudioByLevel(AudioLevel::fake);
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
   CurrentRound = std::max(0, CurrentRound - 2);

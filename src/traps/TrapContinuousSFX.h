@@ -1,7 +1,9 @@
-// The looping sound of a trap that grinds. It takes breaks, so that it doesn't get on the player's nerves.
+// The lasting sound of a trap that grinds. It takes breaks, so that it doesn't get on the player's nerves.
 #pragma once
 
-#include "fx/sound/AudioManager.h"
+#include <optional>
+
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -11,21 +13,17 @@ class TrapContinuousSFX {
   TrapContinuousSFX(float continuousDuration, float spaceDuration)
       : m_continuousDuration(continuousDuration), m_spaceDuration(spaceDuration) {}
 
-  // Only one, and only one that loops.
-  void PlayAudio(AudioType sound, const AudioOptions& options = {.loop = true});
-  bool IsPlaying() const { return m_audio != nullptr; }
+  // Goes on if it plays already.
+  void PlayAudio(AudioType sound);
   // In each of its trap's steps.
   void Tick();
   void Stop();
 
  private:
-  void SetPaused(bool isPause);
-
   float m_continuousDuration, m_spaceDuration;
-  PlayingAudio m_audio;
-  std::string m_name;
+  std::optional<AudioType> m_type;  // from PlayAudio to Stop
+  LastingSound m_sound;             // none during a break
   float m_timer = 0;
-  bool m_isPause = false;
 };
 
 }  // namespace game

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "enemies/behaviour/BehaviorTree.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
 struct BossCommonConfig;
-struct PlayingAudioSource;
 
 struct BossBlackboardData : ABlackboardData {
   // The part of a jump that is due.
@@ -47,7 +47,7 @@ struct BombManBbData : ABlackboardData {
 };
 
 struct FishBbData : ABlackboardData {
-  std::shared_ptr<PlayingAudioSource> CarpMove;
+  LastingSound CarpMove;
 };
 
 namespace BT {

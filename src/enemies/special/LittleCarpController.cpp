@@ -2,16 +2,10 @@
 
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/KindBlackboardData.h"
-#include "fx/sound/AudioManager.h"
-#include "fx/sound/Loops.h"
 
 namespace game {
 
 REGISTER_CLASS(LittleCarpController)
-
-namespace {
-constexpr const char* kCarpSound = "monster_state_move";
-}
 
 void LittleCarpController::OnInitBlackboard() { blackboard().Get<FishBbData>(); }
 
@@ -19,15 +13,13 @@ void LittleCarpController::OnWalking(bool isStart) {
   if (isStart && m_effect.IsNull() && m_effectRoot)
     m_effect =
         UnitEffects::Attach(*this, WalkEffectID, m_effectRoot->Position(), {}, UnitEffects::TurnWithUnit);
-  PlayingAudio& source = blackboard().Get<FishBbData>().CarpMove;
-  if (!source)
-    source =
-        AudioManager::Instance().PlayAudio(AudioType::monster_state_move, {.loop = true, .name = kCarpSound});
+  LastingSound& sound = blackboard().Get<FishBbData>().CarpMove;
+  if (!sound) sound = LastingSound(AudioType::monster_state_move);
 }
 
 void LittleCarpController::OnEndWalking() {
   m_effect.Stop();
-  if (std::exchange(blackboard().Get<FishBbData>().CarpMove, nullptr)) StopLoop(kCarpSound);
+  blackboard().Get<FishBbData>().CarpMove.Stop();
 }
 
 }  // namespace game

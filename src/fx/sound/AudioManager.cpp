@@ -14,7 +14,22 @@ REGISTER_CLASS(AudioManager)
 
 namespace {
 constexpr const char* kMusic = "BGM";
+
+// Ends the sound as its clip does. None for one that loops.
+std::shared_ptr<Timer> TimerFor(const PlayingAudio& sound) {
+  const AudioSource& source = *sound->audioSource;
+  if (source.loop) return nullptr;
+  const auto end = [ending = std::weak_ptr(sound)](float) {
+    AudioManager::Instance().StopAudio(ending.lock());
+  };
+  return TimeManager::Instance().AddTimer(source.clip->Length() - source.PlayPosition(), end, 1, true);
 }
+
+void DeleteTimer(std::shared_ptr<Timer>& timer) {
+  TimeManager::Instance().DeleteTimer(std::exchange(timer, nullptr));
+}
+
+}  // namespace
 
 // What the settings say of the interface comes from their view model, which also tells of every change.
 void AudioManager::OnStart() {
@@ -177,7 +192,15 @@ void AudioManager::Load(const PlayingAudio& sound, AudioType audioType) {
 Task<> AudioManager::StartWhenLoaded(Ref<AudioManager> self, PlayingAudio sound, std::string address) {
   co_await AssetsManager::Instance().LoadAssetToCacheAsync_s<AudioClip>(address);
   if (!self) co_return;
-  self->Start(sound, FindCachedAsset<AudioClip>(address));
+  const auto clip = FindCachedAsset<AudioClip>(address);
+  // Of a burst that has waited for its clip, one is enough.
+  const auto hasJustBegun = [&clip](const PlayingAudio& other) {
+    const AudioSource* source = other->audioSource;
+    return clip && source && source->clip == clip && source->IsPlaying() && source->PlayPosition() < 0.1f;
+  };
+  const bool isShort = sound->audioSource && !sound->audioSource->loop;
+  if (isShort && std::ranges::any_of(self->m_playingSource, hasJustBegun)) co_return self->End(sound);
+  self->Start(sound, clip);
   TellStart(sound);
 }
 
@@ -187,10 +210,7 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
   const float length = clip->Length();
   source->clip = std::move(clip);
   source->Play();
-  if (!source->loop) {
-    const auto end = [this, ending = std::weak_ptr(sound)](float) { End(ending.lock()); };
-    sound->timer = TimeManager::Instance().AddTimer(length, end, 1, true);
-  }
+  sound->timer = TimerFor(sound);
   // Music doesn't lower itself: it would play at half its volume for most of its length.
   const bool isOverMusic = !RunningLevel::Get().IsInGame || sound->isHighlight;
   if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
@@ -203,8 +223,11 @@ void AudioManager::TellStart(const PlayingAudio& sound) {
 }
 
 void AudioManager::Restart(const PlayingAudio& sound) {
-  if (sound->timer) sound->timer->ResetTimerTick();
+  if (!sound->audioSource->clip) return;  // it hasn't begun yet
+  DeleteTimer(sound->timer);
   sound->audioSource->SetPlayPosition(0);
+  sound->audioSource->Play();  // it may have been paused
+  sound->timer = TimerFor(sound);
 }
 
 void AudioManager::DeclineAudio(float length) {
@@ -233,19 +256,24 @@ void AudioManager::StopAllAudio() {
 }
 
 void AudioManager::PauseAudioByLevel(AudioLevel level) {
-  for (const PlayingAudio& sound : m_playingSource)
-    if (sound->audioSource && (level == AudioLevel::fake || level == sound->level))
-      sound->audioSource->Pause();
+  for (const PlayingAudio& sound : m_playingSource) {
+    if (!sound->audioSource || (level != AudioLevel::fake && level != sound->level)) continue;
+    sound->audioSource->Pause();
+    DeleteTimer(sound->timer);
+  }
 }
 
 void AudioManager::ResumeAudioByLevel(AudioLevel level) {
-  for (const PlayingAudio& sound : m_playingSource)
-    if (sound->audioSource && (level == AudioLevel::fake || level == sound->level))
-      sound->audioSource->Play();
+  for (const PlayingAudio& sound : m_playingSource) {
+    const AudioSource* source = sound->audioSource;
+    if (!source || !source->clip || (level != AudioLevel::fake && level != sound->level)) continue;
+    sound->audioSource->Play();
+    if (!sound->timer) sound->timer = TimerFor(sound);
+  }
 }
 
 void AudioManager::End(PlayingAudio sound) {
-  if (sound->timer) TimeManager::Instance().DeleteTimer(std::exchange(sound->timer, nullptr));
+  DeleteTimer(sound->timer);
   if (AudioSource* source = sound->audioSource) {
     source->Stop();
     source->clip = nullptr;

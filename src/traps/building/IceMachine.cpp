@@ -36,7 +36,7 @@ void IceMachine::OnDestroy() {
   TrapBase::OnDestroy();
   if (!IsToUpgrade) ModifyTileInfo(false);  // otherwise its next level stands there already
   m_effect.Stop();
-  StopLoop(m_sfx);
+  m_sfx.Stop();
 }
 
 void IceMachine::OnMoveStart() {
@@ -56,7 +56,7 @@ void IceMachine::OnMoveEnd(bool isCancel) {
 
 void IceMachine::SetGrowthPaused(bool isPaused) {
   for (Tween& tween : m_bornTweens) isPaused ? tween.Pause() : tween.Continue();
-  if (m_sfx && m_sfx->audioSource) isPaused ? m_sfx->audioSource->Pause() : m_sfx->audioSource->Play();
+  m_sfx = m_isCreating && !isPaused ? LastingSound(AudioType::machine_ice_run) : LastingSound();
 }
 
 bool IceMachine::TriggerCondition() {
@@ -83,7 +83,7 @@ void IceMachine::StartCreateWall() {
   block.Owner().SetActive(true);
   m_bornTweens = {DoLocalTranslate(block, {}, Info->DelayTime).SetCustomCurve("IceWallBorn"),
                   DoScale(block, Vec3::One(), Info->DelayTime).SetCustomCurve("IceWallBorn")};
-  m_sfx = PlayLoop(AudioType::machine_ice_run);
+  m_sfx = LastingSound(AudioType::machine_ice_run);
 }
 
 void IceMachine::ForwardStateEnter() {
@@ -110,7 +110,7 @@ void IceMachine::ReleaseWall() {
     EffectManager::Instance().Play(kBlockLandsEffect, {.pos = tile->CraftPos()});
   }
   m_curWall->Init(cell, config.IceWallLifeTime, config.IceWallHealth);
-  StopLoop(m_sfx);
+  m_sfx.Stop();
   PlaySound(AudioType::machine_ice_put);
 }
 

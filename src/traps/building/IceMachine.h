@@ -2,7 +2,7 @@
 // sets it down there. Who stands in the way is squashed.
 #pragma once
 
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 #include "fx/tweens/Tween.h"
 #include "traps/TrapBase.h"
 
@@ -52,7 +52,7 @@ class IceMachine : public TrapBase {
   Ref<MachineIceWall> m_curWall;  // that grows, or else the last one
   EffectHandle m_effect;
   std::array<Tween, 2> m_bornTweens;
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
   Vec3 m_moveBackupPlace, m_moveBackupDir;
   bool m_isCreating = false;
 };

@@ -14,13 +14,13 @@ void AirConditioner::Active(bool isPlace) {
 }
 
 void AirConditioner::StartSounds() {
-  PlayLoop(AudioType::trap_effect_ice, "Air");
-  PlayLoop(AudioType::trap_hit_wind, "AirFan");
+  m_cold = LastingSound(AudioType::trap_effect_ice);
+  m_wind = LastingSound(AudioType::trap_hit_wind);
 }
 
 void AirConditioner::StopSounds() {
-  StopLoop("Air");
-  StopLoop("AirFan");
+  m_cold.Stop();
+  m_wind.Stop();
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Chill Box: its cold air slows thieves until they freeze.
 #pragma once
 
+#include "fx/sound/LastingSound.h"
 #include "traps/elemental/JetTrap.h"
 
 namespace game {
@@ -18,6 +19,8 @@ class AirConditioner : public JetTrap {
   void Active(bool isPlace) override;
   void StartSounds() override;
   void StopSounds() override;
+
+  LastingSound m_cold, m_wind;
 };
 
 }  // namespace game

@@ -50,7 +50,7 @@ void ElementCloud::Init(Vec3 velocity, float size, float duration, Delegate<void
   Owner().SetActive(true);
   m_elementContainer->SetActive(true);
   m_materialContainer->SetActive(true);
-  if (m_elementContainer->Type == ElementType::Poison) PlayLoop(AudioType::trap_effect_gas, "Poison");
+  if (m_elementContainer->Type == ElementType::Poison) m_hiss = LastingSound(AudioType::trap_effect_gas);
 }
 
 void ElementCloud::OnFrame() {
@@ -105,7 +105,7 @@ void ElementCloud::onElementDestory() {
 
 bool ElementCloud::End() {
   if (!std::exchange(m_isActive, false)) return false;
-  if (m_elementContainer->Type == ElementType::Poison) StopLoop("Poison");
+  m_hiss.Stop();
   return true;
 }
 

@@ -8,6 +8,7 @@
 
 #include "core/ChemistryTypes.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -48,6 +49,7 @@ class ElementCloud : public Component {
   float m_timer = 0;
   float m_duration = 0;
   std::optional<float> m_reverseTimeStamp;
+  LastingSound m_hiss;
   bool m_isActive = false;
   bool m_isRotating = false;
 };

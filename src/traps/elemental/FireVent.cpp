@@ -24,11 +24,11 @@ void FireVent::Place_() {
 
 void FireVent::StartSounds() {
   PlaySound(AudioType::trap_hit_firejet);
-  m_sfxSource = PlayLoop(AudioType::trap_effect_fire);
+  m_flame = LastingSound(AudioType::trap_effect_fire);
 }
 
 void FireVent::StopSounds() {
-  StopLoop(m_sfxSource);
+  m_flame.Stop();
   if (!IsDestroy()) PlaySound(AudioType::trap_effect_fire_out);
 }
 

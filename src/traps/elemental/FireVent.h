@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ChemistryTypes.h"
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/elemental/JetTrap.h"
 
 namespace game {
@@ -25,7 +25,7 @@ class FireVent : public JetTrap {
   void StopSounds() override;
   void onSpread(TriggerState triggerState, Wind& wind);
 
-  PlayingAudio m_sfxSource;
+  LastingSound m_flame;
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ void PowerGrid::OnCreate() {
 
 void PowerGrid::OnDestroy() {
   TrapBase::OnDestroy();
-  SetHumming(false);
+  m_hum.Stop();
 }
 
 // An attack lasts for one run.
@@ -70,7 +70,10 @@ void PowerGrid::ExecuteObjectsInTrigger() {
 
 void PowerGrid::ExecuteObjectsInDamage() {
   if (m_isWaiting) return;
-  SetHumming(!m_inTrapDamageGameObjects.empty());
+  if (m_inTrapDamageGameObjects.empty())
+    m_hum.Stop();
+  else if (!m_hum)
+    m_hum = LastingSound(AudioType::trap_effect_elc);
   for (const auto& target : UnhurtTargets()) {
     OnAttackEnemy(*target);
     auto* victim = target->Get<IDamageable>();
@@ -88,21 +91,12 @@ bool PowerGrid::OnTrapDamageExit(SceneObject* other, SceneObject& damageObject) 
 
 void PowerGrid::BackStateEnter() {
   TrapBase::BackStateEnter();
-  SetHumming(false);
+  m_hum.Stop();
 }
 
 void PowerGrid::OnCDFinish() {
   m_isAttackMoving = false;
   HurtList.clear();
-}
-
-void PowerGrid::SetHumming(bool isHumming) {
-  constexpr char kHum[] = "trap_effect_elc";
-  if (std::exchange(m_isHumming, isHumming) == isHumming) return;
-  if (isHumming)
-    PlayLoop(AudioType::trap_effect_elc, kHum);
-  else
-    StopLoop(kHum);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Static Carpet: with each attack a current runs from one of its ends to the other, and shocks whom it meets.
 #pragma once
 
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/ElementBuffData.h"
 
@@ -38,11 +39,10 @@ class PowerGrid : public TrapBase {
 
   void Rewind();
   void SetLive(bool isLive);
-  void SetHumming(bool isHumming);
 
   size_t m_locIndex = 1;  // the end that it runs to next
   bool m_isAttackMoving = false;
-  bool m_isHumming = false;
+  LastingSound m_hum;
 };
 
 }  // namespace game

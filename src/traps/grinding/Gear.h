@@ -12,8 +12,7 @@ struct TrapInfo_Gear : TrapinfoConfigBase {
 
 class Gear : public GrindingTrap {
  public:
-  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear)
-      : GrindingTrap(sound, "trap_hit_metal_gear") {}
+  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear) : GrindingTrap(sound) {}
 
  protected:
   void OnWind(TriggerState triggerState, Wind& wind) override;

@@ -37,10 +37,10 @@ void GrindingTrap::ExecuteObjectsInDamage() {
       continue;
     Jolt(*target, Random::InsideUnitSphere() * Vec3(Info->ShakeRange, 0, Info->ShakeRange));
   }
-  if (!isCutting)
+  if (isCutting)
+    m_sfx.PlayAudio(m_sound);
+  else
     m_sfx.Stop();
-  else if (!m_sfx.IsPlaying())
-    m_sfx.PlayAudio(m_sound, {.loop = true, .name = m_soundName, .overwrite = false});
   TrapBase::ExecuteObjectsInDamage();
 }
 

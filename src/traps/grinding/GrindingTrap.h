@@ -17,8 +17,7 @@ class GrindingTrap : public TrapBase {
   void OnDestroy() override;
 
  protected:
-  // Traps with one name for their sound share it.
-  GrindingTrap(AudioType sound, const char* soundName) : m_sound(sound), m_soundName(soundName) {}
+  explicit GrindingTrap(AudioType sound) : m_sound(sound) {}
 
   void Active(bool isPlace) override;
   // What it does in each step to one who has survived and can be moved. jolt is up to its ShakeRange long.
@@ -30,7 +29,6 @@ class GrindingTrap : public TrapBase {
   void ExecuteObjectsInDamage() override;
 
   AudioType m_sound;
-  const char* m_soundName;
   TrapContinuousSFX m_sfx{0, 0};
 };
 

@@ -13,7 +13,7 @@ class Sawtooth : public GrindingTrap {
   Ref<Transform> direction;  // this one's forward is the way it rolls
   FIELDS_EXTENDING(Sawtooth, TrapBase, direction)
 
-  Sawtooth() : GrindingTrap(AudioType::trap_hit_metal_saw, "trap_hit_metal_saw") {}
+  Sawtooth() : GrindingTrap(AudioType::trap_hit_metal_saw) {}
 
   void OnStart() override;
 

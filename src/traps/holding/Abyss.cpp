@@ -18,7 +18,7 @@ void Abyss::OnCreate() {
 }
 
 void Abyss::OnDestroy() {
-  StopLoop(m_source);
+  m_growl.Stop();
   TrapBase::OnDestroy();
 }
 
@@ -32,12 +32,12 @@ void Abyss::inherit(TrapBase& oldTrap) {
 }
 
 bool Abyss::AttackDelay() {
-  m_source = PlayLoop(AudioType::trap_hit_abyss);
+  m_growl = LastingSound(AudioType::trap_hit_abyss);
   return false;
 }
 
 void Abyss::BackStateEnter() {
-  StopLoop(m_source);
+  m_growl.Stop();
   HurtList.clear();
   TrapBase::BackStateEnter();
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/picture/ShapeRenderer.h"
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -37,7 +37,7 @@ class Abyss : public TrapBase {
   void UpdateTrapColor();
 
   Color m_originColor;
-  PlayingAudio m_source;
+  LastingSound m_growl;
 };
 
 }  // namespace game

@@ -60,7 +60,7 @@ void PinballBullet::Begin(Pinball& pinball, Vec3 velocity, float lifeTime) {
   // Below 0, where no object has its id, and another one for each run.
   m_runID = -(1 + InstanceId() % 1024 + Time::FixedStepCount() % (1 << 20) * 1024);
   m_physicsDrive->SetVelocity(velocity);
-  m_moveSfx = PlayLoop(AudioType::trap_effect_stoneroll);
+  m_moveSfx = LastingSound(AudioType::trap_effect_stoneroll);
 }
 
 void PinballBullet::Init(Pinball& pinball, Vec3 velocity) {
@@ -154,7 +154,7 @@ void PinballBullet::hitGround() {
 
 void PinballBullet::clear(bool isDestroy) {
   if (!std::exchange(m_isActive, false)) return;
-  StopLoop(m_moveSfx);
+  m_moveSfx.Stop();
   if (!isDestroy) {
     StopAllTweenImmediately(GetTransform());
     material->ResetMaterial();

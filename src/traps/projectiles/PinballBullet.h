@@ -12,7 +12,7 @@
 #include "core/roles/IThrown.h"
 #include "core/roles/ITrapTarget.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -85,7 +85,7 @@ class PinballBullet : public Component,
 
   Ref<Pinball> m_parent;  // may have been sold or upgraded since
   Ref<PhysicsDrive> m_physicsDrive;
-  PlayingAudio m_moveSfx;
+  LastingSound m_moveSfx;
   bool m_isActive = false;
   bool m_isInOverview = false;
   bool m_isCarried = false;  // by a portal or a straw

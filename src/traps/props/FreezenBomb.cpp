@@ -19,7 +19,7 @@ void FreezenBomb::PreForwardStateEnter() { PlaySound(AudioType::tool_UFO_launch)
 void FreezenBomb::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   m_effect = EffectManager::Instance().Play(kSnowEffect, {.pos = effectRoot->Position()});
-  m_sfx = AudioManager::Instance().PlayAudio(AudioType::tool_UFO_ice, {.loop = true});
+  m_sfx = LastingSound(AudioType::tool_UFO_ice);
 }
 
 void FreezenBomb::ExecuteObjectsInDamage() {
@@ -48,7 +48,7 @@ void FreezenBomb::OnDestroy() {
 
 void FreezenBomb::StopSnowing() {
   m_effect.Stop();
-  StopLoop(m_sfx);
+  m_sfx.Stop();
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 // Snow Globe: it freezes all around it, however tough they are, and is used up.
 #pragma once
 
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -31,7 +31,7 @@ class FreezenBomb : public TrapBase {
   void StopSnowing();
 
   EffectHandle m_effect;
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
 };
 
 }  // namespace game

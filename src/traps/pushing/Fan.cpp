@@ -17,8 +17,6 @@ REGISTER_ASSET(TrapInfo_Fan)
 
 namespace {
 
-constexpr char kFanSound[] = "Fan";  // one for all of them
-
 struct PlacedFans : TSingleton<PlacedFans> {
   std::vector<Ref<Fan>> TrapQueue;  // in the order they were placed
 
@@ -59,8 +57,7 @@ void Fan::ForwardStateEnter() {
   windZone->SetActive(IsPlaced);
   if (windZone->Active()) fillWind();
   WindEffect->Play();
-  PlayLoop(AudioType::trap_hit_wind, kFanSound);
-  m_isHeard = true;
+  m_sound = LastingSound(AudioType::trap_hit_wind);
 }
 
 void Fan::OnMoveEnd(bool isCancel) {
@@ -83,12 +80,12 @@ void Fan::DestroyTrap(bool isSold) {
   std::erase(PlacedFans::Instance().TrapQueue, this);
   windZone->SetActive(false);
   recutWind();
-  if (std::exchange(m_isHeard, false)) StopLoop(kFanSound);
+  m_sound.Stop();
 }
 
 void Fan::OnDestroy() {
   TrapBase::OnDestroy();
-  if (m_isHeard) StopLoop(kFanSound);
+  m_sound.Stop();
 }
 
 void Fan::ClearFans() { PlacedFans::Instance().TrapQueue.clear(); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/picture/ParticleSystem.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -43,7 +44,7 @@ class Fan : public TrapBase {
   void fillWind();
   void onWindZoneChanged();
 
-  bool m_isHeard = false;
+  LastingSound m_sound;
 };
 
 }  // namespace game

@@ -193,7 +193,7 @@ void Tube::DestroyTrap(bool isSold) {
 
 void Tube::OnDestroy() {
   TrapBase::OnDestroy();
-  StopLoop(m_moveSfx);
+  m_moveSfx.Stop();
 }
 
 // What is seen and heard
@@ -204,13 +204,13 @@ void Tube::OnUpdate() {
     return ShowProgress((Time::Now() - m_overViewTempTimestamp - SCALE_DURATION) / duration);
   trigger->SetActive(!m_lastTube);
   if (m_inTubeObject.empty()) {
-    StopLoop(m_moveSfx);
+    m_moveSfx.Stop();
     return ShowProgress(kNoProgress);
   }
   const TransferInfo& first = m_inTubeObject.front();
   const float share = (Time::Now() - first.StartTime()) / duration;
   ShowProgress(first.IsForward ? share : 1 - share);
-  if (!m_moveSfx) m_moveSfx = PlayLoop(AudioType::trap_effect_pipemove);
+  if (!m_moveSfx) m_moveSfx = LastingSound(AudioType::trap_effect_pipemove);
 }
 
 void Tube::ShowProgress(float progress) {

@@ -6,7 +6,7 @@
 #include <deque>
 #include <map>
 
-#include "fx/sound/AudioManager.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -75,7 +75,7 @@ class Tube : public TrapBase {
   std::deque<TransferInfo> m_inTubeObject;
   Ref<Tube> m_nextTube, m_lastTube;
   std::map<int, int> m_limitRecord;  // how often it has sucked in whom
-  PlayingAudio m_moveSfx;
+  LastingSound m_moveSfx;
   int m_inhaleCount = 0;  // in this attack
   float m_overViewTempTimestamp = 0;
 };

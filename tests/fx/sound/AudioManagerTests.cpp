@@ -6,6 +6,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/testing/TestHost.h"
+#include "fx/sound/LastingSound.h"
 #include "level/LevelManager.h"
 
 using namespace game;
@@ -153,6 +154,49 @@ TEST(AudioManager, VolumesActOnWhatPlays) {
   EXPECT_TRUE(fire->audioSource->IsPlaying());
   stage.audio.ResumeAudioByLevel(AudioLevel::fake);
   EXPECT_EQ(stage.Heard(), 2);
+}
+
+TEST(AudioManager, ABurstOfASoundThatIsStillLoadingIsHeardOnce) {
+  SoundStage stage;
+  for (int i = 0; i < 10; ++i) stage.audio.PlayAudio(kHit);
+  stage.Run(0.5);
+  EXPECT_EQ(stage.Heard(), 1);
+}
+
+TEST(AudioManager, APauseSwallowsNoSound) {
+  SoundStage stage;
+  stage.Cache();
+  stage.audio.PlayAudio(kHit);
+  stage.Run(0.6);
+  stage.audio.PauseAudioByLevel(AudioLevel::effect);
+  stage.Run(2);
+  EXPECT_EQ(stage.Heard(), 0);
+  stage.audio.ResumeAudioByLevel(AudioLevel::effect);
+  stage.Run(0.3);
+  EXPECT_EQ(stage.Heard(), 1);
+  stage.audio.PauseAudioByLevel(AudioLevel::effect);
+  stage.audio.PlayAudio(kHit);  // anew
+  stage.Run(0.8);
+  EXPECT_EQ(stage.Heard(), 1);
+  stage.Run(0.4);
+  EXPECT_EQ(stage.Heard(), 0);
+}
+
+TEST(LastingSound, EndsWithTheLastWhoHoldsIt) {
+  SoundStage stage;
+  LastingSound first(kFire), second(kFire);
+  stage.Run(3);
+  EXPECT_EQ(stage.Heard(), 1);
+  first.Stop();
+  EXPECT_EQ(stage.Heard(), 1);
+  second = {};
+  EXPECT_EQ(stage.Heard(), 0);
+
+  first = LastingSound(kFire);
+  stage.audio.StopAllAudio();
+  second = LastingSound(kFire);
+  first.Stop();
+  EXPECT_EQ(stage.Heard(), 1);
 }
 
 TEST(AudioManager, OtherSoundsLowerTheMusicForTheirTime) {

@@ -1,6 +1,7 @@
 #include "config/EffectTables.h"
 #include "core/MathExt.h"
 #include "enemies/skills/SkillTools.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/ElementContainer.h"
 #include "traps/chemistry/Elements.h"
@@ -56,7 +57,7 @@ class IceBreath : public Component {
       trap->Decelerate(m_trapDecRate, m_timeLeft);
   }
 
-  void OnDisable() override { StopLoop(m_sfx); }
+  void OnDisable() override { m_sfx.Stop(); }
 
  private:
   enum class State { Idle, Flying, Lying };
@@ -67,12 +68,12 @@ class IceBreath : public Component {
     m_ice->SetActive(true);
     m_iceAni->Play("Enter");
     skill::Sound(AudioType::icedinosaur_hit_spit);
-    m_sfx = skill::Sound(AudioType::icedinosaur_effect_ice, {.loop = true});
+    m_sfx = LastingSound(AudioType::icedinosaur_effect_ice);
   }
 
   void Melt() {
     m_state = State::Idle;
-    StopLoop(m_sfx);
+    m_sfx.Stop();
     m_iceAni->Play("Exit");
     m_iceAni->left.Add([this](Animator&, const AnimatorStateInfo& state) {
       if (state.name != "Exit") return;
@@ -86,7 +87,7 @@ class IceBreath : public Component {
   float m_velocity = 0, m_trapDecRate = 0;
   float m_timeLeft = 0;      // of the patch
   std::set<int> m_hurtList;  // the traps that it has slowed
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
 };
 REGISTER_CLASS(IceBreath)
 

@@ -1,6 +1,7 @@
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/IceWallBombBuff.h"
 #include "enemies/skills/SkillTools.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -40,7 +41,7 @@ class EnemySkill_IceWallBomb : public Skill<EnemySkill_IceWallBombConfig> {
     if (m_bombBuff) return;
     const auto& config = Config();
     human->InternalData().VelocityFactor.Set(config.SpeedIncreaseRate, -1, "IceWallBomb");
-    m_sfx = skill::Sound(AudioType::bombfish_effect_bump, {.loop = true});
+    m_sfx = LastingSound(AudioType::bombfish_effect_bump);
     m_bombBuff = std::make_shared<IceWallBombBuff>(config.Duration, config.ExplodeRange, config.Damage,
                                                    config.IceWallDamage, config.DamageableDamage,
                                                    &skill::PartOf(*human, config.ExplodePointName));
@@ -56,11 +57,11 @@ class EnemySkill_IceWallBomb : public Skill<EnemySkill_IceWallBombConfig> {
       skill::RunAt(*human, wall, deltaTime);
   }
 
-  void End() override { StopLoop(m_sfx); }
+  void End() override { m_sfx.Stop(); }
 
   std::optional<Int2> m_target;
   std::shared_ptr<IceWallBombBuff> m_bombBuff;  // from when it runs
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
 };
 REGISTER_SKILL(EnemySkill_IceWallBomb)
 

@@ -75,7 +75,7 @@ void EnemySkill_BullDash::onStartDash() {
   m_isDash = true;
   ++human->CollisionPriority;
   m_dashEffect = skill::CarriedEffect(kDashTrail, Body());
-  m_sfx = skill::Sound(AudioType::minotaur_effect_bump, {.loop = true});
+  m_sfx = LastingSound(AudioType::minotaur_effect_bump);
 }
 
 void EnemySkill_BullDash::dash() {
@@ -111,7 +111,7 @@ void EnemySkill_BullDash::onEndDash() {
   if (std::exchange(m_isDash, false)) --human->CollisionPriority;
   m_outline.Stop();
   m_dashEffect.Stop();
-  StopLoop(m_sfx);
+  m_sfx.Stop();
 }
 
 void EnemySkill_BullDash::dashBack(float progress) {

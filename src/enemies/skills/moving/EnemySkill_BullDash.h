@@ -1,6 +1,7 @@
 #pragma once
 
 #include "enemies/skills/SkillTools.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ class EnemySkill_BullDash : public Skill<EnemySkill_BullDashConfig>, public Skil
   bool m_isDash = false;
   std::set<int> m_hurtList;  // what this charge has met
   EffectHandle m_dashEffect, m_outline;
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "fx/sound/LastingSound.h"
 #include "traps/chemistry/ElementContainer.h"
 #include "traps/chemistry/Elements.h"
 
@@ -21,7 +22,7 @@ class Tornado : public Component, public IAttacker {
     m_timeLeft = duration;
     m_releaseParent = releaseParent;
     GetTransform().SetForward(speed);
-    m_sfx = skill::Sound(AudioType::snowman_skill_windblade_wind, {.loop = true});
+    m_sfx = LastingSound(AudioType::snowman_skill_windblade_wind);
     if (!m_ec) return;
     m_ec->SetActive(true);
     m_ec->Element().velocity = speed;
@@ -48,7 +49,7 @@ class Tornado : public Component, public IAttacker {
  private:
   void Clear() {
     if (!std::exchange(m_isEnable, false)) return;
-    StopLoop(m_sfx);
+    m_sfx.Stop();
     if (m_ec) m_ec->SetActive(false);
   }
 
@@ -57,7 +58,7 @@ class Tornado : public Component, public IAttacker {
   float m_displacement = 0, m_timeLeft = 0;
   Ref<ElementContainer> m_ec;
   Ref<SceneObject> m_releaseParent;
-  PlayingAudio m_sfx;
+  LastingSound m_sfx;
 };
 REGISTER_CLASS(Tornado)
 
