@@ -247,6 +247,8 @@ void DareLevelLogic::OnGameOver(bool isWin) {
   DareCountResult(isWin);
   ReportEnd(isWin);
   LevelManager::ClearBreakLevelProgress();
+  if (!dareSettlementResult.IsNoBox) DareRewards::Store(dareSettlementResult.ReachedBox);
+  UIUtilities::SaveAndTip();
   if (isWin)
     ShowEnd(true);
   else
@@ -256,8 +258,6 @@ void DareLevelLogic::OnGameOver(bool isWin) {
                                                .ReviveCount = reviveTimes,
                                                .ReviveCountChanceNum = DareCommonConfig::Get().ReviveTimes,
                                                .LackRound = TotalRound() - CurrentRound});
-  if (!dareSettlementResult.IsNoBox) DareRewards::Store(dareSettlementResult.ReachedBox);
-  UIUtilities::SaveAsyncAndTip();
 }
 
 // The candy counts for the leaderboard, but not for the chest.

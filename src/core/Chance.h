@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <vector>
 
 #include "core/Game.h"
@@ -16,13 +17,14 @@ auto& AnyOf(List& list) {
 }
 
 // Each unit of weight is a ticket. The list's end, and no number is taken, when there are none.
-template <class T, class Weight>
-auto DrawByWeight(std::vector<T>& list, const Weight& weightOf) {
+template <class List, class Weight>
+auto DrawByWeight(List& list, const Weight& weightOf) {
   int total = 0;
-  for (const T& entry : list) total += weightOf(entry);
+  for (const auto& entry : list) total += std::invoke(weightOf, entry);
   if (total <= 0) return list.end();
   int ticket = Random::Range(0, total);
-  return std::ranges::find_if(list, [&](const T& entry) { return (ticket -= weightOf(entry)) < 0; });
+  return std::ranges::find_if(
+      list, [&](const auto& entry) { return (ticket -= std::invoke(weightOf, entry)) < 0; });
 }
 
 }  // namespace game

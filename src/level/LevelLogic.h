@@ -224,6 +224,7 @@ class LevelLogic {
   void RoundInit();
   // With the round before the one that was lost.
   void PlayOnFromRoundBefore();
+  int RoundBefore() const { return std::max(0, CurrentRound - 2); }
 
   // --- LevelLogicFailure.cpp ---
 
@@ -237,6 +238,7 @@ class LevelLogic {
   void PreStageInit();
   void NextStageInit();
   void SaveCurrentLevelProgress();
+  void SaveLevelProgress(const LevelPropertyData& property);
 
   // --- LevelLogicEnd.cpp ---
 

@@ -175,6 +175,7 @@ void LevelLogic::OnGameOver(bool isWin) {
     Win(lastCandy);
   } else {
     AchievementManager::Instance().AddStats(AchievementStatType::FAILED, 1);
+    UIUtilities::SaveAsyncAndTip();
     UIManager::OpenView(UIViewName::CandyLostPanel,
                         CandyLostParams{.OnSuccess = InThisRun({this, &LevelLogic::Revive}),
                                         .OnFail = InThisRun(&CancelRevive),
@@ -182,7 +183,6 @@ void LevelLogic::OnGameOver(bool isWin) {
                                         .ReviveCountChanceNum = ROIGlobalConfig::Get().LevelContinueLimit,
                                         .LackRound = TotalRound() - CurrentRound});
   }
-  UIUtilities::SaveAsyncAndTip();
 }
 
 // What the winner gets
@@ -200,6 +200,7 @@ void LevelLogic::Win(int lastCandy) {
         LevelRules::OfMode<AchievementType>({GOOD_AT_IT, GOOD_AT_IT_PRO, GOOD_AT_IT_EXPERT}, Mode()));
 
   StoreScore();
+  UIUtilities::SaveAndTip();
   UIManager::OpenView(UIViewName::LevelPassPanel,
                       LevelPassParams{.Level = OriginLevel(),
                                       .Mode = Mode(),
@@ -222,6 +223,7 @@ void LevelLogic::GrantRewards(bool isFirstPass) {
   rewardList.push_back({economy.CoinItemID, coins});
   GameDataTool::AddCoin(coins, PropComeFromType::PassLevel);
   GameDataTool::AddDeposite(settlementResult.DepositeReward.AddedDeposite);
+  std::ranges::for_each(LevelRules::OfMode(masterLevelInfo->NewTraps, Mode()), GameDataTool::AddNewTrap);
 }
 
 // Gives the coins that are due in place of screwdrivers beyond their limit.
@@ -271,7 +273,6 @@ void LevelLogic::StoreScore() {
 void LevelLogic::OnLevelPassContinue() {
   for (const int trap : LevelRules::OfMode(masterLevelInfo->NewTraps, Mode())) {
     if (GameDataTool::IsHoldTrap(trap)) continue;
-    GameDataTool::AddNewTrap(trap);
     GameDataTool::ViewNewTrapTips(trap);
     UIManager::OpenView(UIViewName::GamingNewTrapPanel,
                         GamingNewTrapParams{trap, InThisRun({this, &LevelLogic::OnLevelPassContinue})});

@@ -18,6 +18,7 @@
 #include "engine/timeline/Director.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
 #include "story/timelines/TimelineManager.h"
 #include "ui/UIManager.h"
@@ -67,11 +68,16 @@ void LevelLogic::StopFailTimeline() {
 }
 
 void LevelLogic::Revive() {
+  const int coins = GlobalSetting::Get().ReviveCoinsRewards;
+  const int health =
+      std::max(0, std::min(ROIGlobalConfig::Get().ReviveCandy * currLevelInfo->CandyFactor, FullHealth()));
   Score = 0;
-  ReviveBehindMask(GlobalSetting::Get().ReviveCoinsRewards, [this] {
+  // It has been paid for: the level can be taken up from here at once.
+  LevelManager::Instance().ClearLevelBreakTempMsg();
+  SaveLevelProgress({RoundBefore(), health, m_coin + coins, m_reviveTimes + 1});
+  ReviveBehindMask(coins, [this, health] {
     RoundClear();
-    CurrentHealth =
-        std::max(0, std::min(ROIGlobalConfig::Get().ReviveCandy * currLevelInfo->CandyFactor, FullHealth()));
+    CurrentHealth = health;
     RoundInit();
   });
 }

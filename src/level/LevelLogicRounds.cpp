@@ -291,7 +291,7 @@ void LevelLogic::PlayOnFromRoundBefore() {
   AudioManager::Instance().ResumeAudioByLevel(AudioLevel::fake);
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
-  CurrentRound = std::max(0, CurrentRound - 2);
+  CurrentRound = RoundBefore();
   LevelManager::Instance().ClearLevelBreakTempMsg();
   if (CurrentRound == 0) isGeneratedEnemy = false;
   RunRoutine(Tick(true, false));

@@ -118,11 +118,15 @@ void LevelLogic::applyBackupData() {
 // An interrupted level
 
 void LevelLogic::SaveCurrentLevelProgress() {
+  SaveLevelProgress({CurrentRound, CurrentHealth, m_coin, m_reviveTimes});
+}
+
+void LevelLogic::SaveLevelProgress(const LevelPropertyData& property) {
   PlacedTrapData placed;
   for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
     if (trap) placed.PlacedTraps.push_back(PlaceInfoOf(*trap));
   LevelManager::Instance().SaveLevelProgress(
-      {CurrentRound, CurrentHealth, m_coin, m_reviveTimes}, placed,
+      property, placed,
       {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(),
        TerrainManager::Instance().GetRemovedMapItem()});
 }

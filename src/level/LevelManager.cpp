@@ -255,6 +255,23 @@ void LevelManager::SaveLevelProgress(const LevelPropertyData& property, const Pl
   m_lastRound = std::make_unique<Snapshot>(now);
 }
 
+void LevelManager::KeepCardLevel(int cardID, int level) {
+  const auto keep = [=](LevelExtraData& extra) {
+    const auto held = std::ranges::find(extra.HoldingCards, cardID, &SerializableVector2Int::x);
+    if (held == extra.HoldingCards.end())
+      extra.HoldingCards.push_back({cardID, level});
+    else
+      held->y = level;
+  };
+  if (m_lastRound) keep(m_lastRound->extra);
+  if (!GameDataTool::CheckIsHoldingBreakLevelData() || GameDataTool::GetBreakLevelID() != CurrentLevelIndex())
+    return;
+  LevelExtraData extra = GetLevelExtraDataData();
+  keep(extra);
+  GameDataTool::SetBreakLevelData(CurrentLevelIndex(), CurrentLevelMode, GetLevelPropertyData(),
+                                  GetPlacedTrapData(), extra);
+}
+
 void LevelManager::ClearLevelBreakTempMsg() { m_lastRound.reset(); }
 
 const LevelPropertyData& LevelManager::GetLevelPropertyData() {

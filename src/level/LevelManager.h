@@ -94,6 +94,8 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
   // Writes what it was given the time before, so that the player takes up one round earlier.
   void SaveLevelProgress(const LevelPropertyData& property, const PlacedTrapData& placed,
                          const LevelExtraData& extra);
+  // A card's level that was paid for doesn't go back a round either.
+  void KeepCardLevel(int cardID, int level);
   void ClearLevelBreakTempMsg();
   static const LevelPropertyData& GetLevelPropertyData();
   static const PlacedTrapData& GetPlacedTrapData();

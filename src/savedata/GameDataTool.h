@@ -199,6 +199,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void AddNewTrap(int trapID);
   static void ViewNewTrapTips(int trapID);
   static std::vector<int> GetNewTrapTempIDs();
+  // Whether the player has the trap: presented already (IsHoldTrap), or still to be.
+  static bool HasTrap(int trapID);
   static bool IsHoldTrap(int trapID);
   static std::vector<int> GetTrapHoldIDs();
   static void ViewTrap(int trapID);
@@ -237,6 +239,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static int GetTrapBreakUpToolID(int trapID);
   static int GetTrapBreakUpToolCount(int trapID);
   static int GetTrapBreakUpToolCountByToolID(int toolID);  // ever gained
+  // How many more of them the player can ever gain.
+  static int GetTrapBreakUpToolRoom(int toolID);
   // True when the limit left some over, which extraCount tells.
   static bool AddTrapBreakUpTool(int trapToolID, int deltaCount, int& extraCount, PropComeFromType fromType);
   static void CostTrapBreakUpTool(int trapToolID, int deltaCount, PropCostForType costForType);

@@ -56,6 +56,8 @@ void GameDataTool::AddNewTrap(int trapID) {
     Data().newTrapsTemp.insert(trapID);
 }
 
+bool GameDataTool::HasTrap(int trapID) { return IsHoldTrap(trapID) || Data().newTrapsTemp.contains(trapID); }
+
 void GameDataTool::ViewNewTrapTips(int trapID) {
   Data().newTrapsTemp.erase(trapID);
   AddUnreceivedManualRewardTrap(trapID);
@@ -239,13 +241,16 @@ int GameDataTool::GetTrapBreakUpToolCountByToolID(int toolID) {
   return ValueOf(Data().ROIData.BreakToolsHistoryStore, toolID);
 }
 
+int GameDataTool::GetTrapBreakUpToolRoom(int toolID) {
+  const int limit = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit;
+  return std::max(0, limit - GetTrapBreakUpToolCountByToolID(toolID));
+}
+
 bool GameDataTool::AddTrapBreakUpTool(int trapToolID, int deltaCount, int& extraCount,
                                       PropComeFromType fromType) {
   extraCount = 0;
   if (deltaCount < 1) return false;
-  const int room =
-      TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit - GetTrapBreakUpToolCountByToolID(trapToolID);
-  const int gain = std::clamp(room, 0, deltaCount);
+  const int gain = std::min(GetTrapBreakUpToolRoom(trapToolID), deltaCount);
   extraCount = deltaCount - gain;
   ModifyBreakUpToolFinally(trapToolID, gain, fromType, PropCostForType::Null);
   return extraCount > 0;

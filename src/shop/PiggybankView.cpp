@@ -8,6 +8,7 @@
 #include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
 #include "shop/PriceButton.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "shop/counters/CoinView.h"
@@ -16,7 +17,6 @@
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
 #include "ui/ingame/results/SettlementPanel_Mobile.h"
 #include "ui/widgets/FillView.h"
@@ -86,12 +86,12 @@ void PiggybankView::CheckSavingStage(int deposit, int keyPoint, int most) {
 
 void PiggybankView::PurchaseSuccess() {
   const int coins = std::min(GameDataTool::GetDeposite(), ROIGlobalConfig::Get().DepositeMaxCount);
-  GameDataTool::CostAllDeposite();
-  GameDataTool::AddCoin(coins, PropComeFromType::Piggybank);
+  const Purchase purchase{.goods = {{ROIGlobalConfig::Get().CoinItemID, coins}},
+                          .source = PropComeFromType::Piggybank,
+                          .settle = &GameDataTool::CostAllDeposite};
+  purchase.Do();
   InitPanel();
-  ShopHelper::ShowCoins(coins);
   EventManager_::Instance().DispatchEvent(IAPEvent::OnPiggybankUsed{coins});
-  UIUtilities::SaveAsyncAndTip();
 }
 
 // The rules

@@ -2,9 +2,7 @@
 
 #include "config/CfgManager.h"
 #include "config/ItemTables.h"
-#include "config/ROIGlobalConfig.h"
 #include "config/TrapTables.h"
-#include "core/UIViewName.h"
 #include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -12,11 +10,8 @@
 #include "savedata/GameDataTool.h"
 #include "shop/StrengthHelper.h"
 #include "ui/TimeFormatHelper.h"
-#include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
-#include "ui/screens/rewards/GetItemView.h"
-#include "ui/screens/rewards/Rewards.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
@@ -41,6 +36,7 @@ namespace ShopHelper {
 
 int64_t Now() { return ServerManager::Instance().ServerTimestamp; }
 bool IsNewDay(const std::string& stamp) { return GameDataTool::CheckPointColdDown(stamp, Now(), 1); }
+bool IsNewHour(const std::string& stamp) { return GameDataTool::CheckPointColdDownHour(stamp, Now()); }
 void Stamp(const std::string& stamp) { GameDataTool::SetPointTimestamp(stamp, Now()); }
 
 std::string TimeUntilMidnight() {
@@ -66,11 +62,6 @@ void Write(Text& text, std::string content) { SetUsingFont(text).SetText(std::mo
 
 void Play(AudioType sound) { AudioManager::Instance().PlayAudio(sound); }
 
-void GrantThen(const std::vector<Int2>& rewards, PropComeFromType fromType, Action then) {
-  if (rewards.empty()) return then();
-  UIUtilities::GetItemAndShow(rewards, fromType, {.cb = std::move(then)});
-}
-
 void ShowItems(Transform& row, const std::vector<Int2>& items) {
   for (size_t i = 0; i < row.ChildCount(); ++i) {
     Transform& slot = *row.Child(i);
@@ -79,12 +70,6 @@ void ShowItems(Transform& row, const std::vector<Int2>& items) {
     slot.Find("Icon")->GetComponent<Image>()->SetSprite(ItemLook::Of(items[i].x).Icon());
     slot.Find("Num")->GetComponent<Text>()->SetText(ToText(items[i].y));
   }
-}
-
-void ShowCoins(int coins, Action closed) {
-  UIManager::OpenView(UIViewName::GetItemView,
-                      GetItemView::Params{.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, coins}}},
-                      {.closed = std::move(closed)});
 }
 
 UIRect& RectOf(const IUIView& view) { return *view.GetTransform().As<UIRect>(); }

@@ -18,7 +18,6 @@ class Sprite;
 namespace game {
 
 enum class AudioType;
-enum class PropComeFromType;
 
 // How a thing on sale is shown.
 struct ItemLook {
@@ -36,8 +35,9 @@ constexpr int TrapOfTool(int toolID) { return toolID - ConstantContainer::BREAK_
 
 // The server's clock, in Unix seconds.
 int64_t Now();
-// Whether the calendar shows a later day than when the stamp was set.
+// Whether the calendar shows a later day, or another hour, than when the stamp was set.
 bool IsNewDay(const std::string& stamp);
+bool IsNewHour(const std::string& stamp);
 void Stamp(const std::string& stamp);
 // As the player reads it.
 std::string TimeUntilMidnight();
@@ -54,13 +54,9 @@ void Say(Text& text, std::string_view key, const Args&... args) {
   Write(text, key.empty() ? "" : I18NVM::TextOf(key, args...));
 }
 void Play(AudioType sound);
-// Grants and shows things, and goes on when the player has seen them: at once when there are none.
-void GrantThen(const std::vector<Int2>& rewards, PropComeFromType fromType, Action then);
 // Ids with counts in the children of a row, which are copies of Shop/Slot. Those that are left over are
 // hidden.
 void ShowItems(Transform& row, const std::vector<Int2>& items);
-// Shows the player coins that have been granted.
-void ShowCoins(int coins, Action closed = nullptr);
 
 UIRect& RectOf(const IUIView& view);
 // Moves a part that has just been opened to the place with that number, if there is one.

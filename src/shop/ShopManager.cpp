@@ -2,12 +2,13 @@
 #include "shop/ShopManager.h"
 
 #include "config/ROIGlobalConfig.h"
+#include "core/Chance.h"
 #include "core/EventManager_.h"
 #include "core/events/AccountEvent.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/ShopEvent.h"
-#include "engine/base/Random.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
 
@@ -37,16 +38,12 @@ bool ShopManager::CheckBuyValidity(int id, int count) const {
 }
 
 bool ShopManager::BuyItem(int id, int count) {
-  const int price = GetItemPrice(id, count);
-  const bool canBuy = CheckBuyValidity(id, count) && GameDataTool::GetCoin() >= price;
-  if (canBuy) {
-    const ItemConig item = ConfigUnder(id);
-    GameDataTool::SetBuyTimes(id, count, ShopHelper::Now(), item.RefreshType);
-    for (const auto& [reward, number] : item.Raward)
-      GameDataTool::ModifyROIItemCount(reward, ShopHelper::Times(number, count), PropComeFromType::Shop,
-                                       PropCostForType::Null);
-    GameDataTool::CostCoin(price, PropCostForType::BuyProp);
-  }
+  const ItemConig item = ConfigUnder(id);
+  Purchase purchase{.coins = GetItemPrice(id, count), .purpose = PropCostForType::BuyProp};
+  for (const auto& [reward, number] : item.Raward)
+    purchase.goods.push_back({reward, ShopHelper::Times(number, count)});
+  purchase.settle = [&] { GameDataTool::SetBuyTimes(id, count, ShopHelper::Now(), item.RefreshType); };
+  const bool canBuy = CheckBuyValidity(id, count) && purchase.Make();
   EventManager_::Instance().DispatchEvent(
       ShopEvent::OnTryBuyItem{.ID = id, .Count = count, .IsCoinEnough = canBuy, .IsSuccess = canBuy});
   return canBuy;
@@ -115,14 +112,10 @@ ADRandomStruct ShopManager::DelelteOne(size_t index) const {
 }
 
 int ShopManager::RollProp() {
-  int rest = Random::Range(0, GetTotalADFactor());
-  for (size_t i = 0; i < adFactorList.size(); ++i) {
-    rest -= adFactorList[i].factor;
-    if (rest >= 0) continue;
-    adFactorList[i] = DelelteOne(i);
-    return adFactorList[i].id;
-  }
-  return 0;
+  const auto drawn = DrawByWeight(adFactorList, &ADRandomStruct::factor);
+  if (drawn == adFactorList.end()) return 0;
+  *drawn = DelelteOne(static_cast<size_t>(drawn - adFactorList.begin()));
+  return drawn->id;
 }
 
 std::vector<int> ShopManager::GetAllProp() {

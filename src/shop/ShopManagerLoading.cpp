@@ -70,13 +70,7 @@ Task<> ShopManager::Load(void (ShopManager::*take)(const TResponse&)) {
   }
 }
 
-Task<> ShopManager::LoadGlobalData() {
-  const int fill = m_fill;
-  auto call = ServerManager::Instance().SendJsonAsync<GlobalDataResponse>(GlobalDataRequest()).OrNone();
-  const ServerAnswer<GlobalDataResponse> answer = co_await call;
-  if (fill == m_fill && answer.success && answer.respond.code == ServerError::SUCCESS)
-    TakeGlobalData(answer.respond);
-}
+Task<> ShopManager::LoadGlobalData() { return Load<GlobalDataRequest>(&ShopManager::TakeGlobalData); }
 
 // A text that can't be read ends this; the values before it stay.
 void ShopManager::TakeGlobalData(const GlobalDataResponse& response) {
@@ -188,6 +182,7 @@ void ShopManager::OnLoadConfig() {
   StrengthHelper::PayForRemoveAd();
   StrengthHelper::ChangeEnergyToBreakTool();
   StrengthHelper::TranslateToNewEnhanceItem();
+  StrengthHelper::OpenKeptChests();
 }
 
 }  // namespace game

@@ -137,7 +137,7 @@ void ShopPanelV2::AddSection(std::string_view viewName, std::any parameters) {
 void ShopPanelV2::SetSalePack() {
   const auto offer = [this](const SalePackItem::Params& pack) {
     if (pack.itemsID.empty()) return Log::Error("salePack Items Count error,1<=count<=3");
-    if (pack.IsDue()) AddSection(UIViewName::SalePack, pack);
+    if (pack.AsPurchase().IsDue()) AddSection(UIViewName::SalePack, pack);
   };
   for (const Money_pick& pick : ShopManager::Instance().GetMoneyPicksConfig())
     offer({.itemsID = pick.items,

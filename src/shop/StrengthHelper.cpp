@@ -2,13 +2,11 @@
 
 #include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
-#include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
-#include "engine/base/Random.h"
+#include "core/Chance.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "traplab/LabCatalogue.h"
-#include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
 
 namespace game {
@@ -17,9 +15,7 @@ namespace {
 
 const ROIGlobalConfig& Economy() { return ROIGlobalConfig::Get(); }
 
-int DrawOne(const std::vector<int>& ids) {
-  return ids.empty() ? 0 : ids[static_cast<size_t>(Random::Range(0, static_cast<int>(ids.size())))];
-}
+int DrawOne(const std::vector<int>& ids) { return ids.empty() ? 0 : AnyOf(ids); }
 
 // Of the traps that the player can get.
 std::vector<int> AllToolsBut(const std::vector<int>& except) {
@@ -32,7 +28,7 @@ std::vector<int> AllToolsBut(const std::vector<int>& except) {
   return tools;
 }
 
-bool IsOfHeldTrap(int tool) { return GameDataTool::IsHoldTrap(ShopHelper::TrapOfTool(tool)); }
+bool IsOfOwnTrap(int tool) { return GameDataTool::HasTrap(ShopHelper::TrapOfTool(tool)); }
 
 BreakToolData OfferOf(int tool) { return {.mToolID = tool, .mToolCount = Economy().BreakToolPackItemNumber}; }
 
@@ -60,11 +56,10 @@ int StrengthHelper::RandomOneBreakTool(const std::vector<int>& exceptID) {
 }
 
 int StrengthHelper::RandomOneOwnedBreakTool(const std::vector<int>& exceptList) {
-  const int limit = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit;
   const std::vector<int> tools = AllToolsBut(exceptList);
   std::vector<int> useful;
-  std::ranges::copy_if(tools, std::back_inserter(useful), [limit](int tool) {
-    return IsOfHeldTrap(tool) && GameDataTool::GetTrapBreakUpToolCountByToolID(tool) != limit;
+  std::ranges::copy_if(tools, std::back_inserter(useful), [](int tool) {
+    return IsOfOwnTrap(tool) && GameDataTool::GetTrapBreakUpToolRoom(tool) > 0;
   });
   return DrawOne(useful.empty() ? tools : useful);
 }
@@ -77,7 +72,7 @@ std::vector<BreakToolData> StrengthHelper::RandomBreakTools(int numbers) {
     tools.push_back(DrawOne(rest));
     std::erase(rest, tools.back());
   }
-  if (!tools.empty() && std::ranges::none_of(tools, IsOfHeldTrap)) {
+  if (!tools.empty() && std::ranges::none_of(tools, IsOfOwnTrap)) {
     const auto place = static_cast<size_t>(Random::Range(0, static_cast<int>(tools.size())));
     if (const int useful = RandomOneOwnedBreakTool(tools)) tools[place] = useful;
   }
@@ -165,9 +160,8 @@ std::vector<Int2> StrengthHelper::RandomResetStone(int count, float lowRate) {
 
 void StrengthHelper::PayForRemoveAd() {
   if (!GameDataTool::GetRemoveInsADStatus()) return;
-  UIUtilities::GetRemoveAdShow(PropComeFromType::RemoveAdCost);
   GameDataTool::SetRemoveInsAdStatus(false);
-  UIUtilities::SaveAsyncAndTip();
+  UIUtilities::GetRemoveAdShow(PropComeFromType::RemoveAdCost);
 }
 
 void StrengthHelper::ChangeEnergyToBreakTool() {
@@ -177,9 +171,21 @@ void StrengthHelper::ChangeEnergyToBreakTool() {
     if (tool == 0) break;  // the player keeps the crystals
     tools.push_back({tool, 1});
   }
-  UIUtilities::GetItemAndShow(tools, PropComeFromType::Translate, {.itemScale = 0.7f});
+  if (tools.empty()) return;
   GameDataTool::ModifyROIItemCount(EnergyCrystalID(), -static_cast<int>(tools.size()),
                                    PropComeFromType::Translate, PropCostForType::Null);
+  UIUtilities::GetItemAndShow(tools, PropComeFromType::Translate, {.itemScale = 0.7f});
+}
+
+void StrengthHelper::OpenKeptChests() {
+  std::vector<Int2> chests;
+  for (const int chest : {ShopHelper::kNormalChest, ShopHelper::kRareChest}) {
+    const int count = GameDataTool::GetROIItemCount(chest);
+    if (count == 0) continue;
+    GameDataTool::ClearROIItemCount(chest);
+    chests.push_back({chest, count});
+  }
+  if (!chests.empty()) UIUtilities::GetItemAndShow(chests, PropComeFromType::Translate);
 }
 
 void StrengthHelper::TranslateOne(int removeID, int giveID, int mul) {

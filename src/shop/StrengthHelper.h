@@ -53,6 +53,7 @@ struct StrengthHelper {
   static void PayForRemoveAd();
   static void ChangeEnergyToBreakTool();
   static void TranslateToNewEnhanceItem();
+  static void OpenKeptChests();
   static void TranslateOne(int removeID, int giveID, int mul);
 };
 

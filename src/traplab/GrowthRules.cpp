@@ -87,6 +87,14 @@ int ToolsForSlot(int slot) {
   return slot < std::ssize(tools) ? tools[static_cast<size_t>(slot)] : 99999;
 }
 
+int ToolsForNextSkill(int trapID) {
+  return ToolsForSlot(std::min(GameDataTool::GetTrapBreakUpLevel(trapID), SKILL_SLOT_NUM - 1));
+}
+
+float ShareOfTools(int trapID, int tools) {
+  return Clamp01(static_cast<float>(tools) / static_cast<float>(std::max(1, ToolsForNextSkill(trapID))));
+}
+
 std::vector<int> BreakUp(int trapID) {
   if (!GameDataTool::IsTrapCanBreak(trapID)) return {};
   const std::vector<int> offer =
@@ -105,7 +113,7 @@ std::vector<int> BreakUp(int trapID) {
 
 void RecordOffer(int trapID, const std::vector<int>& offer) {
   GameDataTool::SetTrapAdditionalRestoreInfo(trapID, offer);
-  UIUtilities::SaveAsyncAndTip();
+  UIUtilities::SaveAndTip();
 }
 
 void ChooseSkill(int trapID, const std::vector<int>& offer, int skillID) {
@@ -115,7 +123,7 @@ void ChooseSkill(int trapID, const std::vector<int>& offer, int skillID) {
   GameDataTool::SetTrapAdditionalPower(trapID, skillID);
   EventManager_::Instance().DispatchEvent(
       TrapEnhanceEvent::TrapSkillChoice{trapID, GameDataTool::GetTrapLevel(trapID), offer, skillID});
-  UIUtilities::SaveAsyncAndTip();
+  UIUtilities::SaveAndTip();
 }
 
 Stones StonesFor(ResetState stone) {
@@ -154,7 +162,7 @@ void Recast(int trapID, ResetState stone, const std::vector<int>& replaced, cons
   for (const int skill : drawn) GameDataTool::SetTrapAdditionalPower(trapID, skill);
   EventManager_::Instance().DispatchEvent(TrapEnhanceEvent::TrapSkillRefresh{
       trapID, GameDataTool::GetTrapLevel(trapID), kept, drawn, stones.itemID, stones.required, coins});
-  UIUtilities::SaveAsyncAndTip();
+  UIUtilities::SaveAndTip();
 }
 
 }  // namespace game::GrowthRules

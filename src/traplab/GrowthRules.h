@@ -34,6 +34,10 @@ bool Extract(int trapID, const std::string& property);
 
 // The screwdrivers for the break-up that fills the slot.
 int ToolsForSlot(int slot);
+// The same for the trap's next one, or for its last when all slots are filled.
+int ToolsForNextSkill(int trapID);
+// How far that many of them reach, up to 1.
+float ShareOfTools(int trapID, int tools);
 // Draws three skills to choose from, and pays for that. Nothing is paid, and the offer is empty, when the
 // trap can't break up or there aren't three to offer.
 std::vector<int> BreakUp(int trapID);

@@ -24,10 +24,7 @@ const TrapLabSellConfig* OfferOf(int trapID) {
   return nullptr;
 }
 
-void Unlock(int trapID, int price) {
-  if (GameDataTool::IsHoldTrap(trapID) || GameDataTool::GetCoin() < price) return;
-  if (price > 0) GameDataTool::CostCoin(price, PropCostForType::BuyProp);
-  TrapPacks::GrantSingleTrap(trapID, price);
+void EndLessonOnBuying() {
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2);
   GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab2);
 }
@@ -45,7 +42,7 @@ Source SourceOf(int trapID) {
 bool IsListed(const TrapInfo& trap) { return trap.IsDisplay && trap.IsRelease && trap.Level == 1; }
 
 bool IsWithinReach(const TrapInfo& trap) {
-  return IsListed(trap) && (!trap.IsCantGet || GameDataTool::IsHoldTrap(trap.ID));
+  return IsListed(trap) && (!trap.IsCantGet || GameDataTool::HasTrap(trap.ID));
 }
 
 int PriceOf(int trapID) {
@@ -71,7 +68,7 @@ std::vector<int> List(bool byPromise) {
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
     if (IsWithinReach(trap)) traps.push_back(trap.ID);
   std::ranges::stable_sort(traps, {}, [byPromise](int id) {
-    return std::tuple(!Tool::IsHoldTrap(id), byPromise && !Tool::IsTrapCanBreak(id),
+    return std::tuple(!Tool::HasTrap(id), byPromise && !Tool::IsTrapCanBreak(id),
                       byPromise ? -Tool::GetTrapQuality(id) : 0, -Tool::GetTrapLevel(id), SourceOf(id),
                       TrapManager::CheckTrapSource(id));
   });
@@ -104,7 +101,7 @@ float ScrollPosition(size_t index, size_t count, size_t columns) {
 void Buy(int trapID, Delegate<void()> bought) {
   const int price = PriceOf(trapID);
   const Action buy = [=] {
-    Unlock(trapID, price);
+    TrapPacks::BuyTrap(trapID, price, &EndLessonOnBuying);
     bought();
   };
   if (price == 0) return buy();

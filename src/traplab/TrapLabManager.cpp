@@ -56,13 +56,6 @@ int TrapLabManager::GetTrapIDByIndex(int index, int typeKey) const {
   return index >= 0 && index < std::ssize(traps) ? traps[static_cast<size_t>(index)] : 1;
 }
 
-int TrapLabManager::GetTrapPrice(int trapID) {
-  int price = 0;
-  for (const TrapLabSellConfig& offer : CfgManager::GetTable<TrapLabSellConfigTable>())
-    if (offer.Key == trapID) price = offer.price;
-  return price;
-}
-
 int TrapLabManager::GetRandomSellTrap() const {
   const std::vector<int> drawn = GetRandomSellTrap(1);
   return drawn.empty() ? -1 : drawn.front();
@@ -70,7 +63,7 @@ int TrapLabManager::GetRandomSellTrap() const {
 
 std::vector<int> TrapLabManager::GetRandomSellTrap(int num) const {
   std::vector<int> missing = sellTrapIDCacheList;
-  std::erase_if(missing, GameDataTool::IsHoldTrap);
+  std::erase_if(missing, GameDataTool::HasTrap);
   if (num >= std::ssize(missing)) return missing;
   std::vector<int> drawn;
   for (const int place : StrengthHelper::GetRandomNum(num, 0, static_cast<int>(missing.size())))

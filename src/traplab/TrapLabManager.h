@@ -30,8 +30,6 @@ class TrapLabManager : public TMonoSingleton<TrapLabManager> {
   static std::string GetTypeNameByKey(int typeKey);
   // The first of all traps, 1, for a group or a place that doesn't exist.
   int GetTrapIDByIndex(int index, int typeKey) const;
-  // In coins; 0 for one that is free or isn't sold.
-  static int GetTrapPrice(int trapID);
 
   // Traps on sale that the player doesn't have: one, or -1; and up to so many different ones.
   int GetRandomSellTrap() const;

@@ -8,8 +8,10 @@
 #include "config/FeatureTables.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
+#include "config/RewardTables.h"
 #include "config/Tables.h"
 #include "config/TextTables.h"
+#include "config/TrapShopTables.h"
 #include "config/WaveTables.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Sprite.h"
@@ -293,6 +295,25 @@ TEST(GameTables, CountWithoutGaps) {
       EXPECT_TRUE(table.GetRecord(first + static_cast<int64_t>(i)))
           << name << " " << first + static_cast<int>(i);
   }
+}
+
+TEST(GameTables, GiveNothingThatIsWorthNothing) {
+  TestHost host;
+  UseGameTables();
+  const std::set<std::string> retired{"5001", "5002", "5003", "5004", "5005", "5006", "5008", "5015", "5016"};
+  for (const auto& [place, target] : kReferences) {
+    const std::string path = place;
+    if (target != std::string("reward")) continue;
+    const ASubTable& rows = Rows(path.substr(0, path.find('.')));
+    for (const Column& column : ColumnsOf(rows.RecordType()))
+      for (const void* record : rows.Records())
+        if (column.name == path.substr(path.find('.') + 1))
+          for (const std::string& reward : ValuesOf(record, column))
+            EXPECT_FALSE(retired.contains(reward)) << path << " has " << reward;
+  }
+  for (const NewPlayerRewards& gift : CfgManager::GetTable<NewPlayerRewardsTable>())
+    for (const TrapLabSellConfig& offer : CfgManager::GetTable<TrapLabSellConfigTable>())
+      EXPECT_NE(gift.ItemID, offer.Key) << "day " << gift.ID << " brings a trap that may have been bought";
 }
 
 TEST(GameTables, LimitBloomAtEveryGraphicsQuality) {

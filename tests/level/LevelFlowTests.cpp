@@ -150,6 +150,10 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   const int coins = stage.Level().Coins();
   stage.Play("wait-for lost 1\ngive item 1002 5000");
   stage.Press("CandyLostPanel/Root/Coin");
+  // The game may end now.
+  ASSERT_TRUE(GameDataTool::CheckIsHoldingBreakLevelData());
+  const auto& [round, candies, kept, revivals] = GameDataTool::GetBreakLevelPropertyData();
+  EXPECT_EQ(std::tuple(round, candies, kept, revivals), std::tuple(2, 5, coins + 200, 1));
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
   stage.Play(
       "wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 2\nexpect item "

@@ -80,6 +80,6 @@ TEST(TrapLabManager, SortsItsTrapsAndDrawsThoseThatThePlayerLacks) {
   EXPECT_THAT(catalogue.GetRandomSellTrap(5), ElementsAre(8, 12));
   GameDataTool::ViewNewTrapTips(8);
   EXPECT_EQ(catalogue.GetRandomSellTrap(), 12);
-  GameDataTool::ViewNewTrapTips(12);
+  GameDataTool::AddNewTrap(12);  // it is the player's, though it hasn't been presented yet
   EXPECT_EQ(catalogue.GetRandomSellTrap(), -1);
 }

@@ -70,6 +70,17 @@ TEST(ShopManager, AsksAgainAfterAPauseButNotAfterALogout) {
   }
 }
 
+TEST(ShopManager, GetsTheGlobalValuesAfterABadAnswerToo) {
+  ShopStage stage;
+  stage.shop.GlobalData.reset();  // as at the first start
+  stage.server->Disturb("GlobalDataRequest", {.code = 500});
+  stage.Refill();
+  EXPECT_FALSE(stage.shop.GlobalData);
+  stage.Run(ShopManager::kRetrySeconds + 0.2);
+  EXPECT_TRUE(stage.shop.GlobalData);
+  stage.TakeLog();
+}
+
 TEST(ShopManager, ReadsTheGlobalValuesUpToOneThatIsNoNumber) {
   ShopStage stage;
   const int tickets = ROIGlobalConfig::Get().GamingAdID;

@@ -11,6 +11,7 @@
 #include "shop/spare/PackItemTile.h"
 #include "shop/traps/TrapPackItemV3.h"
 #include "tests/shop/ShopStage.h"
+#include "traplab/LabCatalogue.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -183,8 +184,10 @@ TEST(SalePack, DoesNotSellATrapThatWaitsToBePresented) {
   stage.Push("SalePack", "Bg/BuyBtn");
   stage.Push("BuyCheckView", "Image/Button");
   EXPECT_EQ(stage.Count(stage.kCoins), 40);
-  EXPECT_THAT(GameDataTool::GetNewTrapTempIDs(), ElementsAre(12));
+  EXPECT_TRUE(GameDataTool::IsHoldTrap(12));
 
+  GameDataTool::RemoveTrap(12);
+  GameDataTool::AddNewTrap(12);
   GameDataTool::SetPointTimestamp(pack.StampKey(), ShopHelper::Now() - stage.kDay);
   section->ResetView();
   EXPECT_FALSE(section->Get<Button>("Bg/BuyBtn")->Interactable());
@@ -342,7 +345,7 @@ TEST(CoinRewardEffectView, BringsItsCoinsToTheTargetAndCloses) {
 
 TEST(TrapShop, SellsTheChosenTrapForItsPrice) {
   ShopStage stage;
-  const int trap = TrapLabManager::Instance().GetWallTrap()[1], price = TrapLabManager::GetTrapPrice(trap);
+  const int trap = TrapLabManager::Instance().GetWallTrap()[1], price = LabCatalogue::PriceOf(trap);
   UIManager::OpenView("TrapSellPanel");
   stage.Step();
   stage.Push("TrapBuySelectView", "rightBtn");

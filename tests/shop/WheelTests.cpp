@@ -74,6 +74,16 @@ TEST(LuckyWheel, TakesNoCoinsWhileAnAdsResultIsToCome) {
   EXPECT_THAT(stage.TextAt("TableView", "BottomPart/ADBtn/Price"), testing::HasSubstr("2/3"));
 }
 
+TEST(LuckyWheel, CanBeLeftWhenAnAdNeverComes) {
+  ShopStage stage;
+  OpenWheelWith(stage, {1});
+  stage.Push("TableView", "BottomPart/ADBtn");
+  stage.Push("ADBgMaskView", "");
+  stage.Run(0.5);
+  stage.Push("TurnTableView", "CloseBtn");
+  EXPECT_FALSE(stage.FindOpen("TurnTableView"));
+}
+
 TEST(LuckyWheel, CanBeLeftAfterAnEmptyDraw) {
   ShopStage stage;
   OpenWheelWith(stage, {0, 0});

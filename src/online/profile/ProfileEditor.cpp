@@ -73,12 +73,13 @@ Task<> ProfileEditor::Change(Ref<ProfileEditor> self, bool isPaid) {
   const bool isAccepted = co_await IsAccepted(*request);
   if (self) self->m_isServerRequest = false;
   if (!isAccepted) co_return;
-  UIUtilities::ShowTip(terms.successKey);
-  if (self) self->CloseSelf();
   if (isPaid)
     GameDataTool::CostCoin(cost, terms.costFor);
   else
     terms.setNeedsCoin(true);
+  UIUtilities::SaveAndTip();
+  UIUtilities::ShowTip(terms.successKey);
+  if (self) self->CloseSelf();
 }
 
 Routine ProfileEditor::SlideIn() {

@@ -7,6 +7,7 @@
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
 #include "shop/ads/AdRewardItem.h"
@@ -14,7 +15,6 @@
 #include "traplab/TrapLabManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -60,23 +60,26 @@ void AdWatch::OnWatchBtnClick() {
 }
 
 void AdWatch::WatchSuccessCallBack() {
-  if (const ADConfig* reward = CfgManager::GetTable<ADConfigTable>().GetRecord(WatchedNum())) {
-    Action then;
-    if (reward->ItemId == StrengthHelper::RandomBreakToolID() && GameDataTool::CheckFirstAd())
-      then = [trapID = TrapLabManager::Instance().GetRandomSellTrap()] { GrantFirstTrap(trapID); };
-    UIUtilities::GetItemAndShow({{reward->ItemId, reward->ItemCount}}, PropComeFromType::Ad, {.cb = then});
+  Purchase reward{.source = PropComeFromType::Ad, .settle = [] {
+                    GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().AdID, 1, ShopHelper::Now(),
+                                              RefreshType::Day);
+                  }};
+  if (const ADConfig* row = CfgManager::GetTable<ADConfigTable>().GetRecord(WatchedNum())) {
+    reward.goods.push_back({row->ItemId, row->ItemCount});
+    if (row->ItemId == StrengthHelper::RandomBreakToolID() && GameDataTool::CheckFirstAd())
+      reward.goods.push_back(TakeFirstGift());
   }
-  GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().AdID, 1, ShopHelper::Now(), RefreshType::Day);
-  UIUtilities::SaveAsyncAndTip();
+  reward.Do();
 }
 
-// -1: the player has all that are sold, and gets coins.
-void AdWatch::GrantFirstTrap(int trapID) {
+// A trap; coins when the player has all that are sold.
+Int2 AdWatch::TakeFirstGift() {
   GameDataTool::SetFirstAd(false);
-  if (trapID != -1) return TrapPacks::GrantSingleTrap(trapID, 0);
-  UIUtilities::GetItemAndShow(
-      {{ROIGlobalConfig::Get().CoinItemID, GlobalSetting::Get().FristAdRewardInvertCoinNum}},
-      PropComeFromType::Ad);
+  const int trapID = TrapLabManager::Instance().GetRandomSellTrap();
+  if (trapID == -1)
+    return {ROIGlobalConfig::Get().CoinItemID, GlobalSetting::Get().FristAdRewardInvertCoinNum};
+  TrapPacks::TellOfTrap(trapID, 0);
+  return {trapID, 1};
 }
 
 }  // namespace game

@@ -32,7 +32,7 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
   void SetProgressState(int watched);
   void OnWatchBtnClick();
   static void WatchSuccessCallBack();
-  static void GrantFirstTrap(int trapID);
+  static Int2 TakeFirstGift();
 
   Widget<PriceButton> m_watchBtn{this, "Bg/WatchBtn"};
   Widget<Image> mFill{this, "Bg/Progress/Fill"};

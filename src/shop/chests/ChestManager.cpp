@@ -7,6 +7,7 @@
 #include "level/LevelViews.h"
 #include "savedata/GameDataTool.h"
 #include "shop/StrengthHelper.h"
+#include "shop/traps/TrapPacks.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -105,7 +106,7 @@ std::vector<const ChestReward*> ChestManager::GetPool(ChestType chestType) const
   std::vector<const ChestReward*> pool;
   if (!chest) return pool;
   const bool hasAllTraps =
-      std::ranges::all_of(TrapLabManager::Instance().GetAllTrap(), GameDataTool::IsHoldTrap);
+      std::ranges::all_of(TrapLabManager::Instance().GetAllTrap(), GameDataTool::HasTrap);
   for (const int id : chest->Items) {
     const ChestReward* row = RewardRow(chestType, id);
     if (row && row->Weight > 0 && !(id == kAnyNewTrap && hasAllTraps)) pool.push_back(row);
@@ -169,23 +170,19 @@ std::pair<std::vector<ChestInfoAndRewards>, std::vector<int>> ChestManager::Open
 
 void ChestManager::OpenMultipleChest(ChestType chestType, int num, Delegate<void()> closeCb) {
   GetAllRewards(chestType, num);
-  UIUtilities::SaveAsyncAndTip();
-  ShowFirstChest(std::move(closeCb));
+  UIUtilities::SaveAndTip();
+  ShowChestOpen(ChestsAndRewards, TrapRewards, std::move(closeCb));
 }
 
-void ChestManager::ShowChestOpen(std::vector<ChestInfoAndRewards> chests, std::vector<int> traps) {
+void ChestManager::ShowChestOpen(std::vector<ChestInfoAndRewards> chests, std::vector<int> traps,
+                                 Delegate<void()> closeCb) {
   ChestsAndRewards = std::move(chests);
   TrapRewards = std::move(traps);
-  ShowFirstChest(nullptr);
-}
-
-void ChestManager::ShowFirstChest(Delegate<void()> closeCb) {
+  m_closeCb = std::move(closeCb);
   isSkipChest = false;
   chestIndex = 1;
-  if (!ChestsAndRewards.empty())
-    UIManager::OpenView(UIViewName::OpenChestPanel, ChestOnShow(), {.closed = std::move(closeCb)});
-  else if (closeCb)
-    closeCb();
+  if (ChestsAndRewards.empty()) return EndShow();
+  UIManager::OpenView(UIViewName::OpenChestPanel, ChestOnShow());
 }
 
 std::any ChestManager::ChestOnShow() {
@@ -203,18 +200,13 @@ void ChestManager::OpenNextChest() {
   IUIView* panel = UIManager::GetUniqueOpeningView(UIViewName::OpenChestPanel);
   if (panel && ++chestIndex <= std::ssize(ChestsAndRewards)) return panel->ResetView(ChestOnShow());
   UIManager::CloseView(panel);
-  UnLockTraps();
+  EndShow();
 }
 
-// Each is presented, and comes back here.
-void ChestManager::UnLockTraps() {
-  const auto next = std::ranges::find_if_not(TrapRewards, GameDataTool::IsHoldTrap);
-  if (next == TrapRewards.end()) return;
-  const int trap = *next;
-  TrapRewards.erase(next);
-  GameDataTool::ViewNewTrapTips(trap);
-  UIManager::OpenView(UIViewName::GamingNewTrapPanel,
-                      GamingNewTrapParams{trap, {this, &ChestManager::UnLockTraps}});
+void ChestManager::EndShow() {
+  TrapPacks::UnLockTraps(std::exchange(TrapRewards, {}), std::exchange(m_closeCb, nullptr));
 }
+
+void ChestManager::UnLockTraps() { TrapPacks::UnLockTraps(std::exchange(TrapRewards, {})); }
 
 }  // namespace game

@@ -16,8 +16,8 @@ struct ChestReward;
 
 class ChestManager : public TMonoSingleton<ChestManager> {
  public:
-  // The chests' rows of ChestInfo.
-  int LevelNormalID = 1, LevelRareID = 2, NormalID = 3, RareID = 4;
+  // The chests' rows of ChestInfo, which are those of the items.
+  int LevelNormalID = 5014, LevelRareID = 5015, NormalID = 5012, RareID = 5013;
   int chestRewardNum = 3;  // draws for each chest
   FIELDS(ChestManager, LevelNormalID, LevelRareID, NormalID, RareID, chestRewardNum)
 
@@ -25,12 +25,13 @@ class ChestManager : public TMonoSingleton<ChestManager> {
   int NormalPrice() const;
   int RarePrice() const;
 
-  // Rolls, saves and shows them, and then the traps that were won.
+  // Rolls, saves and shows them, and then the traps that were won. The callback comes last.
   void OpenMultipleChest(ChestType chestType, int num, Delegate<void()> closeCb = nullptr);
   // The chests and the traps won, for ShowChestOpen. It doesn't save.
   std::pair<std::vector<ChestInfoAndRewards>, std::vector<int>> OpenMultipleChestDontShow(ChestType chestType,
                                                                                           int num);
-  void ShowChestOpen(std::vector<ChestInfoAndRewards> chests, std::vector<int> traps);
+  void ShowChestOpen(std::vector<ChestInfoAndRewards> chests, std::vector<int> traps,
+                     Delegate<void()> closeCb = nullptr);
 
   // One chest. Traps are not among what it returns: UnLockTraps presents them.
   std::vector<ChestRewardsConfig> GetChestRewards(ChestType chestType, int rewardsNum);
@@ -46,11 +47,12 @@ class ChestManager : public TMonoSingleton<ChestManager> {
  private:
   std::vector<const ChestReward*> GetRewards(ChestType chestType, int rewardsNum) const;
   void GetAllRewards(ChestType chestType, int num);
-  void ShowFirstChest(Delegate<void()> closeCb);
   std::any ChestOnShow();
+  void EndShow();
 
   std::vector<ChestInfoAndRewards> ChestsAndRewards;
   std::vector<int> TrapRewards;
+  Delegate<void()> m_closeCb;
   int chestIndex = 0;  // of the one on show, from 1
   bool isSkipChest = false;
 };

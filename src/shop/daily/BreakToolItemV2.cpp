@@ -1,17 +1,17 @@
 #include "shop/daily/BreakToolItemV2.h"
 
-#include "config/TrapGrowthTables.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "shop/dialogs/BuyCheckView.h"
+#include "traplab/GrowthRules.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -34,11 +34,11 @@ void BreakToolItemV2::MoveBg(float x, float y) { m_bg->SetAnchoredPosition({x, y
 
 void BreakToolItemV2::ResfreshCount() {
   const int tool = UIParameters().toolsID;
-  const int gained = GameDataTool::GetTrapBreakUpToolCountByToolID(tool);
-  const int room = TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit - gained;
-  m_gain->SetText(Format("+{0}", std::max(0, std::min(room, UIParameters().ItemCount))));
-  m_hasCount->SetText(ToText(gained));
-  m_fill->SetFillAmount(static_cast<float>(gained) / 10);
+  const int trap = ShopHelper::TrapOfTool(tool), held = GameDataTool::GetTrapBreakUpToolCount(trap);
+  m_gain->SetText(
+      Format("+{0}", std::min(GameDataTool::GetTrapBreakUpToolRoom(tool), UIParameters().ItemCount)));
+  m_hasCount->SetText(ToText(held));
+  m_fill->SetFillAmount(GrowthRules::ShareOfTools(trap, held));
   const bool isBought = GameDataTool::GetBreakToolIsBought(tool);
   m_mask->SetActive(isBought);
   m_gain->Owner().SetActive(!isBought);
@@ -59,8 +59,9 @@ void BreakToolItemV2::OnBuyBtnClick() {
 
 void BreakToolItemV2::OnBuySuccess() {
   const auto [tool, count] = UIParameters();
-  GameDataTool::SetBreakToolBought(tool);
-  UIUtilities::GetItemAndShow({{tool, count}}, PropComeFromType::Shop);
+  const Purchase purchase{.goods = {{tool, count}},
+                          .settle = [tool = tool] { GameDataTool::SetBreakToolBought(tool); }};
+  purchase.Do();
   ResfreshCount();
 }
 

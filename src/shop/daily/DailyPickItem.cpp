@@ -3,11 +3,12 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/daily/DailyPick.h"
 #include "shop/dialogs/BuyCheckView.h"
+#include "traplab/GrowthRules.h"
 #include "ui/UIUtilities.h"
-#include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
 
 namespace game {
@@ -50,9 +51,10 @@ void DailyPickItem::Refresh() {
 }
 
 void DailyPickItem::SetToolCount() {
-  const int held = GameDataTool::GetTrapBreakUpToolCount(ShopHelper::TrapOfTool(UIParameters().itemID));
-  m_toolsHeld->SetText(Format("{0}/10", held));
-  m_toolFill->SetFillAmount(static_cast<float>(held) / 10);
+  const int trap = ShopHelper::TrapOfTool(UIParameters().itemID);
+  const int held = GameDataTool::GetTrapBreakUpToolCount(trap);
+  m_toolsHeld->SetText(Format("{0}/{1}", held, GrowthRules::ToolsForNextSkill(trap)));
+  m_toolFill->SetFillAmount(GrowthRules::ShareOfTools(trap, held));
 }
 
 void DailyPickItem::OnBuyBtnClick() {
@@ -63,11 +65,12 @@ void DailyPickItem::OnBuyBtnClick() {
 }
 
 void DailyPickItem::BuyCheckSuccess(const Params& pick) {
-  GameDataTool::CostCoin(pick.Price, PropCostForType::DailyPick);
-  EventManager_::Instance().DispatchEvent(UIEvent::OnBuyDailyPick{pick.itemID, pick.itemCount});
-  UIUtilities::GetItemAndShow({{pick.itemID, pick.itemCount}}, PropComeFromType::Shop);
-  ShopHelper::Stamp(StampOfPick(pick));
-  UIUtilities::SaveAsyncAndTip();
+  const Purchase purchase{.coins = pick.Price,
+                          .purpose = PropCostForType::DailyPick,
+                          .goods = {{pick.itemID, pick.itemCount}},
+                          .stamp = StampOfPick(pick)};
+  if (purchase.Do())
+    EventManager_::Instance().DispatchEvent(UIEvent::OnBuyDailyPick{pick.itemID, pick.itemCount});
 }
 
 }  // namespace game

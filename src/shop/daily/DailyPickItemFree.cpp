@@ -1,12 +1,11 @@
 #include "shop/daily/DailyPickItemFree.h"
 
 #include "config/ROIGlobalConfig.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/StrengthHelper.h"
 #include "ui/UIUtilities.h"
-#include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -14,11 +13,11 @@ REGISTER_CLASS(DailyPickItemFree)
 
 void DailyPickItemFree::Claim() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  UIUtilities::GetItemAndShow({{economy.CoinItemID, economy.FreeDailyDiamond},
-                               {StrengthHelper::GetCommonStrengthID(), economy.FreeDailyCrystal}},
-                              PropComeFromType::Daily);
-  ShopHelper::Stamp(kStamp);
-  UIUtilities::SaveAsyncAndTip();
+  const Purchase gift{.goods = {{economy.CoinItemID, economy.FreeDailyDiamond},
+                                {StrengthHelper::GetCommonStrengthID(), economy.FreeDailyCrystal}},
+                      .source = PropComeFromType::Daily,
+                      .settle = [] { ShopHelper::Stamp(kStamp); }};
+  gift.Do();
 }
 
 void DailyPickItemFree::InitOnce() {

@@ -5,6 +5,7 @@
 #include "core/UIViewName.h"
 #include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
@@ -54,12 +55,12 @@ void AddEnergyView::ShowOffers() {
 }
 
 void AddEnergyView::AddEnergy(int amount) {
-  const int cost = PriceOfEnergy(amount);
-  if (GameDataTool::GetCoin() < cost) return UIUtilities::CoinNotEnoughTip("energy", ShopPage::SalePack);
+  const Purchase purchase{
+      .coins = PriceOfEnergy(amount), .purpose = PropCostForType::BuyEnergy, .settle = [amount] {
+        GameDataTool::AddEnergy(amount, PropComeFromType::BuyEnergy);
+      }};
+  if (!purchase.Do()) return UIUtilities::CoinNotEnoughTip("energy", ShopPage::SalePack);
   ShopHelper::Play(AudioType::ui_pay_diamond);
-  GameDataTool::AddEnergy(amount, PropComeFromType::BuyEnergy);
-  GameDataTool::CostCoin(cost, PropCostForType::BuyEnergy);
-  UIUtilities::SaveAsyncAndTip();
   CloseSelf();
 }
 

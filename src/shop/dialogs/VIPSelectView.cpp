@@ -7,12 +7,10 @@
 #include "core/UIViewName.h"
 #include "core/events/TrapLabEvent.h"
 #include "savedata/GameDataTool.h"
-#include "shop/ShopHelper.h"
+#include "shop/Purchase.h"
 #include "shop/traps/TrapPackItemV2.h"
 #include "shop/traps/TrapPacks.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
-#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -49,21 +47,17 @@ void VIPSelectView::OnConfirm() {
   const int chosen = std::exchange(m_selectPackID, 0);
   if (chosen == 0) return;
   const Params given = UIParameters();
-  GameDataTool::SetGetVIPPackState(true);
   if (given.OnConfirm) given.OnConfirm();
+  Purchase gift{.source = PropComeFromType::BuyVIP, .settle = [] { GameDataTool::SetGetVIPPackState(true); }};
   if (const TrapLabSellPackConfig* pack =
           CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(chosen)) {
     EventManager_::Instance().DispatchEvent(
         TrapLabEvent::OnGetTrapPackIncludeTryUse{.trapPackID = chosen, .payType = 3, .isOutGameBuy = true});
-    // They are safe before the first is shown, should the game end in between.
-    TrapPacks::AddNewTraps(pack->Trap);
-    UIUtilities::SaveAsyncAndTip();
-    TrapPacks::UnLockTraps(pack->Trap, given.OnGetAllTrap);
+    for (const int trap : pack->Trap) gift.goods.push_back({trap, 1});
   } else {
-    const int coins = ROIGlobalConfig::Get().VIPSelectCoinReward;
-    GameDataTool::AddCoin(coins, PropComeFromType::BuyVIP);
-    ShopHelper::ShowCoins(coins, given.OnGetAllTrap);
+    gift.goods = {{ROIGlobalConfig::Get().CoinItemID, ROIGlobalConfig::Get().VIPSelectCoinReward}};
   }
+  gift.Do({.cb = given.OnGetAllTrap});
   CloseSelf();
 }
 

@@ -1,9 +1,7 @@
 #include "shop/sections/ChestItem.h"
 
 #include "core/UIViewName.h"
-#include "savedata/ChestType.h"
-#include "savedata/GameDataTool.h"
-#include "shop/chests/ChestManager.h"
+#include "shop/Purchase.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
@@ -30,13 +28,10 @@ ItemLook ChestItem::Look() const {
 }
 
 void ChestItem::OnBuyBtnClick() {
-  const Params chest = UIParameters();
-  BuyCheckView::Ask(chest.isRare ? ShopHelper::kRareChest : ShopHelper::kNormalChest, Look(), 0, chest.price,
-                    [chest] {
-                      GameDataTool::CostCoin(chest.price, PropCostForType::Chest);
-                      ChestManager::Instance().OpenMultipleChest(
-                          chest.isRare ? ChestType::ShopRare : ChestType::ShopNormal, 1);
-                    });
+  const int chest = UIParameters().isRare ? ShopHelper::kRareChest : ShopHelper::kNormalChest;
+  const Purchase purchase{
+      .coins = UIParameters().price, .purpose = PropCostForType::Chest, .goods = {{chest, 1}}};
+  BuyCheckView::Ask(chest, Look(), 0, purchase.coins, [purchase] { purchase.Do(); });
 }
 
 void ChestItem::ShowChestDetail() {

@@ -1,12 +1,10 @@
 #include "shop/sections/CoinItemPack.h"
 
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "shop/Store.h"
 #include "ui/UISpriteResources.h"
-#include "ui/UIUtilities.h"
-#include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -29,10 +27,8 @@ void CoinItemPack::SetSpecialItem() {
 }
 
 void CoinItemPack::OnBuyBtnClick() {
-  Store::Buy(UIParameters().priceKey, [coins = UIParameters().ItemCount] {
-    UIUtilities::GetItemAndShow({{ShopManager::Instance().CoinID, coins}}, PropComeFromType::Shop);
-    UIUtilities::SaveAsyncAndTip();
-  });
+  const Purchase purchase{.goods = {{ShopManager::Instance().CoinID, UIParameters().ItemCount}}};
+  Store::Buy(UIParameters().priceKey, [purchase] { purchase.Do(); });
 }
 
 }  // namespace game

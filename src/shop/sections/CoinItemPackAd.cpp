@@ -1,11 +1,11 @@
 #include "shop/sections/CoinItemPackAd.h"
 
 #include "shop/ADManager.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -40,9 +40,10 @@ void CoinItemPackAd::OnBuyBtnClick() {
 }
 
 void CoinItemPackAd::WatchSuccessCallBack(int coins) {
-  UIUtilities::GetItemAndShow({{ShopManager::Instance().CoinID, coins}}, PropComeFromType::Ad);
-  ShopHelper::Stamp(kAdCoinStamp);
-  UIUtilities::SaveAsyncAndTip();
+  const Purchase reward{.goods = {{ShopManager::Instance().CoinID, coins}},
+                        .source = PropComeFromType::Ad,
+                        .stamp = kAdCoinStamp};
+  reward.Do();
 }
 
 }  // namespace game

@@ -7,9 +7,9 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
-#include "shop/StrengthHelper.h"
 #include "shop/dialogs/VIPSelectView.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIManager.h"
@@ -17,8 +17,6 @@
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/RuleNotice.h"
-#include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -82,17 +80,17 @@ void MonthVipPack::SetRewardsText() {
 
 void MonthVipPack::PurchaseSuccess() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  const int coins = economy.VIPBuyCoinReward;
-  GameDataTool::AddCoin(coins, PropComeFromType::BuyVIP);
-  GameDataTool::ModifyROIItemCount(economy.EnergyItemID, economy.MaxEnergy - GameDataTool::GetEnergy(),
-                                   PropComeFromType::BuyVIP, PropCostForType::Null);
-  GameDataTool::SetVipTime(ShopHelper::Now(), economy.VIPDuration);
-  if (GameDataTool::CheckIsGetVIPPack())
-    ShopHelper::ShowCoins(coins);
-  else
-    OnSelectReward([coins] { ShopHelper::ShowCoins(coins); });
+  const auto activate = [&economy] {
+    GameDataTool::ModifyROIItemCount(economy.EnergyItemID, economy.MaxEnergy - GameDataTool::GetEnergy(),
+                                     PropComeFromType::BuyVIP, PropCostForType::Null);
+    GameDataTool::SetVipTime(ShopHelper::Now(), economy.VIPDuration);
+  };
+  const Purchase purchase{.goods = {{economy.CoinItemID, economy.VIPBuyCoinReward}},
+                          .source = PropComeFromType::BuyVIP,
+                          .settle = activate};
+  const Action showCoins = purchase.Make();
+  GameDataTool::CheckIsGetVIPPack() ? showCoins() : OnSelectReward(showCoins);
   SetActiveState();
-  UIUtilities::SaveAsyncAndTip();
 }
 
 void MonthVipPack::OnSelectReward(Action onGetAllTrap) {
@@ -101,15 +99,10 @@ void MonthVipPack::OnSelectReward(Action onGetAllTrap) {
 }
 
 void MonthVipPack::OnGetDayReward() {
-  std::vector<Int2> rewards = VipDailyRewards();
-  for (auto& [id, count] : rewards) {
-    if (id == StrengthHelper::RandomLowCrystalID()) id = StrengthHelper::RandomOneLowCrystal();
-    if (id == StrengthHelper::RandomHighCrystalID()) id = StrengthHelper::RandomOneHighCrystal();
-  }
-  UIUtilities::GetItemAndShow(rewards, PropComeFromType::CandyReward);
-  ShopHelper::Stamp(kDailyStamp);
+  const Purchase gift{
+      .goods = VipDailyRewards(), .source = PropComeFromType::CandyReward, .stamp = kDailyStamp};
+  gift.Do();
   SetActiveState();
-  UIUtilities::SaveAsyncAndTip();
 }
 
 void MonthVipPack::ShowTip() {

@@ -5,18 +5,13 @@
 #include "engine/base/Log.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
-#include "savedata/ChestType.h"
-#include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/Store.h"
-#include "shop/chests/ChestManager.h"
 #include "shop/dialogs/BuyCheckView.h"
-#include "shop/traps/TrapPacks.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -32,9 +27,14 @@ std::string SalePackParams::StampKey() const {
   return (isCashPack ? "SalePack_money_" : "SalePack_diamond_") + ToText(packID);
 }
 
-bool SalePackParams::IsDue() const {
-  return isCashPack ? ShopHelper::IsNewDay(StampKey())
-                    : GameDataTool::CheckPointColdDownHour(StampKey(), ShopHelper::Now());
+Purchase SalePackParams::AsPurchase() const {
+  const bool isSingle = ShopHelper::IsTrap(itemsID[0]) || itemsID[0] == ShopHelper::kNormalChest ||
+                        itemsID[0] == ShopHelper::kRareChest;
+  return {.coins = coinCost,
+          .purpose = PropCostForType::Discount,
+          .goods = isSingle ? std::vector{Items()[0]} : Items(),
+          .stamp = StampKey(),
+          .isHourly = !isCashPack};
 }
 
 // What it shows
@@ -70,9 +70,7 @@ void SalePackItem::SetItems() {
 
 void SalePackItem::SetButton() {
   const Params& pack = UIParameters();
-  const bool isOwned =
-      !pack.isCashPack && ShopHelper::IsTrap(pack.itemsID[0]) && TrapPacks::IsGranted(pack.itemsID[0]);
-  const bool isBought = isOwned || !pack.IsDue();
+  const bool isBought = !pack.AsPurchase().IsOnOffer();
   m_buy->Offer(pack.priceKey, isBought);
   if (!isBought && !pack.isCashPack) m_buy->SetCoins(pack.coinCost);
 }
@@ -93,6 +91,7 @@ void SalePackItem::SalePackSet() {
 
 void SalePackItem::OnBuyBtnClick() {
   const Params pack = UIParameters();
+  if (!pack.AsPurchase().IsOnOffer()) return;
   if (pack.isCashPack) return Store::Buy(pack.priceKey, [pack] { BuySuccessCallBack(pack); });
   const int first = pack.itemsID[0];
   const bool isTrap = ShopHelper::IsTrap(first);
@@ -101,33 +100,21 @@ void SalePackItem::OnBuyBtnClick() {
 }
 
 void SalePackItem::BuySuccessCallBack(const Params& pack) {
-  EventManager_::Instance().DispatchEvent(
-      UIEvent::OnBuyMoneySalePack{pack.packID, pack.priceKey, pack.itemsID, pack.itemsCount});
-  GetPackItems(pack);
+  if (GetPackItems(pack))
+    EventManager_::Instance().DispatchEvent(
+        UIEvent::OnBuyMoneySalePack{pack.packID, pack.priceKey, pack.itemsID, pack.itemsCount});
 }
 
 void SalePackItem::BuyCheckSuccess(const Params& pack) {
-  if (GameDataTool::GetCoin() < pack.coinCost) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
-  GameDataTool::CostCoin(pack.coinCost, PropCostForType::Discount);
+  if (!GetPackItems(pack)) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
   EventManager_::Instance().DispatchEvent(
       UIEvent::OnBuyDiamondSalePack{pack.packID, pack.coinCost, pack.itemsID, pack.itemsCount});
-  GetPackItems(pack);
 }
 
-// A pack that begins with a chest or a trap holds nothing else.
-void SalePackItem::GetPackItems(const Params& pack) {
-  ShopHelper::Stamp(pack.StampKey());
-  const int first = pack.itemsID[0];
-  if (first == ShopHelper::kNormalChest || first == ShopHelper::kRareChest) {
-    const ChestType type = first == ShopHelper::kRareChest ? ChestType::ShopRare : ChestType::ShopNormal;
-    ChestManager::Instance().OpenMultipleChest(type, pack.itemsCount[0]);
-  } else if (ShopHelper::IsTrap(first)) {
-    GameDataTool::AddNewTrap(first);
-    TrapPacks::Present(first);
-  } else {
-    UIUtilities::GetItemAndShow(pack.Items(), PropComeFromType::Shop);
-  }
+bool SalePackItem::GetPackItems(const Params& pack) {
+  const bool isBought = pack.AsPurchase().Do();
   if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->ResfreshShopPanel();
+  return isBought;
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "shop/PriceButton.h"
+#include "shop/Purchase.h"
 #include "shop/sections/ShopItemBase.h"
 
 namespace game {
@@ -18,8 +19,8 @@ struct SalePackParams {
 
   std::vector<Int2> Items() const;
   std::string StampKey() const;
-  // Whether it is on offer again since it was last bought.
-  bool IsDue() const;
+  // A pack that begins with a chest or a trap holds nothing else.
+  Purchase AsPurchase() const;
 };
 
 // The section with a few things at a low price, for a short time. The view's name is "SalePack".
@@ -39,7 +40,7 @@ class SalePackItem : public ShopItemBase<SalePackParams> {
   void OnBuyBtnClick();
   static void BuySuccessCallBack(const Params& pack);
   static void BuyCheckSuccess(const Params& pack);
-  static void GetPackItems(const Params& pack);
+  static bool GetPackItems(const Params& pack);
 
   Widget<Transform> m_itemRoots[3]{{this, "Bg/ItemRoot_1"}, {this, "Bg/ItemRoot_2"}, {this, "Bg/ItemRoot_3"}};
   Widget<Text> m_time{this, "Bg/Time"}, m_itemName{this, "Bg/ItemName"};

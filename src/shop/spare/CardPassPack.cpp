@@ -3,6 +3,7 @@
 #include "config/AudioType.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "shop/ShopPanelV2.h"
@@ -52,12 +53,12 @@ void CardPassPack::OnBuy() {
 
 void CardPassPack::BuyCallBack() {
   if (m_passPrice < 1) return UIUtilities::ShowTip("ShopPanel_NoData");
-  if (GameDataTool::GetCoin() < m_passPrice) return UIUtilities::CoinNotEnoughTipOnShop();
+  const Purchase purchase{.coins = m_passPrice, .purpose = PropCostForType::CardSkillPass, .settle = [] {
+                            GameDataTool::SetTreasurePass();
+                          }};
+  if (!purchase.Do()) return UIUtilities::CoinNotEnoughTipOnShop();
   UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
-  GameDataTool::CostCoin(m_passPrice, PropCostForType::CardSkillPass);
-  GameDataTool::SetTreasurePass();
   ShopHelper::Play(AudioType::ui_pay_diamond);
-  UIUtilities::SaveAsyncAndTip();
   SetButton();
 }
 

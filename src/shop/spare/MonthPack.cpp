@@ -2,13 +2,13 @@
 
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "shop/spare/PackItemTile.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -50,12 +50,13 @@ void MonthPack::OnBuyBtnClick() {
 
 void MonthPack::Grant() {
   const ShopManager& shop = ShopManager::Instance();
-  std::vector<Int2> rewards = m_pack.Raward;
-  if (m_pack.FreeGiving > 0) rewards.push_back({shop.CoinID, m_pack.FreeGiving});
-  UIUtilities::GetItemAndShow(rewards, PropComeFromType::Shop);
-  GameDataTool::SetBuyTimes(shop.MonthPacketID(), 1, ShopHelper::Now(), RefreshType::Month);
+  Purchase purchase{.goods = m_pack.Raward, .settle = [&shop] {
+                      GameDataTool::SetBuyTimes(shop.MonthPacketID(), 1, ShopHelper::Now(),
+                                                RefreshType::Month);
+                    }};
+  if (m_pack.FreeGiving > 0) purchase.goods.push_back({shop.CoinID, m_pack.FreeGiving});
+  purchase.Do();
   Refresh();
-  UIUtilities::SaveAsyncAndTip();
 }
 
 }  // namespace game

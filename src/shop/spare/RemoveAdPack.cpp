@@ -2,13 +2,13 @@
 
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/Store.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/GetItemViewV2.h"
 
 namespace game {
@@ -31,9 +31,9 @@ void RemoveAdPack::Refresh() {
 }
 
 void RemoveAdPack::Grant() {
+  const Purchase purchase{.settle = [] { GameDataTool::SetRemoveInsAdStatus(true); }};
+  purchase.Do();
   UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3002"});
-  GameDataTool::SetRemoveInsAdStatus(true);
-  UIUtilities::SaveAsyncAndTip();
 }
 
 }  // namespace game

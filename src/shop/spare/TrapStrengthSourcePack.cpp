@@ -5,6 +5,7 @@
 #include "core/UIViewName.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/dialogs/BuyCrystalView.h"
 #include "ui/UIManager.h"
@@ -12,7 +13,6 @@
 #include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -57,9 +57,9 @@ void TrapStrengthSourcePack::OnBuyBtnClick() {
 }
 
 void TrapStrengthSourcePack::Buy(const TrapEnhancePackage& pack) {
-  GameDataTool::CostCoin(pack.Price, PropCostForType::BuyCrystalPack);
-  UIUtilities::GetItemAndShow({{pack.ItemID, pack.Number}}, PropComeFromType::Shop);
-  UIUtilities::SaveAsyncAndTip();
+  const Purchase purchase{
+      .coins = pack.Price, .purpose = PropCostForType::BuyCrystalPack, .goods = {{pack.ItemID, pack.Number}}};
+  purchase.Do();
 }
 
 }  // namespace game

@@ -6,10 +6,10 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/Store.h"
-#include "shop/traps/TrapPacks.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -54,10 +54,11 @@ void GiftTrapPack::GetPackItems() {
     if (const int missing = count - static_cast<int>(traps.size()); missing > 0)
       rewards.push_back({ROIGlobalConfig::Get().CoinItemID, missing * TRAP_COIN});
   }
-  TrapPacks::AddNewTraps(traps);
-  GameDataTool::SetBoughtGiftTrap(true);
-  ShopHelper::GrantThen(rewards, PropComeFromType::GiftTrapPack, [traps] { TrapPacks::UnLockTraps(traps); });
-  UIUtilities::SaveAsyncAndTip();
+  Purchase purchase{.goods = rewards, .source = PropComeFromType::GiftTrapPack, .settle = [] {
+                      GameDataTool::SetBoughtGiftTrap(true);
+                    }};
+  for (const int trap : traps) purchase.goods.push_back({trap, 1});
+  purchase.Do();
   EventManager_::Instance().DispatchEvent(
       UIEvent::OnBuyTrapsAndItemsPack{PACK_ID, pack.Price_Key, traps, rewards});
   if (ShopPanelV2* shop = ShopPanelV2::Opened()) shop->ResfreshShopPanel();

@@ -31,10 +31,8 @@ void TrapPackItem::OnBuyBtnClick() {
 }
 
 void TrapPackItem::Grant(const TrapLabSellPackConfig& pack) {
-  TrapPacks::AddNewTraps(pack.Trap);
-  TrapPacks::UnLockTraps(pack.Trap, &TrapPacks::CloseTryUse);
+  TrapPacks::GivePack(pack);
   if (const Action bought = OnBuySuccessfully) bought();
-  TrapPacks::FinishPurchase(pack);
 }
 
 }  // namespace game

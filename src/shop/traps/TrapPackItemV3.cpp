@@ -59,13 +59,9 @@ void TrapPackItemV3::OnBuyBtnClick() {
 }
 
 void TrapPackItemV3::Grant(const TrapLabSellPackConfig& pack) {
-  TrapPacks::AddNewTraps(pack.Trap);
   std::vector<int> tools;
   std::ranges::transform(pack.Trap, std::back_inserter(tools), GameDataTool::GetTrapBreakUpToolID);
-  ShopHelper::GrantThen(StrengthHelper::DrawCounted(pack.BreakToolCount, tools),
-                        PropComeFromType::VideoGameTrapPack,
-                        [traps = pack.Trap] { TrapPacks::UnLockTraps(traps, &TrapPacks::CloseTryUse); });
-  TrapPacks::FinishPurchase(pack);
+  TrapPacks::GivePack(pack, StrengthHelper::DrawCounted(pack.BreakToolCount, tools));
 }
 
 }  // namespace game

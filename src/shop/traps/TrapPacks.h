@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "ui/IUIView.h"
 
 namespace game {
@@ -12,21 +13,19 @@ struct TrapLabSellPackConfig;
 // How traps come to the player from the shop.
 namespace TrapPacks {
 
-// The player has it or is about to be shown it, wherever it came from.
-bool IsGranted(int trapID);
-// When all its traps are granted. None isn't bought.
+// When the player has all its traps. None isn't bought.
 bool IsBought(const TrapLabSellPackConfig* pack);
-// They wait on the list of new traps until they have been presented, here or on the globe.
-void AddNewTraps(const std::vector<int>& traps);
-// Unlocks and presents those that the player lacks, one after another.
+// Gives a pack that has been paid for, with these screwdrivers.
+void GivePack(const TrapLabSellPackConfig& pack, std::vector<Int2> tools = {});
+// Sells a single trap for coins, and marks it as the caller likes. False when the player can't buy it.
+bool BuyTrap(int trapID, int price, Action mark = nullptr);
+// Tells the game that a trap was had for that many coins.
+void TellOfTrap(int trapID, int price);
+
+// Unlocks and presents those that the player hasn't been shown yet, one after another.
 void UnLockTraps(std::vector<int> traps, Action onGetAllTrap = nullptr);
 // The offer to try a pack has done its job when the player has seen the last of its traps.
 void CloseTryUse();
-void Present(int trapID, Action onCompleted = nullptr);
-// Unlocks and presents one that has been paid with that many coins.
-void GrantSingleTrap(int trapID, int price);
-// Tells the game of it, and saves.
-void FinishPurchase(const TrapLabSellPackConfig& pack);
 // Where the trap stands, as a sign and a word.
 void ShowType(const TrapInfo& trap, Image& sign, Text& word);
 

@@ -10,6 +10,7 @@
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/traps/TrapPacks.h"
+#include "traplab/LabCatalogue.h"
 #include "traplab/TrapLabManager.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/UIManager.h"
@@ -39,7 +40,7 @@ void TrapDetailView::Clear() {
 }
 
 void TrapDetailView::Refresh() {
-  const bool isOwned = TrapPacks::IsGranted(trapID);
+  const bool isOwned = GameDataTool::HasTrap(trapID);
   m_buy->Owner().SetActive(!isOwned);
   m_bought->SetActive(isOwned);
   m_buy->SetAvailable(GameDataTool::GetCoin() >= cost);
@@ -50,7 +51,7 @@ void TrapDetailView::ShowTrap(int index, int key) {
       TrapLabManager::Instance().GetTrapIDByIndex(index, key));
   if (!trap) return;
   trapID = trap->ID;
-  cost = TrapLabManager::GetTrapPrice(trapID);
+  cost = LabCatalogue::PriceOf(trapID);
   m_icon->SetSprite(UISpriteResources::TrapIcon(trapID));
   ShopHelper::Say(m_name, trap->Name);
   TrapPacks::ShowType(*trap, m_typeIcon, m_typeText);
@@ -81,18 +82,13 @@ void TrapDetailView::ShowDescription(const std::string& key) {
 }
 
 void TrapDetailView::OnBuyBtnClick() {
-  if (cost <= 0) return Buy(trapID, 0);
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle",
-                                         .ContentKey = "TrapLab_BuyTrapContent",
-                                         .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
-                                         .OnConfirm = [id = trapID, price = cost] { Buy(id, price); }});
-}
-
-void TrapDetailView::Buy(int trapID, int cost) {
-  if (GameDataTool::GetCoin() < cost || TrapPacks::IsGranted(trapID)) return;
-  GameDataTool::CostCoin(cost, PropCostForType::BuyProp);
-  TrapPacks::GrantSingleTrap(trapID, cost);
+  if (cost <= 0) return void(TrapPacks::BuyTrap(trapID, 0));
+  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle",
+                                                                 .ContentKey = "TrapLab_BuyTrapContent",
+                                                                 .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
+                                                                 .OnConfirm = [id = trapID, price = cost] {
+                                                                   TrapPacks::BuyTrap(id, price);
+                                                                 }});
 }
 
 }  // namespace game

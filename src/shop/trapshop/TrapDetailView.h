@@ -25,7 +25,6 @@ class TrapDetailView : public UIView<> {
   void ShowProperties();
   void ShowDescription(const std::string& key);
   void OnBuyBtnClick();
-  static void Buy(int trapID, int cost);
 
   Widget<Image> m_icon{this, "Bg/Left/Icon"}, m_typeIcon{this, "Bg/Left/Type/Image"};
   Widget<Text> m_typeText{this, "Bg/Left/Type/Text"}, m_name{this, "Bg/Left/name"};

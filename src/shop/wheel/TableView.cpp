@@ -13,6 +13,7 @@
 #include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/wheel/TableItem.h"
 #include "shop/wheel/TurnTableManager.h"
@@ -23,7 +24,6 @@
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/RuleNotice.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -66,7 +66,7 @@ void TableView::Refresh() {
   m_adBtn->SetAvailable(!IsBusy() && RestNum() >= 1);
 }
 
-// A turn that has been paid is granted, whatever closes the wheel.
+// What a turn has brought is told, whatever closes the wheel.
 void TableView::Clear() {
   m_rotating.Stop();
   rotateTween.StopImmediately();
@@ -88,28 +88,38 @@ int TableView::RestNum() {
 void TableView::Pay(CostType costType, int price, int draws) {
   if (IsBusy()) return;
   if (GameDataTool::GetCoin() < price) return UIUtilities::CoinNotEnoughTip("gallery");
-  GameDataTool::CostCoin(price, PropCostForType::LuckySpinner);
-  ShopHelper::Play(AudioType::ui_pay_diamond);
-  StartTurn(costType, draws);
+  if (StartTurn(costType, price, draws)) ShopHelper::Play(AudioType::ui_pay_diamond);
 }
 
 void TableView::OnAdBtnClick() {
   if (IsBusy()) return;
-  ADManager::Instance().ShowRewardADFor(*this, [this] {
-    StartTurn(CostType::Ad, 1);
-    GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().TurnTableAdID, 1, ShopHelper::Now(), RefreshType::Day);
-    UIUtilities::SaveAsyncAndTip();
-  });
+  ADManager::Instance().ShowRewardADFor(*this, [this] { StartTurn(CostType::Ad, 0, 1); });
 }
 
 // A turn
 
-void TableView::StartTurn(CostType costType, int draws) {
-  Turn turn{costType};
-  for (int i = 0; i < draws; ++i) turn.draws.push_back(TurnTableManager::Instance().TakeoutOne());
-  if (turn.draws[0].item_Reward.empty()) return Log::Error("TurnTable ItemConfig is Default");
-  m_turn = std::move(turn);
+// All that it brings is the player's before the wheel moves.
+bool TableView::StartTurn(CostType costType, int price, int draws) {
+  std::vector<TableItemConfig> drawn;
+  for (int i = 0; i < draws; ++i) drawn.push_back(TurnTableManager::Instance().TakeoutOne());
+  if (drawn[0].item_Reward.empty()) {
+    Log::Error("TurnTable ItemConfig is Default");
+    return false;
+  }
+  Purchase purchase{.source = PropComeFromType::LuckySpinner};
+  for (const TableItemConfig& draw : drawn)
+    for (const auto& [id, count] : draw.item_Reward) purchase.goods.push_back({id, count});
+  purchase.settle = [=] {
+    GameDataTool::CostCoin(price, PropCostForType::LuckySpinner);
+    if (costType == CostType::Ad)
+      GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().TurnTableAdID, 1, ShopHelper::Now(), RefreshType::Day);
+  };
+  m_turn = Turn{drawn[0].item_Index, purchase.Make()};
   m_rotating = UIManager::Instance().StartRoutine(Rotate());
+  for (const TableItemConfig& draw : drawn)
+    EventManager_::Instance().DispatchEvent(
+        LuckySpinnerEvent::GetReward{static_cast<int>(costType), draw.item_Reward});
+  return true;
 }
 
 Routine TableView::Rotate() {
@@ -117,7 +127,7 @@ Routine TableView::Rotate() {
   ShowButtons(false);
   co_await RealSeconds(0.3);
   ShowTurning(true);
-  const float edge = -TurnTableManager::kSlotAngle * static_cast<float>(m_turn->draws[0].item_Index);
+  const float edge = -TurnTableManager::kSlotAngle * static_cast<float>(m_turn->slot);
   const float landing =
       Random::Range(edge - TurnTableManager::kSlotAngle + turnAngleAreaOffset, edge - turnAngleAreaOffset);
   const auto wholeTurns = static_cast<float>(Random::Range(MinTurn, MaxTurn + 1));
@@ -133,14 +143,7 @@ void TableView::FinishTurn() {
   if (!turn) return;
   ShowButtons(true);
   ShowTurning(false);
-  std::vector<Int2> rewards;
-  for (const TableItemConfig& draw : turn->draws)
-    for (const auto& [id, count] : draw.item_Reward) rewards.push_back({id, count});
-  UIUtilities::GetItemAndShow(rewards, PropComeFromType::LuckySpinner);
-  UIUtilities::SaveAsyncAndTip();
-  for (const TableItemConfig& draw : turn->draws)
-    EventManager_::Instance().DispatchEvent(
-        LuckySpinnerEvent::GetReward{static_cast<int>(turn->costType), draw.item_Reward});
+  if (turn->showRewards) turn->showRewards();
 }
 
 void TableView::ShowButtons(bool areShown) {

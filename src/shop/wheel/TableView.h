@@ -39,15 +39,15 @@ class TableView : public UIView<TableParams> {
  private:
   enum class CostType { Ad, Coins, TenDraws };
   struct Turn {
-    CostType costType = CostType::Ad;
-    std::vector<TableItemConfig> draws;  // it stops at the first
+    int slot = 0;  // at which it stops
+    Action showRewards;
   };
 
   static int RestNum();
   void SetItems();
   void Pay(CostType costType, int price, int draws);
   void OnAdBtnClick();
-  void StartTurn(CostType costType, int draws);
+  bool StartTurn(CostType costType, int price, int draws);
   Routine Rotate();
   void FinishTurn();
   void ShowButtons(bool areShown);
@@ -62,7 +62,7 @@ class TableView : public UIView<TableParams> {
   Widget<Button> m_tipBtn{this, "TipBtn"};
   ChildViews<> TableItemList;
   Vec2 originBottomPos;
-  std::optional<Turn> m_turn;  // that has been paid and isn't granted yet
+  std::optional<Turn> m_turn;  // that has been paid and granted, and isn't shown yet
   RoutineHandle m_rotating;
   Tween rotateTween;
 };

@@ -1,8 +1,8 @@
 #include "shop/wheel/TurnTableManager.h"
 
+#include "core/Chance.h"
 #include "core/EventManager_.h"
 #include "core/events/AccountEvent.h"
-#include "engine/base/Random.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
 #include "online/messages/ShopMessages.h"
@@ -58,12 +58,8 @@ TableItemConfig TurnTableManager::GetItemDataByKey(int key) const {
 }
 
 TableItemConfig TurnTableManager::TakeoutOne() const {
-  int total = 0;
-  for (const TableItemConfig& slot : tableItemDic) total += slot.item_Rate;
-  int rest = Random::Range(0, total);
-  for (const TableItemConfig& slot : tableItemDic)
-    if ((rest -= slot.item_Rate) < 0) return slot;
-  return {};
+  const auto drawn = DrawByWeight(tableItemDic, &TableItemConfig::item_Rate);
+  return drawn == tableItemDic.end() ? TableItemConfig() : *drawn;
 }
 
 int TurnTableManager::TenDrawPrice() const {

@@ -8,14 +8,13 @@
 #include "engine/picture/ParticleSystem.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
-#include "ui/dialogs/StandardDialogs.h"
-#include "ui/ingame/results/GamingNewTrapPanel.h"
 #include "ui/screens/rewards/Rewards.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -103,28 +102,16 @@ void NewPlayerRewardsItem::GetReward() {
   if (!IsReady()) return;
   if (IUIView* calendar = UIManager::GetUniqueOpeningView(UIViewName::NewPlayerRewardsView))
     calendar->Owner().SetActive(false);
-  GiveReward();
-  GameDataTool::UpdateNewPlayerSignInDays();
-  ShopHelper::Stamp(ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR);
-  UIUtilities::SaveAsyncAndTip();
+  // A trap that the player has already gives nothing.
+  const Purchase gift{.goods = {{UIParameters().itemID, UIParameters().itemCount}},
+                      .source = PropComeFromType::NewPlayerSignIn,
+                      .stamp = ConstantContainer::NEWPLAYER_SIGNIN_REWARDSSTR,
+                      .settle = &GameDataTool::UpdateNewPlayerSignInDays};
+  gift.Do({.cb = &CloseCalendar});
   IUIView* menu = UIManager::FindOpen(UIViewName::MainMenuView);
   if (!menu) return;
   menu->Show();
   menu->ResetView();
-}
-
-// A trap that the player has already gives nothing.
-void NewPlayerRewardsItem::GiveReward() {
-  const auto& [dayNumber, item, count, isGet, isToday, special, highlight] = UIParameters();
-  if (!IsTrap(item)) {
-    UIUtilities::GetItemAndShow({{item, count}}, PropComeFromType::NewPlayerSignIn, {.cb = &CloseCalendar});
-  } else if (!GameDataTool::IsHoldTrap(item)) {
-    GameDataTool::ViewNewTrapTips(item);
-    UIManager::OpenView(UIViewName::GamingNewTrapPanel, GamingNewTrapPanel::Params{.ID = item},
-                        {.closed = &CloseCalendar});
-  } else {
-    CloseCalendar();
-  }
 }
 
 void NewPlayerRewardsItem::OnPressDown() {

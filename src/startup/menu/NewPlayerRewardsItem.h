@@ -27,7 +27,6 @@ class NewPlayerRewardsItem : public UIView<NewPlayerRewardsItemParams> {
   void SetEffects();
   void SetPicture();
   void GetReward();
-  void GiveReward();
   void OnPressDown();
 
   Widget<Text> day{this, "DayTile"}, itemCount{this, "Item/Count"};

@@ -23,7 +23,7 @@ void TrapCard_LabNew::InitOnce() {
 
 void TrapCard_LabNew::Init() {
   const TrapInfo& trap = UIParameters().trapInfo->BaseInfo;
-  const bool _isHold = GameDataTool::IsHoldTrap(trap.ID);
+  const bool _isHold = GameDataTool::HasTrap(trap.ID);
   m_icon->SetSprite(UISpriteResources::TrapIcon(trap.ID));
   SetTextAndFont(m_name, trap.Name);
   m_held->SetActive(_isHold);
@@ -41,8 +41,8 @@ void TrapCard_LabNew::ShowGrowth(int trapID) {
   m_levelUp->SetActive(TrapGrowth::CanLevelUp(trapID));
   m_break->SetActive(!GameDataTool::CheckIsMaxBreakLevel(trapID));
   const int held = GameDataTool::GetTrapBreakUpToolCount(trapID);
-  const int needed = GrowthRules::ToolsForSlot(GameDataTool::GetTrapBreakUpLevel(trapID));
-  m_tools->SetFillAmount(static_cast<float>(held) / static_cast<float>(std::max(1, needed)));
+  const int needed = GrowthRules::ToolsForNextSkill(trapID);
+  m_tools->SetFillAmount(GrowthRules::ShareOfTools(trapID, held));
   SetUsingFont(m_toolCount)
       .SetText(held < needed ? Format("{0}/{1}", held, needed) : I18NVM::TextOf("EnhanceBtnA_Break"));
   m_toolCount->GetComponent<Animator>()->SetEnabled(held >= needed);

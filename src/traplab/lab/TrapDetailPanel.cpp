@@ -33,7 +33,7 @@ void TrapDetailPanel::InitOnce() {
 
 void TrapDetailPanel::Init() {
   const LabTrap& trap = UIParameters().trapInfo;
-  isHold = GameDataTool::IsHoldTrap(TrapID());
+  isHold = GameDataTool::HasTrap(TrapID());
   OpenSkills();
   m_enhanceVM->UpdateInfo(trap);
   m_enhanceVM->RefreshProperties();

@@ -70,7 +70,7 @@ void TrapInfoInTrapLab::ShowCurrentTrap() {
 void TrapInfoInTrapLab::ShowSource() {
   using enum LabCatalogue::Source;
   const int id = TrapID();
-  const LabCatalogue::Source source = GameDataTool::IsHoldTrap(id) ? None : LabCatalogue::SourceOf(id);
+  const LabCatalogue::Source source = GameDataTool::HasTrap(id) ? None : LabCatalogue::SourceOf(id);
   m_source->SetActive(source != None);
   if (source == None) return;
   SetTextAndFont(m_sourceTitle, source == Coin   ? "TrapLab_Source_dimand"

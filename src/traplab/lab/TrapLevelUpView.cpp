@@ -67,6 +67,7 @@ void TrapLevelUpView::Confirm() {
   if (_newLv > GrowthRules::MAX_LEVEL) return Log::Error("Error Level in LevelUp");
   GrowthRules::LevelUp(TrapID(), _newLv, ROIGlobalConfig::Get().EnhanceCommonItem, _costNum);
   for (TrapEnhanceBarItem2* bar : _enhanceBarViews.All()) bar->LevelUpConfirm();
+  UIUtilities::SaveAndTip();
   EventManager_::Instance().DispatchEvent<UIEvent::OnTrapPropertyChange>();
   CloseSelf();
 }

@@ -78,6 +78,7 @@ void EnhanceOperationView::LevelUpClick() {
   const TrapEnhanceInfoVM& growth = _trapEnhanceInfoVM;
   if (growth.HoldingMat.Value() < growth.RequireMat.Value()) return LabParts::OfferShop(ShopPage::Resource);
   GrowthRules::LevelUp(TrapID(), growth.NextLevel.Value(), growth.MatID, growth.RequireMat.Value());
+  UIUtilities::SaveAndTip();
   if (!IsClosed()) ShowTrapInfo();
 }
 

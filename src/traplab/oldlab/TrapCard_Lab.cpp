@@ -29,7 +29,7 @@ void TrapCard_Lab::Init() {
 void TrapCard_Lab::SetCardState(const TrapInfo& trap) {
   using enum LabCatalogue::Source;
   const TrapEnhanceGlobalSetting& setting = TrapEnhanceGlobalSetting::Get();
-  const bool isHold = GameDataTool::IsHoldTrap(trap.ID);
+  const bool isHold = GameDataTool::HasTrap(trap.ID);
   const int level = GameDataTool::GetTrapLevel(trap.ID), quality = GameDataTool::GetTrapQuality(trap.ID);
   _level->Owner().SetActive(isHold && level > 0);
   _level->SetSprite(TrapEnhanceInfoVM::LevelPlateOf(trap.ID));

@@ -66,7 +66,7 @@ void TrapEnhancePanel::TabChange(Tab tab) {
 
 void TrapEnhancePanel::Step(int direction) {
   const auto passes = [this](int id) {
-    return GameDataTool::IsHoldTrap(id) && LabCatalogue::IsIn(UIParameters().typeComparer, id);
+    return GameDataTool::HasTrap(id) && LabCatalogue::IsIn(UIParameters().typeComparer, id);
   };
   _currentSelTrapIndex =
       LabCatalogue::Step(UIParameters().trapIndex2ID, _currentSelTrapIndex, direction, passes);

@@ -49,7 +49,7 @@ void TrapLabOverview::Init() {
 }
 
 void TrapLabOverview::Refresh() {
-  if (_isHold != GameDataTool::IsHoldTrap(TrapID())) SetTrapBtnState();
+  if (_isHold != GameDataTool::HasTrap(TrapID())) SetTrapBtnState();
   const bool isAffordable = GameDataTool::GetCoin() >= _coinPrice;
   _coinBtn->SetInteractable(isAffordable);
   _trapCoinPrice->SetColor(isAffordable ? _normalSourceTextColor : _disableTextColor);
@@ -101,7 +101,7 @@ void TrapLabOverview::SetTrapBtnState() {
   using enum LabCatalogue::Source;
   using enum TrapCard_Lab::TrapEnhanceState;
   const int id = TrapID();
-  _isHold = GameDataTool::IsHoldTrap(id);
+  _isHold = GameDataTool::HasTrap(id);
   const auto state = _trapCards.At(_currentSelTrapIndex)->As<TrapCard_Lab>()->GetState();
   _enhanceBtn->Owner().SetActive(_isHold && state == NoImprove);
   _enhanceAbleBtn->Owner().SetActive(_isHold && state == EnhanceAble);

@@ -49,7 +49,7 @@ void TrapCard2::SetStatus() {
   const auto& growth = TrapEnhanceGlobalSetting::Get();
   const int level = m_vm->TrapLevel.Value();
   const size_t quality = GameDataTool::GetTrapQuality(ID());
-  m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::IsHoldTrap(ID()));
+  m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::HasTrap(ID()));
   m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level) : growth.MaxLevelString);
   m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
   m_background->SetSprite(
@@ -94,9 +94,9 @@ void TrapCard2::OnClick() {
   SetNew(false);
   GameDataTool::ViewTrap(ID());
   if (isInManulNew) {
-    GetCoinReward();
     SetManualRewardEnable(false);
     GameDataTool::RemoveUnreceiveManualRewardTrap(ID());
+    GetCoinReward();
   }
   SetSelected(!isSelected);
   EventManager_::Instance().DispatchEvent(

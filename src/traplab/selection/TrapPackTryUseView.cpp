@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/FeatureTables.h"
 #include "config/TrapShopTables.h"
+#include "core/Chance.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TrapLabEvent.h"
 #include "level/LevelManager.h"
@@ -21,7 +22,7 @@ constexpr int kPaidByAd = 1, kPaidByMoney = 2;
 std::vector<int> LackingTrapsOf(int packID) {
   const auto* pack = CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(packID);
   std::vector<int> traps = pack ? pack->Trap : std::vector<int>();
-  std::erase_if(traps, &GameDataTool::IsHoldTrap);
+  std::erase_if(traps, &GameDataTool::HasTrap);
   return traps;
 }
 
@@ -30,19 +31,14 @@ std::vector<int> LackingTrapsOf(int packID) {
 int TrapPackTryUseView::DrawNotHoldingPackByWeight(int levelID) {
   const auto* mask = CfgManager::GetTable<TryUsePackLevelMaskTable>().GetRecord(levelID);
   std::vector<const TrapLabSellPackConfig*> packs;
-  int weights = 0;
   for (const auto& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>()) {
-    if (LackingTrapsOf(pack.ID).empty() || (mask && std::ranges::count(mask->BanPackID, pack.ID) > 0))
-      continue;
-    packs.push_back(&pack);
-    weights += pack.TryUseWeight;
+    const bool isBanned = mask && std::ranges::count(mask->BanPackID, pack.ID) > 0;
+    if (!isBanned && !LackingTrapsOf(pack.ID).empty()) packs.push_back(&pack);
   }
   if (packs.empty())
     EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapPackHoldingState{.HasAllTrapPack = true});
-  int drawn = Random::Range(1, weights + 1);
-  for (const auto* pack : packs)
-    if ((drawn -= pack->TryUseWeight) <= 0) return pack->ID;
-  return -1;
+  const auto drawn = DrawByWeight(packs, [](const auto* pack) { return pack->TryUseWeight; });
+  return drawn == packs.end() ? -1 : (*drawn)->ID;
 }
 
 void TrapPackTryUseView::InitOnce() {

@@ -10,6 +10,10 @@
 
 namespace game::UIUtilities {
 
+namespace {
+void CloseSaveTip(bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); }
+}  // namespace
+
 void OpenShop(std::string fromFlag, ShopPage page, Action closed) {
   UIManager::OpenView(UIViewName::ShopPanelV2, ShopPanelParams{std::move(fromFlag), page},
                       {.closed = std::move(closed)});
@@ -49,7 +53,13 @@ void AskToExit() {
 
 void SaveAsyncAndTip() {
   UIManager::OpenView(UIViewName::ArchiveSaveTipView);
-  GameDataTool::SaveAndUploadAsync(false, [](bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); });
+  GameDataTool::SaveAndUploadAsync(false, &CloseSaveTip);
+}
+
+void SaveAndTip() {
+  GameDataTool::Save(false);
+  UIManager::OpenView(UIViewName::ArchiveSaveTipView);
+  GameDataTool::Upload(&CloseSaveTip);
 }
 
 }  // namespace game::UIUtilities

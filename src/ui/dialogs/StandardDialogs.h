@@ -35,5 +35,7 @@ void HpNotEnoughTips();
 void AskToExit();
 // Saves the player's progress, and shows that it does.
 void SaveAsyncAndTip();
+// The same for what has been earned or paid for: it is safe when this returns, before anything else is shown.
+void SaveAndTip();
 
 }  // namespace game::UIUtilities

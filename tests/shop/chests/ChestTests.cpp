@@ -50,8 +50,8 @@ TEST(Chests, OfferNoTrapToWhoHasAllAndDropDrawsWithoutAnEntry) {
   for (const int trap : TrapLabManager::Instance().GetAllTrap()) stage.Play(Format("give trap {0}", trap));
   EXPECT_EQ(chests.GetPool(ChestType::ShopRare).size(), entries - 1);
   stage.Change<LevelNormalChestRewardsTable>(
-      [](auto& row) { row.Weight = row.ID == 5001, row.Min = 2, row.Max = 3; });
-  EXPECT_EQ(chests.GetChestRewards(ChestType::LevelNormal, 3), (std::vector<ChestRewardsConfig>{{5001, 2}}));
+      [](auto& row) { row.Weight = row.ID == 2001, row.Min = 2, row.Max = 3; });
+  EXPECT_EQ(chests.GetChestRewards(ChestType::LevelNormal, 3), (std::vector<ChestRewardsConfig>{{2001, 2}}));
   EXPECT_TRUE(stage.Logged("RandomError"));
 }
 

@@ -54,7 +54,7 @@ TEST(NewPlayerRewards, ATrapThatIsHeldGivesNothing) {
   CalendarStage stage;
   UIManager::CloseView("NewPlayerRewardsView");
   stage.SleepUntil(4);
-  Tool::ViewNewTrapTips(38);
+  Tool::ViewNewTrapTips(28);
   stage.Run(0.5);
   stage.Open();
   EXPECT_EQ(CalendarStage::ReadyDay(), 4);

@@ -9,6 +9,7 @@
 #include "level/cards/CardManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
+#include "shop/Purchase.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
@@ -25,7 +26,7 @@ REGISTER_CLASS(UpgradeCardView)
 void UpgradeCardView::InitOnce() {
   OnClick(*m_buy, {this, &UpgradeCardView::CostCoin});
   OnClick(*AdBtn, {this, &UpgradeCardView::WatchAd});
-  OnClick(*VipBtn, {this, &UpgradeCardView::UpgradeCard});
+  OnClick(*VipBtn, [this] { UpgradeCard(0); });
   OnClick(*m_close, {this, &UpgradeCardView::Dismiss});
   Cost->SetText(ToText(GlobalSetting::Get().UpgradeCardCost));
 }
@@ -68,29 +69,35 @@ void UpgradeCardView::Clear() {
 }
 
 void UpgradeCardView::CostCoin() {
-  const int price = GlobalSetting::Get().UpgradeCardCost;
   if (IsClosed()) return;
-  if (GameDataTool::GetCoin() >= price) {
-    GameDataTool::CostCoin(price, PropCostForType::UpgradeCard);
+  if (UpgradeCard(GlobalSetting::Get().UpgradeCardCost))
     AudioManager::Instance().PlayAudio(AudioType::card_levelup);
-    return UpgradeCard();
-  }
-  UIUtilities::AskForCoins([] { UIUtilities::OpenShop("gallery", ShopPage::Resource); },
-                           {this, &UpgradeCardView::Dismiss});
+  else
+    UIUtilities::AskForCoins([] { UIUtilities::OpenShop("gallery", ShopPage::Resource); },
+                             {this, &UpgradeCardView::Dismiss});
 }
 
 void UpgradeCardView::WatchAd() {
   const auto onAd = [this, view = OpenedView(this)](bool isWatched) {
-    if (view.IsOpen()) isWatched ? UpgradeCard() : Dismiss();
+    if (!view.IsOpen()) return;
+    if (isWatched)
+      UpgradeCard(0);
+    else
+      Dismiss();
   };
   ADManager::Instance().ShowRewardAD(onAd, ViewName());
 }
 
-void UpgradeCardView::UpgradeCard() {
-  if (IsClosed()) return;
-  CardManager::Instance().UpgradeCard(UIParameters().CardID);
-  UIUtilities::SaveAsyncAndTip();
+bool UpgradeCardView::UpgradeCard(int coins) {
+  const auto raise = [card = UIParameters().CardID] {
+    CardManager& cards = CardManager::Instance();
+    cards.UpgradeCard(card);
+    LevelManager::Instance().KeepCardLevel(card, cards.GetCardCurrentLevel(card));
+  };
+  const Purchase purchase{.coins = coins, .purpose = PropCostForType::UpgradeCard, .settle = raise};
+  if (IsClosed() || !purchase.Do()) return false;
   Dismiss();
+  return true;
 }
 
 void UpgradeCardView::Dismiss() {

@@ -22,7 +22,8 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   void ShowCard(int level, Transform& root, Text& label, float scale);
   void CostCoin();
   void WatchAd();
-  void UpgradeCard();
+  // False when the player hasn't got the coins.
+  bool UpgradeCard(int coins);
   void Dismiss();
 
   Widget<Transform> m_root{this, "Root"}, m_coinRoot{this, "Root/CoinRoot"};

@@ -168,7 +168,7 @@ void ChestView::OnEnterAdMystery() {
   if (!MysteryBoxItem.IsOpen()) return;
   UIManager::CloseView(std::exchange(MysteryBoxItem, {}));
   const std::vector<ChestRewardsConfig> rewards = ChestManager::Instance().GetChestRewards(m_type, 1);
-  UIUtilities::SaveAsyncAndTip();
+  UIUtilities::SaveAndTip();
   // Nothing to show means a trap.
   if (rewards.empty()) return ChestManager::Instance().UnLockTraps();
   for (const ChestRewardsConfig& reward : rewards) {

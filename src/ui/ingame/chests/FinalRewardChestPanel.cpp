@@ -257,6 +257,8 @@ void FinalRewardChestPanel::GrantAdBonus() {
         GameDataTool::ModifyROIItemCount(id, count, PropComeFromType::PassLevel, PropCostForType::Null);
     }
   }
+  GameDataTool::AddCoin(coins, PropComeFromType::Ad);
+  UIUtilities::SaveAndTip();
   for (ChestPanelItem* cell : Cells()) {
     const int id = cell->UIParameters().itemID;
     if (id == economy.CoinItemID) cell->RollCountBy(coins);
@@ -265,8 +267,7 @@ void FinalRewardChestPanel::GrantAdBonus() {
   AudioManager::Instance().PlayAudio(AudioType::get_item);
   UIManager::OpenView(UIViewName::CoinRewardEffectView,
                       CoinRewardEffectView::Params{m_ad->GetTransform().Position().XY(),
-                                                   m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)},
-                      {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Ad); }});
+                                                   m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)});
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
+#include "shop/Purchase.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
@@ -34,14 +35,14 @@ Routine BuyPassView::HideAnimation() { co_await UIAnimation::PopOut(*m_root, 0.2
 void BuyPassView::Buy() {
   if (IsClosed()) return;
   if (m_treasurePassPrice < 1) return UIUtilities::ShowTip("ShopPanel_NoData");
-  if (GameDataTool::GetCoin() < m_treasurePassPrice) return UIUtilities::CoinNotEnoughTip("buy_pass");
-  GameDataTool::CostCoin(m_treasurePassPrice, PropCostForType::CardSkillPass);
-  GameDataTool::SetTreasurePass();
+  const Purchase purchase{.coins = m_treasurePassPrice,
+                          .purpose = PropCostForType::CardSkillPass,
+                          .settle = [] { GameDataTool::SetTreasurePass(); }};
+  if (!purchase.Do()) return UIUtilities::CoinNotEnoughTip("buy_pass");
   UIUtilities::ShowTip("BuyProp_Success");
   UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
   CloseSelf();
   AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
-  UIUtilities::SaveAsyncAndTip();
 }
 
 }  // namespace game

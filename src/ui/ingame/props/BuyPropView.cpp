@@ -84,9 +84,9 @@ void BuyPropView::WatchAd() {
 void BuyPropView::GiveFreeProp(int id) {
   GameDataTool::SetBuyTimes(FreePropCounter(id), 1, ShopHelper::Now(), RefreshType::Day);
   GameDataTool::ModifyROIItemCount(id, 1, PropComeFromType::Ad, PropCostForType::Null);
+  UIUtilities::SaveAndTip();
   UIUtilities::ShowTip("BuyProp_Success");
   AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
-  UIUtilities::SaveAsyncAndTip();
 }
 
 }  // namespace game

@@ -1,17 +1,14 @@
 #include "ui/screens/mail/EmailView.h"
 
-#include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/RecyclingList.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/screens/mail/MailItem.h"
 #include "ui/screens/mail/ReadEmailView.h"
-#include "ui/screens/rewards/GetItemView.h"
+#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -19,27 +16,10 @@ REGISTER_CLASS(EmailView)
 
 namespace {
 
-using ItemCounts = OrderedMap<int, int>;
-
 void Dress(Button& button, bool isEnabled, const char* sprite, Color label) {
   button.SetInteractable(isEnabled);
   button.GetComponent<Image>()->SetSprite(MailItem::SpriteOf(isEnabled ? sprite : "mail_btn_grey"));
   button.GetComponentInChildren<Text>()->SetColor(isEnabled ? label : ReadEmailView::kOffColor);
-}
-
-// As they are listed: nothing is drawn or exchanged. The coins are shown last.
-void GrantAll(const ItemCounts& rewards, const ItemCounts& coins) {
-  const Action showCoins = [coins] {
-    if (!coins.empty()) UIManager::OpenView(UIViewName::GetItemView, GetItemView::Params{coins});
-  };
-  if (rewards.empty())
-    showCoins();
-  else
-    UIManager::OpenView(UIViewName::GetItemView, GetItemView::Params{rewards, showCoins});
-  for (const ItemCounts* items : {&rewards, &coins})
-    for (const auto& [id, count] : *items)
-      GameDataTool::ModifyROIItemCount(id, count, PropComeFromType::Mail, PropCostForType::Null);
-  GameDataTool::Save(false);  // the server won't give them again
 }
 
 }  // namespace
@@ -89,11 +69,10 @@ void EmailView::OnConfirmBtnClick() {
   for (const auto& mail : EmailManager::Instance().EmailCache())
     ids.push_back(mail.status == EmailManager::Claimed ? 0 : mail.id);
   const auto grant = [](const std::vector<EmailManager::Mail>& claimed) {
-    ItemCounts rewards, coins;
+    std::vector<Int2> gifts;
     for (const auto& mail : claimed)
-      for (const auto& item : mail.item_list)
-        (item.id == ROIGlobalConfig::Get().CoinItemID ? coins : rewards)[item.id] += item.count;
-    GrantAll(rewards, coins);
+      for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
+    UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
   };
   WaitFor(this, EmailManager::Instance().PatchAttachEmail(ids, grant));
 }

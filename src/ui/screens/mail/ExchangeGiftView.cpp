@@ -38,7 +38,6 @@ Task<int> ExchangeGiftView::ExchangeGiftByCode(std::string code) {
   std::vector<Int2> gifts;
   for (const auto& item : answer.respond.data.item_list) gifts.push_back({item.item_id, item.item_count});
   UIUtilities::GetItemAndShow(gifts, PropComeFromType::Code);
-  GameDataTool::Save(false);  // the code is used up
   co_return ServerError::SUCCESS;
 }
 

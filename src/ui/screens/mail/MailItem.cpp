@@ -19,7 +19,6 @@ void MailItem::Claim(const EmailManager::Mail& mail, std::function<void()> onCla
   for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
   EmailManager::Instance().AttachEmail(mail.id, [gifts, onClaimed] {
     UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
-    GameDataTool::Save(false);  // the server won't give it again
     if (onClaimed) onClaimed();
   });
 }

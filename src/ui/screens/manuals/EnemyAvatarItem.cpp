@@ -33,8 +33,8 @@ void EnemyAvatarItem::SetSelected(bool active) {
   m_background->SetColor(active ? SelectedColor : Color{1, 1, 1, 1});
   if (!active || !isNew()) return;
   m_newFlag->SetActive(false);
-  ManualReward::Pay(m_gift->GetTransform().Position(), ROIGlobalConfig::Get().enemyManualCoinReward);
   GameDataTool::AddHasViewedEnemy(m_enemyID);
+  ManualReward::Pay(m_gift->GetTransform().Position(), ROIGlobalConfig::Get().enemyManualCoinReward);
 }
 
 }  // namespace game

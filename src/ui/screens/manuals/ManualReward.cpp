@@ -4,6 +4,7 @@
 #include "savedata/GameDataTool.h"
 #include "shop/counters/CoinRewardEffectView.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -19,11 +20,12 @@ Vec2 CoinCounterPlace() {
 }  // namespace
 
 void ManualReward::Pay(Vec3 from, int coins) {
+  GameDataTool::AddCoin(coins, PropComeFromType::Manual);
+  UIUtilities::SaveAndTip();
   UIManager::OpenView(
       UIViewName::CoinRewardEffectView,
       CoinRewardEffectView::Params{
-          .From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)},
-      {.closed = [coins] { GameDataTool::AddCoin(coins, PropComeFromType::Manual); }});
+          .From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)});
 }
 
 }  // namespace game

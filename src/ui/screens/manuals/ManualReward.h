@@ -5,8 +5,8 @@
 
 namespace game::ManualReward {
 
-// The coins for a first look at something in a manual. They fly from that place of the interface to the
-// counter, and are the player's when they arrive.
+// The coins for a first look at something in a manual. They are seen flying from that place of the interface
+// to the counter.
 void Pay(Vec3 from, int coins);
 
 }  // namespace game::ManualReward

@@ -62,7 +62,7 @@ void LevelViewItem::ShowRewardedTrap() {
   _trapReward->SetActive(trap >= 1);
   if (trap < 1) return;
   _toGetTrapImg->SetSprite(UISpriteResources::TrapIcon(trap));
-  _trapLock->SetActive(!GameDataTool::IsHoldTrap(trap));
+  _trapLock->SetActive(!GameDataTool::HasTrap(trap));
 }
 
 // The overview closes first: that wakes the globe, which has to stand still for the level's panel.

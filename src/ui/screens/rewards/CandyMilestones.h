@@ -10,12 +10,9 @@ namespace game::CandyMilestones {
 
 // Marks the milestones up to the last one as claimed, and gives the (item, count) of those that weren't.
 std::vector<Int2> TakeUpTo(int last);
-// Grants and shows them; chests are opened after the rest.
+// Grants and shows them.
 void ClaimUpTo(int last);
-// All that have been reached. Chests stay items.
+// All that have been reached.
 void ClaimAll();
-
-// The first whose running sum reaches the draw, which counts from 1.
-size_t WeightedIndex(const std::vector<int>& weights, int draw);
 
 }  // namespace game::CandyMilestones

@@ -1,7 +1,6 @@
 #include "ui/screens/rewards/GetBreakToolEffectView.h"
 
 #include "config/CfgManager.h"
-#include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
 #include "engine/base/Random.h"
 #include "engine/picture/ParticleSystem.h"
@@ -11,6 +10,7 @@
 #include "fx/tweens/UITweenExtension.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
+#include "traplab/GrowthRules.h"
 #include "ui/UIAnimation.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -20,10 +20,6 @@
 namespace game {
 
 REGISTER_CLASS(GetBreakToolEffectView)
-
-namespace {
-float ShareOfToolBar(int count) { return Clamp01(static_cast<float>(count) / 10); }
-}  // namespace
 
 void GetBreakToolEffectView::Init() {
   const Params& gift = UIParameters();
@@ -38,7 +34,7 @@ void GetBreakToolEffectView::Init() {
   nowCount = GameDataTool::GetTrapBreakUpToolCountByToolID(gift.itemID);
   oldCount = nowCount - gift.itemCount;
   m_progress->SetText(ToText(oldCount));
-  m_bar->SetFillAmount(ShareOfToolBar(oldCount));
+  m_bar->SetFillAmount(GrowthRules::ShareOfTools(trapID, oldCount));
 }
 
 Routine GetBreakToolEffectView::ShowAnimation() {
@@ -76,7 +72,10 @@ void GetBreakToolEffectView::SetBreakToolAnimation() {
     m_sequence.Insert(start, DoTranslate(*piece, TargetPos, flight, TweenMode::Accelerated));
   }
   const float filling = ProgressDurationSpeed * static_cast<float>(nowCount - oldCount);
-  m_sequence.Insert(start, DoFillAmount(m_bar, ShareOfToolBar(oldCount), ShareOfToolBar(nowCount), filling));
+  const auto share = [trap = ShopHelper::TrapOfTool(UIParameters().itemID)](int count) {
+    return GrowthRules::ShareOfTools(trap, count);
+  };
+  m_sequence.Insert(start, DoFillAmount(m_bar, share(oldCount), share(nowCount), filling));
   m_sequence.Insert(start, DoNumberRoll(m_progress, oldCount, nowCount, filling));
   m_sequence.SetIsUnscaleMode(true).OnCompleted({this, &GetBreakToolEffectView::OnPlayFinish}).Play();
 }
@@ -84,7 +83,7 @@ void GetBreakToolEffectView::SetBreakToolAnimation() {
 void GetBreakToolEffectView::OnPlayFinish() {
   AudioManager::Instance().PlayAudio(AudioType::getbreaktool);
   m_effect->SetActive(false);
-  if (nowCount >= TrapEnhanceGlobalSetting::Get().BreakToolTotalLimit)
+  if (GameDataTool::GetTrapBreakUpToolRoom(UIParameters().itemID) == 0)
     m_burst->GetInChildren<ParticleSystem>()->Play();
 }
 

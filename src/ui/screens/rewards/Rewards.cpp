@@ -5,33 +5,71 @@
 #include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
+#include "config/TrapTables.h"
 #include "core/UIViewName.h"
+#include "engine/base/Log.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
+#include "shop/chests/ChestManager.h"
+#include "shop/traps/TrapPacks.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/GetItemView.h"
 
 namespace game::UIUtilities {
 
 namespace {
 
+// What has been given and is still to be shown.
+struct Gifts {
+  std::deque<GetItemView::Params> popups;
+  std::vector<ChestInfoAndRewards> chests;
+  std::vector<int> traps;
+};
+
 // One after another; the callback comes after the last one.
-void ShowGetUI(std::deque<GetItemView::Params> popups, Action cb) {
-  if (popups.empty()) return;
-  GetItemView::Params first = std::move(popups.front());
-  popups.pop_front();
-  const Action next = popups.empty() ? std::move(cb) : Action([popups, cb] { ShowGetUI(popups, cb); });
-  UIManager::OpenView(UIViewName::GetItemView, std::move(first), {.closed = next});
+void Show(Gifts gifts, Action cb) {
+  if (!gifts.popups.empty()) {
+    GetItemView::Params first = std::move(gifts.popups.front());
+    gifts.popups.pop_front();
+    UIManager::OpenView(UIViewName::GetItemView, std::move(first),
+                        {.closed = [gifts, cb] { Show(gifts, cb); }});
+  } else if (!gifts.chests.empty()) {
+    ChestManager::Instance().ShowChestOpen(gifts.chests, gifts.traps, std::move(cb));
+  } else {
+    TrapPacks::UnLockTraps(gifts.traps, std::move(cb));
+  }
+}
+
+bool GiveChests(int id, int count, Gifts& gifts) {
+  if (id != ShopHelper::kNormalChest && id != ShopHelper::kRareChest) return false;
+  const ChestType type = id == ShopHelper::kRareChest ? ChestType::ShopRare : ChestType::ShopNormal;
+  const auto [chests, traps] =
+      ChestManager::Instance().OpenMultipleChestDontShow(type, ShopHelper::SoundCount(id, count));
+  gifts.chests.insert(gifts.chests.end(), chests.begin(), chests.end());
+  gifts.traps.insert(gifts.traps.end(), traps.begin(), traps.end());
+  return true;
+}
+
+bool GiveTrap(int id, Gifts& gifts) {
+  if (!ShopHelper::IsTrap(id)) return false;
+  if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(id)) {
+    Log::Error("[Reward] there is no trap {0}", id);
+  } else if (!GameDataTool::HasTrap(id)) {
+    GameDataTool::AddNewTrap(id);
+    gifts.traps.push_back(id);
+  }
+  return true;
 }
 
 // Those that can't be had any more, since the player has ever gained that many, become coins.
 std::vector<Int2> ExchangeTools(int tool, int count, bool& isTranslated) {
   const auto* setting = CfgManager::GetTable<TrapEnhanceGlobalSettingTable>().GetRecord("EnhanceSetting");
   if (!setting) return {{tool, count}};
-  const int room = setting->BreakToolTotalLimit - GameDataTool::GetTrapBreakUpToolCountByToolID(tool);
-  const int kept = Clamp(count, 0, std::max(0, room));
-  isTranslated = room <= 0;
+  const int kept = Clamp(count, 0, GameDataTool::GetTrapBreakUpToolRoom(tool));
+  isTranslated = GameDataTool::GetTrapBreakUpToolRoom(tool) == 0;
   std::vector<Int2> items;
   const int coins = (count - kept) * setting->BreakUpToolToCoin;
   if (coins > 0) items.push_back({ROIGlobalConfig::Get().CoinItemID, coins});
@@ -61,38 +99,42 @@ std::vector<Int2> GetTrueItem(int id, int count, bool& isTranslated, bool isOwne
   return items;
 }
 
-void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options) {
+Action GiveItems(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options) {
+  Gifts gifts;
   GetItemView::Params items{.ItemScale = options.itemScale}, tools = items, coins = items;
   const int coinID = ROIGlobalConfig::Get().CoinItemID;
   for (const auto& [id, count] : rewards) {
+    if (GiveChests(id, count, gifts) || GiveTrap(id, gifts)) continue;
     bool isTranslated = false;
     for (const auto& [trueID, trueCount] :
          GetTrueItem(id, count, isTranslated, options.isOwnedTrapToolFirst)) {
-      if (trueID == coinID) {
+      if (trueID == coinID)
         GameDataTool::AddCoin(trueCount, fromType);
-        coins.m_ItemInfoDic[trueID] += trueCount;
-        continue;
-      }
-      GameDataTool::ModifyROIItemCount(trueID, trueCount, fromType, PropCostForType::Null);
+      else
+        GameDataTool::ModifyROIItemCount(trueID, trueCount, fromType, PropCostForType::Null);
       const bool isApart = options.areToolsApart && CheckIsBreakUpTool(trueID);
-      (isApart ? tools : items).m_ItemInfoDic[trueID] += trueCount;
+      (trueID == coinID ? coins : isApart ? tools : items).m_ItemInfoDic[trueID] += trueCount;
     }
     coins.ShowTranslatedInfo |= isTranslated;
     tools.ShowTranslatedInfo |= isTranslated;
   }
-  std::deque<GetItemView::Params> popups;
   for (GetItemView::Params* popup : {&items, &tools, &coins})
-    if (!popup->m_ItemInfoDic.empty()) popups.push_back(std::move(*popup));
-  ShowGetUI(std::move(popups), options.cb);
+    if (!popup->m_ItemInfoDic.empty()) gifts.popups.push_back(std::move(*popup));
+  SaveAndTip();
+  return [gifts, cb = std::move(options.cb)] { Show(gifts, cb); };
+}
+
+void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options) {
+  GiveItems(rewards, fromType, std::move(options))();
 }
 
 void GetRemoveAdShow(PropComeFromType fromType) {
   constexpr int kCoins = 300;
-  const int coinID = ROIGlobalConfig::Get().CoinItemID;
-  const std::string notice = I18NVM::TextOf("RemoveADCost");
+  GameDataTool::AddCoin(kCoins, fromType);
+  SaveAndTip();
   UIManager::OpenView(UIViewName::GetItemView,
-                      GetItemView::Params{.m_ItemInfoDic = {{coinID, kCoins}}, .Notice = notice});
-  GameDataTool::ModifyROIItemCount(coinID, kCoins, fromType, PropCostForType::Null);
+                      GetItemView::Params{.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, kCoins}},
+                                          .Notice = I18NVM::TextOf("RemoveADCost")});
 }
 
 }  // namespace game::UIUtilities

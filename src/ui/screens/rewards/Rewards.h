@@ -1,4 +1,4 @@
-// Gives the player things, and shows them:
+// Gives the player things, saves, and only then shows them:
 //
 //   UIUtilities::GetItemAndShow({{kCoin, 50}, {5101, 1}}, PropComeFromType::Shop);
 #pragma once
@@ -22,7 +22,11 @@ struct RewardOptions {
   Action cb;                         // when the player has seen everything
 };
 
-// Ids with counts. Items are seen first and coins last.
+// Ids with counts. Random things are drawn, chests opened, and traps (ids below 1000) given once. The game
+// may end right after this: whatever marks the reward as taken comes before it. What it returns shows the
+// items, then the coins, the chests and the traps.
+Action GiveItems(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options = {});
+// Gives them and shows them at once.
 void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options = {});
 
 // What the player gets for an entry of a reward: random items have been drawn, and screwdrivers beyond the

@@ -10,6 +10,7 @@
 #include "online/ReviewService.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/dialogs/TipsMessageView.h"
 #include "ui/screens/rewards/GetItemView.h"
 #include "ui/screens/support/CommentBox.h"
@@ -58,6 +59,7 @@ void CommentView::Reward() {
     const int coins = GlobalSetting::Get().AppraiseCoinReward;
     GameDataTool::SetGetIsComment(true);
     GameDataTool::AddCoin(coins, PropComeFromType::Score);
+    UIUtilities::SaveAndTip();
     UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::GetItemView,
                                       GetItemView::Params{{{ROIGlobalConfig::Get().CoinItemID, coins}}},
                                       true);

@@ -11,7 +11,7 @@ using namespace game;
 
 namespace {
 
-constexpr int kTool = 5101, kAnyTool = 5100, kBox = 5012;
+constexpr int kTool = 5101, kAnyTool = 5100, kStone = 5009;
 
 // A new player, who can ever gain ten screwdrivers of a kind; each further one is worth five coins.
 struct Rewards : ViewStage {
@@ -48,17 +48,17 @@ TEST(Rewards, AreGivenAndShownOneAfterAnother) {
   Rewards game;
   const int before = GameDataTool::GetROIItemCount(game.coin);
   int ends = 0;
-  const std::vector<Int2> rewards = {{game.coin, 20}, {kBox, 1}, {kTool, 2}, {game.coin, 30}};
+  const std::vector<Int2> rewards = {{game.coin, 20}, {kStone, 1}, {kTool, 2}, {game.coin, 30}};
   UIUtilities::GetItemAndShow(rewards, PropComeFromType::Shop, {.cb = [&] { ++ends; }});
   EXPECT_EQ(GameDataTool::GetROIItemCount(game.coin), before + 50);
-  EXPECT_EQ(GameDataTool::GetROIItemCount(kBox), 1);
+  EXPECT_EQ(GameDataTool::GetROIItemCount(kStone), 1);
   EXPECT_EQ(GameDataTool::GetTrapBreakUpToolCountByToolID(kTool), 2);
   EXPECT_EQ(ends, 0);
-  EXPECT_THAT(game.LookAtAll(), testing::ElementsAre("5012x1 5101x2 ", "1002x50 "));
+  EXPECT_THAT(game.LookAtAll(), testing::ElementsAre("5009x1 5101x2 ", "1002x50 "));
   EXPECT_EQ(ends, 1);
 
   UIUtilities::GetItemAndShow(rewards, PropComeFromType::LuckySpinner, {.areToolsApart = true});
-  EXPECT_THAT(game.LookAtAll(), testing::ElementsAre("5012x1 ", "5101x2 ", "1002x50 "));
+  EXPECT_THAT(game.LookAtAll(), testing::ElementsAre("5009x1 ", "5101x2 ", "1002x50 "));
   UIUtilities::GetItemAndShow({}, PropComeFromType::Shop);
   EXPECT_THAT(game.LookAtAll(), testing::IsEmpty());
 }

@@ -7,6 +7,7 @@
 #include "ui/screens/rewards/GetItemView.h"
 #include "ui/screens/rewards/GetItemViewV2.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
+#include "ui/screens/rewards/Rewards.h"
 
 using namespace game;
 
@@ -95,6 +96,22 @@ TEST(GiftBox, OpensOnceItHasLandedAndOnlyThenGivesItsTrap) {
   EXPECT_FALSE(UIManager::CheckIsUIInputActive());
 }
 
+// As items they would be worth nothing.
+TEST(Rewards, ChestsAreOpenedAndTrapsPresentedWhereverTheyComeFrom) {
+  ShopStage game;
+  const int nuts = game.Count(game.kNuts);
+  UIUtilities::GetItemAndShow({{5012, 2}, {12, 1}, {5101, 1}}, PropComeFromType::Mail);
+  EXPECT_EQ(game.Count(5012), 0);
+  EXPECT_GT(game.Count(game.kNuts), nuts);
+  EXPECT_TRUE(GameDataTool::HasTrap(12));
+  game.CloseRewards();
+  EXPECT_TRUE(game.FindOpen("OpenChestPanel"));
+
+  GameDataTool::ModifyROIItemCount(5013, 1, PropComeFromType::Null, PropCostForType::Null);  // in old saves
+  game.Refill();
+  EXPECT_EQ(game.Count(5013), 0);
+}
+
 TEST(Milestones, AreClaimedOnceAndOnlyAsFarAsTheyAreReached) {
   ShopStage game;
   CfgManager::Instance().Store<CandyCountRewardInfoConfigTable>(
@@ -114,7 +131,4 @@ TEST(Milestones, AreClaimedOnceAndOnlyAsFarAsTheyAreReached) {
   for (int again = 0; again < 2; ++again) CandyMilestones::ClaimAll();
   EXPECT_EQ(game.Count(1005), before + 200);
   EXPECT_FALSE(GameDataTool::IsGetCandyReward(3));
-
-  for (const auto [draw, index] : {Int2{1, 0}, {5, 0}, {6, 1}, {8, 1}, {9, 2}, {10, 2}})
-    EXPECT_EQ(CandyMilestones::WeightedIndex({5, 3, 2}, draw), static_cast<size_t>(index));
 }
