@@ -5,8 +5,16 @@
 //   note item 1002 2004     keeps their counts, also for the player's next run
 //   expect more 1002        than when it was last noted or compared. Also: expect less, expect same
 //   expect trap 4           fails unless the player has that trap
+//   note all                keeps all that the player has: items, screwdrivers, traps, passes
+//   expect new-things       fails unless there is more of something since then, and keeps it as it is now
+//   expect old-things       fails unless it is all as it was kept
 //   take-rewards            taps through the things, chests and traps that are shown; fails when none come
+#include "config/CfgManager.h"
+#include "config/ItemTables.h"
+#include "config/ROIGlobalConfig.h"
+#include "config/TrapTables.h"
 #include "core/UIViewName.h"
+#include "engine/base/Json.h"
 #include "engine/device/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Screen.h"
@@ -59,7 +67,60 @@ Task<> ExpectChangeCommand(ScriptArguments arguments) {
 
 Task<> ExpectTrapCommand(ScriptArguments arguments) {
   NeedPlayer();
-  if (!GameDataTool::IsHoldTrap(arguments.WholeNumber(0))) throw ScriptError("the player doesn't have it");
+  if (!GameDataTool::HasTrap(arguments.WholeNumber(0))) throw ScriptError("the player doesn't have it");
+  co_return;
+}
+
+struct Belongings {
+  OrderedMap<std::string, int> counts;
+  FIELDS(Belongings, counts)
+};
+
+// But for the tickets for ads, which each login brings.
+Belongings AllOfPlayer() {
+  Belongings all;
+  const auto add = [&all](const std::string& name, int count) {
+    if (count > 0) all.counts[name] = count;
+  };
+  add("VIP", GameDataTool::CheckMonthVip());
+  add("card pass", GameDataTool::CheckTreasurePass());
+  add("no ads", GameDataTool::GetRemoveInsADStatus());
+  for (const ROIItemConfig& item : CfgManager::GetTable<ROIItemConfigTable>())
+    if (item.ID != ROIGlobalConfig::Get().GamingAdID)
+      add(Format("item {0}", item.ID), GameDataTool::GetROIItemCount(item.ID));
+  for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
+    add(Format("screwdriver {0}", trap.ID), GameDataTool::GetTrapBreakUpToolCount(trap.ID));
+    add(Format("trap {0}", trap.ID), GameDataTool::HasTrap(trap.ID));
+  }
+  return all;
+}
+
+constexpr const char* kNoteOfAll = "PlayScript.All";
+
+Task<> NoteAllCommand(ScriptArguments) {
+  NeedPlayer();
+  Preferences::SetText(kNoteOfAll, ToJson(AllOfPlayer()));
+  co_return;
+}
+
+Task<> ExpectNewThingsCommand(ScriptArguments) {
+  NeedPlayer();
+  Belongings before;
+  FromJson(Preferences::GetText(kNoteOfAll, "{}"), before);
+  const Belongings now = AllOfPlayer();
+  const auto isMore = [&before](const auto& thing) {
+    const int* count = before.counts.Find(thing.first);
+    return thing.second > (count ? *count : 0);
+  };
+  if (std::ranges::none_of(now.counts, isMore)) throw ScriptError("the player has got nothing");
+  Preferences::SetText(kNoteOfAll, ToJson(now));
+  co_return;
+}
+
+Task<> ExpectOldThingsCommand(ScriptArguments) {
+  NeedPlayer();
+  const std::string before = Preferences::GetText(kNoteOfAll), now = ToJson(AllOfPlayer());
+  if (now != before) throw ScriptError(Format("the player had {0}, and has {1}", before, now));
   co_return;
 }
 
@@ -92,7 +153,10 @@ AT_START(PlayScript::AddCommand("take-rewards", TakeRewardsCommand) &&
          PlayScript::AddCommand("expect more", ExpectChangeCommand<std::greater<>>) &&
          PlayScript::AddCommand("expect less", ExpectChangeCommand<std::less<>>) &&
          PlayScript::AddCommand("expect same", ExpectChangeCommand<std::equal_to<>>) &&
-         PlayScript::AddCommand("expect trap", ExpectTrapCommand));
+         PlayScript::AddCommand("expect trap", ExpectTrapCommand) &&
+         PlayScript::AddCommand("note all", NoteAllCommand) &&
+         PlayScript::AddCommand("expect new-things", ExpectNewThingsCommand) &&
+         PlayScript::AddCommand("expect old-things", ExpectOldThingsCommand));
 
 }  // namespace
 

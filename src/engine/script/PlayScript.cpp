@@ -98,9 +98,13 @@ Task<> QuitCommand(ScriptArguments) {
   co_await NextFrame();
 }
 
+// As if the machine had been switched off.
+Task<> KillCommand(ScriptArguments) { std::_Exit(0); }
+
 AT_START(PlayScript::AddCommand("wait", WaitCommand) && PlayScript::AddCommand("key", KeyCommand) &&
          PlayScript::AddCommand("tap", TapCommand) && PlayScript::AddCommand("log", LogCommand) &&
-         PlayScript::AddCommand("shot", ShotCommand) && PlayScript::AddCommand("quit", QuitCommand));
+         PlayScript::AddCommand("shot", ShotCommand) && PlayScript::AddCommand("quit", QuitCommand) &&
+         PlayScript::AddCommand("kill", KillCommand));
 
 }  // namespace
 

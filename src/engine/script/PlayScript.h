@@ -6,6 +6,7 @@
 //   log "the menu is open"
 //   shot menu.png
 //   quit
+//   kill                     ends the process at once, without saving: as a crash would
 //
 // Whoever has more to offer registers it: PlayScript::AddCommand("click", Click).
 #pragma once
