@@ -42,8 +42,8 @@ namespace {
 
 constexpr int kUpgradeEffect = 1005, kCoinsEffect = 1125, kCriticalEffect = 1132;
 
-void PlayEffectAt(const TrapBase& trap, int effect, float height = 0) {
-  EffectManager::Instance().Play(effect, {.pos = trap.GetTransform().Position() + Vec3(0, height, 0)});
+void PlayEffectAt(TrapBase& trap, int effect, float height = 0) {
+  EffectManager::Instance().Play(effect, {.pos = trap.Shown().Position() + Vec3(0, height, 0)});
 }
 
 // Of a wall that a trap hung on: thieves may have broken it meanwhile.
@@ -340,7 +340,7 @@ Vec3 TrapBase::SellOnSettle() {
   if (const Camera* camera = Camera::Main()) {
     const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
     fromMiddle =
-        UIUtilities::WorldPositionToScreenPosition(GetTransform().Position(), screen, *camera) - screen / 2;
+        UIUtilities::WorldPositionToScreenPosition(Shown().Position(), screen, *camera) - screen / 2;
   }
   DestroyTrap(true);
   return fromMiddle;

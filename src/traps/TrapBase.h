@@ -75,6 +75,8 @@ class TrapBase : public Component, public IAttacker {
   bool CheckIsMirror() const { return m_isMirror; }
   bool IsFrozen() const { return m_frozenData.IsFrozen; }
   bool IsInOverview() const { return m_isInOverview; }
+  // Where the player sees it: a trap that has sent out a soldier is seen in him.
+  virtual Transform& Shown() { return GetTransform(); }
 
   // --- What the player does with it ---
 

@@ -26,17 +26,15 @@ AHumanoidTrapController* Humanoid::Unit() const { return m_enemy; }
 void Humanoid::inherit(TrapBase& oldTrap) {
   const auto* old = oldTrap.As<Humanoid>();
   m_isIceWallCreate = old && old->m_isIceWallCreate;
-  m_isUpgraded = true;
+  m_relieved = oldTrap.Shown().Position();
 }
-
-void Humanoid::OnSetTilesInfo(bool, const std::vector<Int2>&) { m_home = GetTransform().Position(); }
 
 void Humanoid::Place_() {
   OperationMask |= TrapOperation::Move;  // the player drags the soldier instead
   TrapBase::Place_();
-  const Vec3 place = GetTransform().Position();
+  const Vec3 place = m_relieved.value_or(GetTransform().Position());
   const Int2 cell = MapCellAt(place);
-  if (!m_isUpgraded && MapTile(cell)) ClearCell(cell);
+  if (!m_relieved && MapTile(cell)) ClearCell(cell);
 
   const auto& config = Config<ATrapInfo_EnemyTrap>();
   const auto onArrival = [self = Ref(this),
@@ -65,9 +63,6 @@ void Humanoid::Follow(AHumanoidTrapController& unit, float healthScale) {
   m_enemy = &unit;
   unit.SetTrap(*this, healthScale);
   Renderers = unit.GetRenderers();
-  GetTransform().SetParent(&unit.GetTransform());
-  GetTransform().SetLocalPosition({});
-  GetTransform().SetLocalRotation({});
   if (auto* box = m_trapBoundsBox ? m_trapBoundsBox->As<BoxCollider>() : nullptr) {
     const CapsuleCollider& body = unit.BodyCollider();
     box->SetCenter(body.Center());
@@ -76,11 +71,10 @@ void Humanoid::Follow(AHumanoidTrapController& unit, float healthScale) {
   if (m_HasNoHurtPower) unit.Owner().Add<TrapNoDamageBuffHuman>().SetHumanoid(unit);
 }
 
-// The cell to be freed is the one that it took, wherever the soldier has gone since.
-void Humanoid::DestroyTrap(bool isSold) {
-  if (IsDestroy()) return;
-  if (m_enemy) GetTransform().SetPosition(m_home);
-  TrapBase::DestroyTrap(isSold);
+Transform& Humanoid::Shown() { return m_enemy ? m_enemy->GetTransform() : GetTransform(); }
+
+void Humanoid::OnUpdate() {
+  if (m_enemy && m_trapBoundsBox) m_trapBoundsBox->GetTransform().SetPosition(Shown().Position());
 }
 
 void Humanoid::OnDestroy() {

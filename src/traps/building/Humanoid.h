@@ -1,5 +1,5 @@
-// Tin Knight and Tin Archer: the trap sends out a soldier, and from then on goes wherever he goes. One who is
-// placed on a wall of ice breaks out of it, and is the stronger for it.
+// Tin Knight and Tin Archer: the trap sends out a soldier and keeps his place; what the player taps goes with
+// him. One who is placed on a wall of ice breaks out of it, and is the stronger for it.
 #pragma once
 
 #include "traps/TrapBase.h"
@@ -22,22 +22,21 @@ class Humanoid : public TrapBase {
   // None until he has come.
   AHumanoidTrapController* Unit() const;
 
+  Transform& Shown() override;
   void UseNoHurtPower() override { m_HasNoHurtPower = true; }
-  void DestroyTrap(bool isSold) override;
   void OnDestroy() override;
 
  private:
   void inherit(TrapBase& oldTrap) override;
   void Place_() override;
-  void OnSetTilesInfo(bool isPlace, const std::vector<Int2>& holdTiles) override;
+  void OnUpdate() override;
 
   void ClearCell(Int2 cell);
   void Follow(AHumanoidTrapController& unit, float healthScale);
 
   Ref<AHumanoidTrapController> m_enemy;
-  Vec3 m_home;  // where it holds its cell
   bool m_isIceWallCreate = false;
-  bool m_isUpgraded = false;
+  std::optional<Vec3> m_relieved;  // where the soldier of its lower level stood
   bool m_HasNoHurtPower = false;
 };
 

@@ -49,7 +49,7 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
     TrapBase* trap = skill::GroundTrapOn(FrontCell());
     if (!trap) return;
     getCoin += trap->GetFinalPrice();
-    skill::Effect(SharedEffect::kEnemyBurst, {.pos = trap->GetTransform().Position()});
+    skill::Effect(SharedEffect::kEnemyBurst, {.pos = trap->Shown().Position()});
     trap->DestroyTrap(false);
   }
 

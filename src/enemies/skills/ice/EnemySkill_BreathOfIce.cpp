@@ -104,7 +104,7 @@ class EnemySkill_BreathOfIce : public Skill<EnemySkill_BreathOfIceConfig> {
          TubeCollection::CollectTrap(Body().Position(), 0.5f, Config().Distance, Body().Forward())) {
       const TrapType type = trap->Info->BaseInfo.Type;
       if (EnumExt::Contains(type, TrapType::OnWall) || EnumExt::Contains(type, TrapType::Replace)) continue;
-      m_shootTarget = trap->GetTransform().Position();
+      m_shootTarget = trap->Shown().Position();
       return true;
     }
     return false;

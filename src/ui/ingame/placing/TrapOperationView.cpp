@@ -63,7 +63,7 @@ void TrapOperationView::Init() {
   TrapBase* trap = FilterTrapBase(UIParameters().trapList);
   if (!trap) return CloseSelf();
   trap->SetSelected();
-  target = &trap->GetTransform();
+  target = &trap->Shown();
   trapOperationVM->UpdateInfo(*trap, UIParameters().isTutorial);
   if (!TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID())->detailInfoDatas.empty())
     m_info = UIManager::OpenView(UIViewName::TrapUpgradeInfoView,
