@@ -288,6 +288,7 @@ void TerrainManager::ControlMoveTile(int id, bool isShow) {
 void TerrainManager::AddRoadSign(const Tile& tile) { m_signs->AddRoadSign(tile); }
 void TerrainManager::ShowReplaceSign(const Tile& tile) { m_signs->SetWallSigns(tile, true); }
 void TerrainManager::HideReplaceSign(const Tile& tile) { m_signs->SetWallSigns(tile, false); }
+void TerrainManager::ShowMoveTileSign(int id, bool isShow) { m_signs->SetMovingWallSigns(id, isShow); }
 bool TerrainManager::IsSignInvalid() const { return m_signs->isInvalid; }
 
 void TerrainManager::OnFixedStep() {

@@ -104,6 +104,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   void AddRoadSign(const Tile& tile);
   void ShowReplaceSign(const Tile& tile);
   void HideReplaceSign(const Tile& tile);
+  void ShowMoveTileSign(int id, bool isShow);
   // A lesson has switched the signs off.
   bool IsSignInvalid() const;
   // Leaves a stain, if the settings allow them.
@@ -135,7 +136,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   void PlaceTile(Int2 cell);
   void InitTileInfo(Int2 cell);
   void InitTerrainCollider(Int2 cell);
-  void InitDamageableTiles(Int2 cell, Transform& collider);
+  static bool InitDamageableTile(const EditorTile& described, Transform& collider);
   void InitBoundaries();
   void InitMoveTile(Int2 cell);
   void InitPortal();

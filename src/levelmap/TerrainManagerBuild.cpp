@@ -182,24 +182,24 @@ void TerrainManager::InitTerrainCollider(Int2 cell) {
   Tile& tile = *Tiles[cell];
   if (tile.type == TileType::NormalWall) m_wallList[cell] = TerrainTiles[cell]->UpperTile;
   PlaceTile(cell);
-  BoxCollider& collider = tile.IsWall()
-                              ? AddWallCollider("Wall", *Root_Terrain, tile.WallPos(), Size)
-                              : AddMapCollider("Ground", tile.IsWater() ? "Water" : "Untagged", "Terrain",
-                                               *Root_Terrain, tile.TilePosition(), Vec3::One() * Size);
-  InitDamageableTiles(cell, collider.GetTransform());
+  if (tile.IsWall()) {
+    BoxCollider& wall = AddWallCollider("Wall", *Root_Terrain, tile.WallPos(), Size);
+    if (!InitDamageableTile(*TerrainTiles[cell], wall.GetTransform())) return;
+  }
+  AddMapCollider("Ground", tile.IsWater() ? "Water" : "Untagged", "Terrain", *Root_Terrain,
+                 tile.TilePosition(), Vec3::One() * Size);
 }
 
-// What can be broken takes the cell's collider with it.
-void TerrainManager::InitDamageableTiles(Int2 cell, Transform& collider) {
-  for (const TileLayer layer : kBothLayers) {
-    const TileInfo* info = TerrainTiles[cell]->TileInfos[layer];
-    SceneObject* object = TerrainTiles[cell]->ObjectOf(layer);
-    if (!info || !object || info->DamageableValue <= 0) continue;
-    collider.SetParent(&object->GetTransform());
-    // A body of its own, or an explosion would hit the object once more through each collider.
-    GetOrAddComponent<RigidBody>(collider.Owner()).SetKinematic(true);
-    if (auto* damageable = object->Get<IDamageable>()) damageable->SetCurrHP(info->DamageableValue);
-  }
+// What can be broken takes the wall's collider with it. False for what can't.
+bool TerrainManager::InitDamageableTile(const EditorTile& described, Transform& collider) {
+  const TileInfo* info = described.TileInfos[TileLayer::Upper];
+  SceneObject* object = described.UpperTile;
+  if (!info || !object || info->DamageableValue <= 0) return false;
+  collider.SetParent(&object->GetTransform());
+  // A body of its own, or an explosion would hit the object once more through each collider.
+  GetOrAddComponent<RigidBody>(collider.Owner()).SetKinematic(true);
+  if (auto* damageable = object->Get<IDamageable>()) damageable->SetCurrHP(info->DamageableValue);
+  return true;
 }
 
 void TerrainManager::InitBoundaries() {

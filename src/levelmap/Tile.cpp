@@ -76,30 +76,34 @@ bool Tile::IsHoldAllWall() const { return std::ranges::count(isHold_Wall, HoldTy
 
 bool Tile::IsHoldOneWall() const { return std::ranges::count(isHold_Wall, HoldType::Hold) > 0; }
 
-void Tile::SetAsRoad() {
+void Tile::SetAsFloor() {
   for (HoldType* layer : {&SkyLayerHoldState, &isHold, &isHold_Grid})
     if (*layer != HoldType::Hold) *layer = HoldType::Empty;
-  type = TileType::Road;
-  SetObstacleWeight(0);
-  IsBroken = false;
+  type = m_floor.type;
+  IsBroken = m_floor.isBroken;
+  SetObstacleWeight(m_floor.weight);
   if (TerrainManager::Exists()) TerrainManager::Instance().AddRoadSign(*this);
 }
 
+void Tile::SetAsRoad() {
+  m_floor = {};
+  SetAsFloor();
+}
+
 void Tile::SetAsBrokenRoad() {
-  SetAsRoad();
-  IsBroken = true;
+  m_floor = {.isBroken = true};
+  SetAsFloor();
+}
+
+void Tile::SetAsWater() {
+  m_floor = {TileType::Water, false, WeightOfKind("Water_0")};
+  SetAsFloor();
 }
 
 void Tile::SetAsDecorativeWall(const std::string& tileKey) {
   SkyLayerHoldState = HoldType::None;
   type = TileType::DecorativeWall;
   SetObstacleWeight(WeightOfKind(tileKey));
-}
-
-void Tile::SetAsWater() {
-  if (SkyLayerHoldState == HoldType::None) SkyLayerHoldState = HoldType::Empty;
-  type = TileType::Water;
-  SetObstacleWeight(WeightOfKind("Water_0"));
 }
 
 TileGrid::TileGrid(Int2 size) : Grid(size), m_tiles(std::make_shared<Grid<Tile>>(size)) {

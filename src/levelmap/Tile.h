@@ -83,13 +83,25 @@ class Tile {
   bool IsHoldAllWall() const;
   bool IsHoldOneWall() const;
 
-  // Traps that stand on it stay on record.
+  // What the cell is now is its floor, which shows again when whatever is put onto it has gone.
+  void KeepAsFloor(float weight) { m_floor = {type, IsBroken, weight}; }
+  // What stood on it is gone. Traps stay on record, here and when the floor changes.
+  void SetAsFloor();
+  // The floor has changed.
   void SetAsRoad();
   void SetAsBrokenRoad();
-  void SetAsDecorativeWall(const std::string& tileKey);  // by its row in TileInfo
   void SetAsWater();
+  // Something stands on the floor: a row of TileInfo.
+  void SetAsDecorativeWall(const std::string& tileKey);
 
  private:
+  struct Floor {
+    TileType type = TileType::Road;
+    bool isBroken = false;
+    float weight = 0;
+  };
+
+  Floor m_floor;
   float m_ObstacleWeight = 0;
   Ref<Transform> m_trapRoot;
 };

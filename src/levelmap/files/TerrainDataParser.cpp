@@ -111,8 +111,13 @@ void TerrainDataParser::AddTile(const Job& job, Int2 cell, const TerrainText::Ti
     if (VirtualWallList.empty() || VirtualWallList.back() != cell) VirtualWallList.push_back(cell);
     return;
   }
-  Tiles[cell]->type = TypeAfter(mode, Tiles[cell]->type);
-  if (mode == TileMode::Road) Tiles[cell]->IsBroken = token.info->IsBroken;
+  // What can be crossed lies on the floor, and leaves it what it is.
+  const float weight = ObstacleWeightOf(*token.info);
+  if (layer == TileLayer::Upper && weight != kImpassable) return;
+  Tile& tile = *Tiles[cell];
+  tile.type = TypeAfter(mode, tile.type);
+  if (mode == TileMode::Road) tile.IsBroken = token.info->IsBroken;
+  if (layer == TileLayer::Base) tile.KeepAsFloor(weight);
 }
 
 SceneObject& TerrainDataParser::MakeObject(const Job& job, Int2 cell, const TerrainText::TileToken& token) {

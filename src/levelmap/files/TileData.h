@@ -94,7 +94,7 @@ struct BuffTileData : ATileDataBase {
   float LeftWidth = 0.5f, RightWidth = 0.5f, ForwardWidth = 0.5f, BackWidth = 0.5f;
   // The share of health that is added, the factor of speed, and above which there is no more; -1: no limit.
   float HealthRate = 0.1f, MaxHealthRate = -1;
-  float SpeedRate = 0.1f, MaxSpeedRate = 3;
+  float SpeedRate = 1.1f, MaxSpeedRate = 3;
   FIELDS(BuffTileData, ID, ChangedRoundSpace, LeftWidth, RightWidth, ForwardWidth, BackWidth, HealthRate,
          MaxHealthRate, SpeedRate, MaxSpeedRate)
   TILE_DATA(BuffTileData, "ID", "CRS", "LW", "RW", "FW", "BW", "HR", "MHR", "SR", "MSR")

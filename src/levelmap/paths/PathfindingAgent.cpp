@@ -59,11 +59,6 @@ void PathfindingAgent::Refresh(Int2 currentPos, Int2 targetPos) {
   RefreshPath({});
 }
 
-void PathfindingAgent::RefreshWithResetBornIndex(Int2 currentPos, Int2 targetPos) {
-  m_originalBornIndex = currentPos;
-  Refresh(currentPos, targetPos);
-}
-
 void PathfindingAgent::RefreshPath(std::span<const ChangedNodeInfo> changes) {
   std::vector<ChangedNodeInfo> nodes;
   for (const auto& [cell, cost] : changes)

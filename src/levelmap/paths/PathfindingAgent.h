@@ -36,7 +36,6 @@ class PathfindingAgent {
 
   // For somebody who isn't where the agent thinks, or has another goal.
   void Refresh(Int2 currentPos, Int2 targetPos);
-  void RefreshWithResetBornIndex(Int2 currentPos, Int2 targetPos);
   // Costs for this agent alone. Where the map has changed since the level began, the map's holds.
   void RefreshPath(std::span<const ChangedNodeInfo> changes);
   void SetVirtualObstacle(const std::vector<VirtualObstacle>& obstacles);

@@ -46,20 +46,15 @@ void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
 }
 
 std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
-  if (m_agent) {
-    m_agent->RefreshWithResetBornIndex(from, to);
-  } else {
-    m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
-    m_agent->FollowCostChanges();
-    m_agent->SetVirtualObstacle(
-        GetVirtualObstacles(from, GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus)));
-  }
+  const auto agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
+  agent->SetVirtualObstacle(
+      GetVirtualObstacles(from, GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus)));
   std::vector<Vec3> way;
   while (way.size() <= kNoLoop) {
-    const std::optional<Vec3> next = m_agent->GetNextPositionPlusRound();
+    const std::optional<Vec3> next = agent->GetNextPositionPlusRound();
     if (!next) break;
     way.push_back(*next);
-    if (way.size() > 1 && Distance(*next, m_agent->GetGoalPosition()) < 0.1f) break;
+    if (way.size() > 1 && Distance(*next, agent->GetGoalPosition()) < 0.1f) break;
   }
   return way;
 }

@@ -1,7 +1,6 @@
 // Shows the way that the next wave will take, until it comes.
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "core/Game.h"
@@ -14,8 +13,6 @@ class LineRenderer;
 
 namespace game {
 
-class PathfindingAgent;
-
 class LineDrawer : public Component {
  public:
   // From one cell of the map to another. Without a way there is no line.
@@ -27,11 +24,9 @@ class LineDrawer : public Component {
   void OnDisable() override;
 
  private:
-  std::vector<Vec3> FindWay(Int2 from, Int2 to);
+  static std::vector<Vec3> FindWay(Int2 from, Int2 to);
 
   Ref<LineRenderer> m_line;
-  // Kept, so that a line that is shown again takes the same turns.
-  std::shared_ptr<PathfindingAgent> m_agent;
 };
 
 // So many points more between each two.

@@ -63,7 +63,7 @@ void BreakableBlock::Clear() {
   if (!described || described->UpperTile != &Owner()) return;
 
   described->ClearTile(TileLayer::Upper);
-  map.Tiles[cell]->SetAsRoad();
+  map.Tiles[cell]->SetAsFloor();
   if (!m_isManMade) EventManager_::Instance().DispatchEvent(TerrainEvent::RemoveMapItem{cell, m_kind});
   // The walls around it can take traps on this side now.
   for (const Vec3 side : Tile::wallDiractions) {

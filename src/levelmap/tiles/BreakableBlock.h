@@ -1,5 +1,5 @@
-// What ice walls and TNT share: it stands on a cell, loses pieces and shakes when it is hit, and leaves road
-// behind.
+// What ice walls and TNT share: it stands on a cell, loses pieces and shakes when it is hit, and bares the
+// floor when it goes.
 #pragma once
 
 #include "core/roles/IDamageable.h"
@@ -39,7 +39,7 @@ class BreakableBlock : public Component, public IDamageable {
   BreakableBlock(LevelMapItem kind, float shakeIntensity) : m_kind(kind), m_intensity(shakeIntensity) {}
   // Its health is used up.
   virtual void OnBroken() = 0;
-  // Gives its cell back to the road, and goes.
+  // Frees its cell, and goes.
   void Clear();
 
   bool m_isReadyExplode = false;

@@ -24,7 +24,7 @@ void IceMachine::Place_() {
 }
 
 void IceMachine::ModifyTileInfo(bool isPlace) {
-  if (Tile* tile = m_walledCell ? MapTile(*m_walledCell) : nullptr) tile->SetAsWater();
+  if (Tile* tile = m_walledCell ? MapTile(*m_walledCell) : nullptr) tile->SetAsFloor();
   m_walledCell.reset();
   const Int2 cell = MapCellAt(GetTransform().Position());
   if (!isPlace || !MapTile(cell)) return;

@@ -63,6 +63,11 @@ void MachineIceWall::Fall(bool isWater) {
 void MachineIceWall::OnFixedStep() {
   constexpr float FALL_HEIGHT = 10, GRAVITY = 10;
   if (!m_isEnable) return;
+  // The ice that it stood on has thawed.
+  if (const Tile* below = MapTile(m_target); !m_isFall && below && below->IsWater()) {
+    SetSolid(false);
+    Fall(true);
+  }
   if (m_isFall) {
     m_fallSpeed += GRAVITY * Time::Delta();
     GetTransform().Translate({0, -m_fallSpeed * Time::Delta(), 0}, false);

@@ -41,8 +41,12 @@ void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& ho
     if (!tile) continue;
     EventManager_::Instance().DispatchUniqueEvent(
         TerrainEvent::SetNormalWallInstance{cell, isPlace ? model.Get() : nullptr});
-    tile->type = isPlace ? TileType::ArtificialWall : TileType::Road;
-    tile->SetObstacleWeight(isPlace ? kCushionWeight : 0);
+    if (isPlace) {
+      tile->type = TileType::ArtificialWall;
+      tile->SetObstacleWeight(kCushionWeight);
+    } else {
+      tile->SetAsFloor();
+    }
     tile->SetTrapRoot(isPlace ? &GetTransform() : nullptr);
     tile->isHold_Wall.fill(isPlace ? HoldType::Empty : HoldType::None);
     // A ground trap that it has covered gets its cell back.

@@ -37,7 +37,6 @@ void BuffRoad::OnStart() {
   const Int2 cell = map.Position2GridIndex(GetTransform().Position(), true);
   if (!map.VerifyGridIndex(cell)) return;
   EventManager_::Instance().AddEventListener<LevelLogicEvent::NextRound>({this, &BuffRoad::OnRoundAnnounced});
-  map.Tiles[cell]->SetAsRoad();
   if (const auto* data = map.TerrainTiles[cell]->GetTileData<BuffTileData>(TileLayer::Upper)) m_data = *data;
   LayOutBuffArea(*GetTransform().Find("BuffEffect"), m_data);
   OnNextRound(1);
