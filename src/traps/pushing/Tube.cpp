@@ -42,7 +42,7 @@ Tube* TubeOn(Int2 cell) {
 }  // namespace
 
 float Tube::TransferInfo::StartTime() const {
-  return EnterTimeStamp + (TransferTimes < 2 ? SCALE_DURATION : 0);
+  return EnterTimeStamp + (Passed.size() < 2 ? SCALE_DURATION : 0);
 }
 
 // The chain
@@ -118,8 +118,10 @@ void Tube::Inhale(SceneObject& object) {
   ++m_inhaleCount;
   const Ref<Transform> body = &object.GetTransform();
   StopTween(*body, TweenValue::Scale);  // it may still be growing from its last journey
-  m_inTubeObject.push_back(
-      {.Object = &object, .EnterTimeStamp = Time::Now(), .OriginScale = body->LocalScale()});
+  m_inTubeObject.push_back({.Object = &object,
+                            .EnterTimeStamp = Time::Now(),
+                            .Passed = {this},
+                            .OriginScale = body->LocalScale()});
   DoScale(*body, {}, SCALE_DURATION).SetIsFixedUpdate(true);
   DoTranslate(*body, enterPoint->Position(), SCALE_DURATION).SetIsFixedUpdate(true).OnCompleted([body] {
     if (body) TransformExt::SetPositionY(*body, -999);
@@ -141,7 +143,7 @@ void Tube::OnFixedUpdate() {
 }
 
 void Tube::transfer(TransferInfo info) {
-  ++info.TransferTimes;
+  info.Passed.emplace_back(this);
   info.EnterTimeStamp = Time::Now();
   m_inTubeObject.push_back(std::move(info));
 }
@@ -149,13 +151,19 @@ void Tube::transfer(TransferInfo info) {
 void Tube::processTransfer(TransferInfo info) {
   if (!info.Object) return;
   const Transform& mouth = info.IsForward ? *exitPoint : *enterPoint;
-  if (Tube* following = info.IsForward ? m_nextTube : m_lastTube) {
+  Tube* following = info.IsForward ? m_nextTube : m_lastTube;
+  const bool isRound =
+      following && std::ranges::any_of(info.Passed, [&](const auto& passed) { return passed == following; });
+  if (following && !isRound) {
     following->transfer(info);
-  } else if (!checkExitWall(mouth.Forward())) {
+  } else if (!following && !checkExitWall(mouth.Forward())) {
     Release(info, mouth.Position(), mouth.Forward());
+  } else if (isRound || info.HasTurned) {
+    ReleaseInOwnCell(info);
   } else {
-    info.TransferTimes = 0;
+    info.Passed.clear();
     info.IsForward = !info.IsForward;
+    info.HasTurned = true;
     transfer(info);
   }
   AchievementManager::Instance().AddStats(AchievementStatType::TUBE_TRANSFER_DISTANCE, 1);
@@ -163,7 +171,7 @@ void Tube::processTransfer(TransferInfo info) {
 
 void Tube::Release(const TransferInfo& info, Vec3 place, Vec3 direction) {
   const auto& config = Config<TrapInfo_Tube>();
-  const auto tubes = static_cast<float>(info.TransferTimes);
+  const auto tubes = static_cast<float>(info.Passed.size());
   Transform& body = info.Object->GetTransform();
   StopAllTweenImmediately(body);  // it may still be on its way in
   body.SetPosition(place);

@@ -1,6 +1,6 @@
 // Straight Straw and Bent Straw: they suck thieves in, pass them on to the straws that are joined to them,
 // and spit them out of the last one. The more straws, the further and harder. A wall at the end sends them
-// back.
+// back. Where both ends are shut, and after a full round, they are spat out beside the straw.
 #pragma once
 
 #include <deque>
@@ -47,9 +47,10 @@ class Tube : public TrapBase {
   struct TransferInfo {
     Ref<SceneObject> Object;
     float EnterTimeStamp = 0;
-    int TransferTimes = 1;  // straws passed in this direction, with the one it is in
+    std::vector<Ref<Tube>> Passed;  // in this direction, with the one it is in
     Vec3 OriginScale;
     bool IsForward = true;
+    bool HasTurned = false;  // at a wall
 
     // The first straw of a journey takes longer, by the time of being sucked in.
     float StartTime() const;

@@ -60,8 +60,8 @@ void FallIceWall::OnFallCompleted() {
 void FallIceWall::CrushTraps() {
   const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(m_target);
   if (!traps) return;
-  m_frozenTrap = traps->GroundTrap;
-  if (m_frozenTrap) m_frozenTrap->Frozen(-1);
+  if (traps->GroundTrap) traps->GroundTrap->Frozen(-1);
+  m_hasFrozenTrap = traps->GroundTrap != nullptr;
   if (auto* cage = dynamic_cast<Cage*>(traps->ContainerTrap.Get())) cage->GetDamage(kSmashingBlow);
 }
 
@@ -73,7 +73,9 @@ void FallIceWall::Break() {
   m_isEnable = false;
   if (m_iceWall) m_iceWall->GetDamage(kSmashingBlow, nullptr);
   if (m_wallCollider) m_wallCollider->SetEnabled(false);
-  if (m_frozenTrap) m_frozenTrap->UnFrozen();
+  // The trap may have been upgraded since.
+  if (TrapBase* trap = std::exchange(m_hasFrozenTrap, false) ? skill::GroundTrapOn(m_target) : nullptr)
+    trap->UnFrozen();
   for (const Ref<EnemyController>& unit : std::exchange(m_frozenEnemies, {})) {
     if (!unit) continue;
     unit->UnFrozen();

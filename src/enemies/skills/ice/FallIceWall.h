@@ -9,7 +9,6 @@ namespace game {
 
 class EnemyController;
 class IceWall;
-class TrapBase;
 
 // A block of ice that falls on a road and stays there as a wall, until its time is over or it is broken. It
 // holds frozen whoever and whatever it has landed on.
@@ -33,7 +32,7 @@ class FallIceWall : public Component {
   Ref<IceWall> m_iceWall;
   Ref<Collider> m_wallCollider;
   std::vector<Ref<EnemyController>> m_frozenEnemies;
-  Ref<TrapBase> m_frozenTrap;
+  bool m_hasFrozenTrap = false;
 };
 
 }  // namespace game
