@@ -44,8 +44,10 @@ class Shoot : public SoldierAttack {
     arrow->GetTransform().SetPosition(Unit().Center());
     arrow->OnCompleted.Add([key = ArrowPool](Arrow& landed) { TrapManager::Recycle(key, landed.Owner()); });
     const ATrapInfo_EnemyTrap& config = *Own().Config;
-    arrow->Init(m_targetPos, config.Get<float>("ArrowSpeed"), config.Damage, config.Get<float>("DamageRange"),
-                config.Get<float>("DecelerateRate"), Unit().IsEnemyCamp(), Own().Parent);
+    TrapBase* trap = Own().Parent;
+    arrow->Init(m_targetPos, config.Get<float>("ArrowSpeed"),
+                trap ? trap->GetFinalDamage(config.Damage) : config.Damage, config.Get<float>("DamageRange"),
+                config.Get<float>("DecelerateRate"), Unit().IsEnemyCamp(), trap);
   }
 
   std::string ArrowPool;  // its key: the pool itself goes with the stage

@@ -2,6 +2,7 @@
 
 #include "enemies/allies/BombNodes.h"
 #include "enemies/behaviour/Nodes.h"
+#include "traps/TrapBase.h"
 
 namespace game {
 
@@ -19,10 +20,12 @@ void BombController::OnInitBlackboard() {
   bomb.FindRange = m_alertRange;
 }
 
-void BombController::SetTrapProperty(float hp, float damage) {
+void BombController::SetTrapProperty(float hp, float damage, TrapBase* trap) {
   Info().Health = hp;
   SetCurrHP(hp);
-  blackboard().Get<BombManBbData>().ExplodeDamage = damage;
+  auto& bomb = blackboard().Get<BombManBbData>();
+  bomb.ExplodeDamage = damage;
+  bomb.Workshop = trap;
 }
 
 // The activity fails while it walks, so its life only runs out while it has no target.

@@ -8,7 +8,8 @@ namespace game {
 
 class BombController : public AllyController {
  public:
-  void SetTrapProperty(float hp, float damage);
+  // trap: that has sent it out; its powers go with the blast.
+  void SetTrapProperty(float hp, float damage, TrapBase* trap = nullptr);
   void Thrown(Vec3, Vec3, float, IAttacker*) override {}
 
   float m_triggerRange = 0.3f;  // from its target's body

@@ -9,6 +9,7 @@
 #include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
 #include "levelmap/MapPlaces.h"
+#include "traps/TrapBase.h"
 
 namespace game::Enemy::BombMan {
 
@@ -56,8 +57,11 @@ BT::Status Explode::Execute() {
   const Vec3 here = Body().Position();
   // First, so that its own blast doesn't count as a kill of the player's.
   Unit().Kill(false);
-  for (IDamageable* victim : CircleCollection::CollectDamageable(here, bomb.ExplodeRange))
+  for (IDamageable* victim : CircleCollection::CollectDamageable(here, bomb.ExplodeRange)) {
+    auto* unit = dynamic_cast<EnemyController*>(victim);
+    if (bomb.Workshop && unit && unit->IsEnemyCamp()) bomb.Workshop->OnAttackEnemy(unit->Owner());
     victim->GetDamage(bomb.ExplodeDamage, &Unit());
+  }
   UnitEffects::PlayAt(SharedEffect::kShellExplosion, here + Vec3::Up() * 0.5f, 2 * bomb.ExplodeRange);
   AudioManager::Instance().PlayAudio(AudioType::trap_hit_fort_boom);
   return SUCCESS;

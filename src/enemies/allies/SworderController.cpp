@@ -35,9 +35,15 @@ class Attack : public SoldierAttack {
     const auto others =
         SectorCollection::Collect(m_knight.Center(), Body().Forward(), m_knight.AttackAreaAngle,
                                   m_knight.AttackAreaRadius, 0.4f, 0.5f, 2);
-    m_target->GetDamage(Own().Config->Damage, Own().Parent.Get());
+    Hit(*m_target, m_target->Owner());
     UnitEffects::PlayAt(SharedEffect::kSmallImpact, m_target->Center());
     for (IDamageable* other : others) Graze(*other);
+  }
+
+  void Hit(IDamageable& victim, SceneObject& target) {
+    TrapBase* trap = Own().Parent;
+    if (trap) trap->OnAttackEnemy(target);
+    victim.GetDamage(trap ? trap->GetFinalDamage(Own().Config->Damage) : Own().Config->Damage, trap);
   }
 
   void Graze(IDamageable& victim) {
@@ -46,7 +52,7 @@ class Attack : public SoldierAttack {
     if (!thing || (trap && !trap->IsTarget(thing->Owner(), true))) return;
     const auto* unit = thing->As<EnemyController>();
     if (unit && (unit == m_target.Get() || unit->IsEnemyCamp() == m_knight.IsEnemyCamp())) return;
-    victim.GetDamage(Own().Config->Damage, trap);
+    Hit(victim, thing->Owner());
     if (auto* loose = thing->As<IShifted>())
       loose->Shifted(Fighter::LevelDirection(Body(), thing->GetTransform().Position()),
                      m_knight.AttackDisplacement, false, trap);

@@ -7,6 +7,7 @@
 namespace game {
 
 struct BossCommonConfig;
+class TrapBase;
 
 struct BossBlackboardData : ABlackboardData {
   // The part of a jump that is due.
@@ -38,6 +39,7 @@ struct FighterBbData : ABlackboardData {
 // Of the walking bomb.
 struct BombManBbData : ABlackboardData {
   Ref<EnemyController> Target;
+  Ref<TrapBase> Workshop;  // that has sent it out
   float ExplodeTriggerRange = 0;
   float ExplodeRange = 0;
   float ExplodeDamage = 0;

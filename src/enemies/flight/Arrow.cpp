@@ -54,8 +54,12 @@ bool Arrow::Spares(Component* victim) const {
 void Arrow::Arrive() {
   constexpr int kArrowImpact = 1116, kIceArrowImpact = 1092;
   const Vec3 center = m_target + Vec3::Up() * 0.5f;
-  for (IDamageable* victim : CircleCollection::CollectDamageable(center, m_damageRange))
-    if (!Spares(dynamic_cast<Component*>(victim))) victim->GetDamage(m_damage, m_parent.Get());
+  for (IDamageable* victim : CircleCollection::CollectDamageable(center, m_damageRange)) {
+    auto* target = dynamic_cast<Component*>(victim);
+    if (Spares(target)) continue;
+    if (m_parent && target) m_parent->OnAttackEnemy(target->Owner());
+    victim->GetDamage(m_damage, m_parent.Get());
+  }
   UnitEffects::PlayAt(GetIce() ? kIceArrowImpact : kArrowImpact, center, 2 * m_damageRange);
   Clear();
 }

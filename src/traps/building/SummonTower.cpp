@@ -34,8 +34,8 @@ void SummonTower::Summon(Vec3 place) {
   PlaySound(AudioType::tower_summon);
   EffectManager::Instance().Play(kSummonEffect, {.pos = place, .scale = Vec3::One() * 0.5f});
   EffectManager::Instance().Play(kSummonEffect, {.pos = GetTransform().Position(), .scale = Vec3::One()});
-  const auto windUp = [config = Info](EnemyController& unit) {
-    if (auto* bomber = unit.As<BombController>()) bomber->SetTrapProperty(config->HP, config->Damage);
+  const auto windUp = [self = Ref(this), config = Info](EnemyController& unit) {
+    if (auto* bomber = unit.As<BombController>()) bomber->SetTrapProperty(config->HP, config->Damage, self);
   };
   EnemyGenerator::Instance().Generate(Config<TrapInfo_SummonTower>().EnemyID, place, {0, 0}, windUp,
                                       EnemyShow::kBornProp);

@@ -1,5 +1,6 @@
 #include "traps/powers/AttackProcessors.h"
 
+#include "config/EffectTables.h"
 #include "enemies/EnemyController.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/CoinRewardBuff.h"
@@ -12,6 +13,9 @@
 #include "fx/effects/SharedEffects.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
+#include "traps/chemistry/ChemicalSystem.h"
+#include "traps/chemistry/Elements.h"
+#include "traps/chemistry/MaterialContainer.h"
 
 namespace game {
 
@@ -66,6 +70,47 @@ void ExtraKillRewardAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& 
   const int reward = TrapManager::Instance().GetAdditionalCommonValue_int("ExtraReward", 0);
   enemy.buffController().AddBuff(std::make_shared<CoinRewardBuff>(CommonValue("RewardTimeLimit"), reward));
 }
+
+std::shared_ptr<IElementBuffData> AttackElementOf(TrapBase& trap, ElementType type) {
+  using enum TrapAdditionalRelative;
+  const ChemicalSystemConfig& chemistry = ChemicalSystemConfig::Get();
+  const auto power = type == ElementType::Fire     ? AttachFire
+                     : type == ElementType::Poison ? AttachPoison
+                                                   : AttachElectricity;
+  if (!TrapManager::Instance().CheckAdditionalTrap(power, trap.BaseID())) return nullptr;
+  const float seconds = TrapManager::Instance().GetAdditionalTrapValue(power, trap.BaseID(), 0);
+  if (type == ElementType::Fire) {
+    BurnBuffData burn;
+    burn.Duration = seconds;
+    burn.Damage = chemistry.BurnDamage;
+    burn.Trap = &trap;
+    return std::make_shared<BurnBuffData>(burn);
+  }
+  if (type == ElementType::Poison) {
+    PoisonBuffData poison;
+    poison.Duration = seconds;
+    poison.DecelerateRate = chemistry.PoisonDecelerationRate;
+    poison.Damage = chemistry.PoisonDamage;
+    poison.Trap = &trap;
+    return std::make_shared<PoisonBuffData>(poison);
+  }
+  ElectricBuffData shock = ElectricBuffData::Default();
+  shock.Duration = seconds;
+  return std::make_shared<ElectricBuffData>(shock);
+}
+
+template <ElementType type>
+void ElementAttackProcessor<type>::ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) {
+  auto* body = enemy.GetComponentInChildren<MaterialContainer>();
+  // Each dose of poison adds to the last, and some traps hit in every step.
+  if (!body || (type == ElementType::Poison && enemy.PoisonState())) return;
+  const auto element = ChemicalSystem::GetElement(type);
+  element->BuffDataPack = AttackElementOf(trap, type);
+  element->React(TriggerState::Enter, body->Material());
+}
+template class ElementAttackProcessor<ElementType::Fire>;
+template class ElementAttackProcessor<ElementType::Poison>;
+template class ElementAttackProcessor<ElementType::Electricity>;
 
 void DecelerateAttackProcessor::ExecuteToEnemy(TrapBase&, EnemyController& enemy) {
   enemy.Decelerate(CommonValue("DecelerateRate"), CommonValue("DecelerateTime"), "processor");

@@ -1,9 +1,12 @@
 // What the powers of the lab add to a trap's hits. Their numbers are the manager's common values.
 #pragma once
 
+#include "core/ChemistryTypes.h"
 #include "traps/powers/TrapProcessorController.h"
 
 namespace game {
+
+struct IElementBuffData;
 
 class AHitProcessor : public ATrapProcessorBase {
  public:
@@ -40,6 +43,15 @@ class ExtraKillRewardAttackProcessor : public AHitProcessor {
 
 // Who is hit walks more slowly.
 class DecelerateAttackProcessor : public AHitProcessor {
+  void ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) override;
+};
+
+// What the power for that element makes of the trap's hits; none without the power.
+std::shared_ptr<IElementBuffData> AttackElementOf(TrapBase& trap, ElementType type);
+
+// Who is hit burns, is poisoned or electrified. For traps without an area that carries the element.
+template <ElementType type>
+class ElementAttackProcessor : public AHitProcessor {
   void ExecuteToEnemy(TrapBase& trap, EnemyController& enemy) override;
 };
 

@@ -86,8 +86,8 @@ void WallBoard::Crush() {
   for (const auto& target : UnhurtTargets()) {
     OnAttackEnemy(*target);
     if (auto* body = target->Get<IExtrudable>())
-      body->Extruding(GetTransform().Forward(), Info->Damage, Config<TrapInfo_WallBoard>().DeformDuration,
-                      this);
+      body->Extruding(GetTransform().Forward(), GetFinalDamage(Info->Damage),
+                      Config<TrapInfo_WallBoard>().DeformDuration, this);
   }
   EffectManager::Instance().Play(kWallCrushEffect, {.pos = raycastStartPoint->Position() + Vec3(0, 0.5f, 0),
                                                     .rotation = GetTransform().Rotation()});

@@ -20,15 +20,16 @@ bool Chomper::OnTrapDamage(SceneObject& other, SceneObject& damageObject, bool i
   auto* enemy = CanBite() ? other.Get<EnemyController>() : nullptr;
   if (!enemy) return false;
   Catch->Play();
+  OnAttackEnemy(other);
   // He stood there already when it had done chewing: it is seen to snap all the same.
   if (m_isWaitTrigger) m_isContinuousAttack = true;
   m_waitTime = Info->WaitTime;
   if (enemy->Info().Type == EnemyType::Normal) {
     Eat->Play();
     m_eatTime = Info->Damage > 0 ? enemy->CurrHP() / Info->Damage : 0;
-    enemy->GetDamage(Config<TrapInfo_Chomper>().KillDamage, this);
+    enemy->GetDamage(GetFinalDamage(Config<TrapInfo_Chomper>().KillDamage), this);
   } else {
-    enemy->GetDamage(Info->Damage, this);
+    enemy->GetDamage(GetFinalDamage(Info->Damage), this);
   }
   return TrapBase::OnTrapDamage(other, damageObject, isEnter);
 }
