@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Game.h"
+#include "engine/base/Math.h"
 #include "engine/base/Reflection.h"
 
 namespace game {
@@ -25,5 +26,14 @@ constexpr TrapOperation& operator|=(TrapOperation& a, TrapOperation b) { return 
 // A trap's areas, as flags: the one that sets it off, and the one that it hits.
 enum class TargetType { None = 0, Trigger = 1, Damage = 2 };
 ENUM_NAMES(TargetType, None, Trigger, Damage)
+
+// A place that a trap has taken. One on a moving wall goes with it.
+struct TrapSlot {
+  Int2 cell;           // where it was taken
+  int movingWall = 0;  // that wall's id; 0: the cell itself
+  int side = -1;       // of the wall, as Tile counts them; -1 for what hangs on none
+
+  bool operator==(const TrapSlot&) const = default;
+};
 
 }  // namespace game

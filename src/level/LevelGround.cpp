@@ -1,7 +1,6 @@
 #include "level/LevelGround.h"
 
 #include "core/GlobalInfos.h"
-#include "core/TransformExt.h"
 #include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
@@ -29,25 +28,17 @@ Vec3 LevelGround::FreePlaceNearCenter() {
   return nearest.value_or(center);
 }
 
-bool LevelGround::PlaceTrap(const TrapPlaceInfo& info) {
-  const std::optional<Vec3> place = CraftPos({info.PositionX, info.PositionZ});
-  SceneObject* object = place ? TrapManager::Instance().GetTrap(info.ID) : nullptr;
-  TrapBase* trap = object ? object->Get<TrapBase>() : nullptr;
-  if (!trap) {
+TrapBase* LevelGround::PlaceTrap(const TrapPlaceInfo& info, bool isAnimation, bool isPreset) {
+  SceneObject* object =
+      CraftPos({info.PositionX, info.PositionZ}) ? TrapManager::Instance().GetTrap(info.ID) : nullptr;
+  if (!object) {
     Log::Error("Trap {0} can't be placed at ({1}, {2}).", info.ID, info.PositionX, info.PositionZ);
-    Destroy(object);
-    return false;
+    return nullptr;
   }
-  Transform& transform = trap->GetTransform();
-  const Vec3 angles = TransformExt::With(transform.LocalEulerAngles(), &Vec3::y, info.RotateY);
-  transform.SetPosition(*place);
-  transform.SetLocalEulerAngles(angles);
-  if (info.IsMirror) trap->MirrorRotate();
-  trap->Place(true, false);
-  if (info.IsAutoAttack && !trap->IsAutoAttack()) trap->ToggleAutoAttackState();
-  // On a moving wall it has a new parent now.
-  transform.SetLocalEulerAngles(angles);
-  return true;
+  auto* trap = object->Get<TrapBase>();
+  trap->TakePlace(info);
+  trap->Place(isAnimation, isPreset);
+  return trap;
 }
 
 }  // namespace game

@@ -6,6 +6,10 @@
 #include "core/GameTypes.h"
 #include "engine/base/Math.h"
 
+namespace game {
+class TrapBase;
+}
+
 namespace game::LevelGround {
 
 // Where things stand on a cell; none when the map has no such cell.
@@ -13,8 +17,8 @@ std::optional<Vec3> CraftPos(Int2 cell);
 Vec3 Center();
 // The road nearest to it: what drops there is lost neither in a wall nor in water.
 Vec3 FreePlaceNearCenter();
-// For nothing, and whatever the rules say. False, with an error in the log, when there is no such trap or
+// For nothing, and whatever the rules say. None, with an error in the log, when there is no such trap or
 // cell.
-bool PlaceTrap(const TrapPlaceInfo& info);
+TrapBase* PlaceTrap(const TrapPlaceInfo& info, bool isAnimation = true, bool isPreset = false);
 
 }  // namespace game::LevelGround

@@ -1,7 +1,9 @@
 // From one stage of a level to the next, and back into a level that was interrupted.
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
+#include "config/TrapTables.h"
 #include "core/EventIds.h"
+#include "core/MathExt.h"
 #include "core/TimeManager.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
@@ -10,8 +12,10 @@
 #include "level/LevelGround.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "levelmap/TerrainManager.h"
+#include "levelmap/tiles/SceneItems.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameDataTool.h"
 #include "story/timelines/TimelineManager.h"
@@ -25,11 +29,40 @@ namespace {
 // A stage's id is that of the one before it, plus this.
 constexpr int kStageStep = 1000;
 
-TrapPlaceInfo PlaceInfoOf(const TrapBase& trap) {
-  Int2 cell = TerrainManager::Instance().Position2GridIndex(trap.GetTransform().Position());
-  if (Int2 home; TrapManager::Instance().TryGetTrapMoveTile(trap, home)) cell = home;
-  return {trap.ID(),          cell.x, cell.y, trap.GetTransform().LocalEulerAngles().y, trap.CheckIsMirror(),
-          trap.IsAutoAttack()};
+// Marks the map's own traps, for which a trap's record has no field.
+constexpr float kFullTurn = 360;
+
+std::vector<TrapPlaceInfo> PlacedTraps() {
+  std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
+  for (TrapBase* trap : FindComponents<TrapBase>())
+    if (trap->IsPlaced && trap->IsMoving && !trap->IsDestroy()) traps.emplace_back(trap);  // in the hand
+  std::vector<TrapPlaceInfo> placed;
+  for (const auto& trap : traps) {
+    if (!trap) continue;
+    placed.push_back(trap->PlaceInfo());
+    if (trap->IsPreset) placed.back().RotateY += kFullTurn;
+  }
+  return placed;
+}
+
+void PlaceAgain(TrapPlaceInfo info) {
+  const bool isPreset = info.RotateY >= kFullTurn;
+  if (isPreset) info.RotateY -= kFullTurn;
+  TrapBase* trap = LevelGround::PlaceTrap(info, false, isPreset);
+  if (!trap) return;
+  if (trap->IsAutoAttack() != info.IsAutoAttack) trap->ToggleAutoAttackState();
+  if (isPreset) trap->OperationMask |= SceneTrapItem::ForbiddenOperations(trap->BaseID());
+}
+
+// Walls come before the traps that hang on them, and soldiers last: their cell may be another trap's.
+int PlacingOrder(const TrapPlaceInfo& info) {
+  const TrapInfo* row = CfgManager::GetTable<TrapInfoTable>().GetRecord(info.ID);
+  const auto is = [&](TrapType kind) { return row && EnumExt::Contains(row->Type, kind); };
+  return is(TrapType::Container) ? 0 : is(TrapType::Humanoid) ? 2 : 1;
+}
+
+void GiveBack(const std::vector<SerializableVector2Int>& cards) {
+  for (const SerializableVector2Int card : cards) CardManager::Instance().GiveCard(card.x, card.y);
 }
 
 // At once, since a trap may have taken its place.
@@ -122,11 +155,10 @@ void LevelLogic::SaveCurrentLevelProgress() {
 }
 
 void LevelLogic::SaveLevelProgress(const LevelPropertyData& property) {
-  PlacedTrapData placed;
-  for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
-    if (trap) placed.PlacedTraps.push_back(PlaceInfoOf(*trap));
+  // A later stage is taken up again at its beginning.
+  if (IsInChildLevel() && property.Round > 0) return;
   LevelManager::Instance().SaveLevelProgress(
-      property, placed,
+      property, {PlacedTraps()},
       {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(),
        TerrainManager::Instance().GetRemovedMapItem()});
 }
@@ -134,11 +166,15 @@ void LevelLogic::SaveLevelProgress(const LevelPropertyData& property) {
 void LevelLogic::ResumeBreakLevel() {
   m_isCostEnergy = true;
   const int stage = GameDataTool::GetBreakLevelID();
-  const LevelInfo* before = CfgManager::GetTable<LevelInfoTable>().GetRecord(stage - kStageStep);
-  if (stage <= kStageStep || !before)
-    return BreakLevelInit(LevelManager::GetLevelPropertyData(), LevelManager::GetPlacedTrapData(),
-                          LevelManager::GetLevelExtraDataData());
-  // A later stage is played from its beginning.
+  const auto levels = CfgManager::GetTable<LevelInfoTable>();
+  const LevelInfo *before = levels.GetRecord(stage - kStageStep), *current = levels.GetRecord(stage);
+  const LevelPropertyData& property = LevelManager::GetLevelPropertyData();
+  const LevelExtraData& extra = LevelManager::GetLevelExtraDataData();
+  if (stage <= kStageStep || !before || !current)
+    return BreakLevelInit(property, LevelManager::GetPlacedTrapData(), extra);
+  // A later stage is played from its beginning, with what the player brought there.
+  SetCoins(std::max(property.Coin - LevelRules::OfMode(current->InitialCoin, Mode()), 0));
+  GiveBack(extra.HoldingCards);
   isPlayedPreview = true;
   currLevelInfo = before;
   LevelManager::Instance().OnStageChanged();
@@ -154,11 +190,12 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   SetCoins(property.Coin);
   m_reviveTimes = property.ReviveTimes;
   for (const SerializableVector3Int& item : extra.RemovedItemPoses) BreakAgain(item);
-  for (const TrapPlaceInfo& trap : placed.PlacedTraps) LevelGround::PlaceTrap(trap);
+  std::vector<TrapPlaceInfo> traps = placed.PlacedTraps;
+  std::ranges::stable_sort(traps, {}, PlacingOrder);
+  for (const TrapPlaceInfo& trap : traps) PlaceAgain(trap);
   selectedTrapIDs = extra.SelectedTraps;
   m_tryUseInfo.trailTraps = extra.TrailsTraps;
-  for (const SerializableVector2Int card : extra.HoldingCards)
-    CardManager::Instance().GiveCard(card.x, card.y);
+  GiveBack(extra.HoldingCards);
   RunRoutine(Tick(true, true));
 }
 

@@ -28,6 +28,12 @@ bool IsTaken(PlaceValidType result) {
   return result == RoadHold || result == TrapHoldWall || result == WaterHold;
 }
 
+std::vector<Int2> CellsOf(const std::vector<TrapSlot>& slots) {
+  std::vector<Int2> cells;
+  for (const TrapSlot& slot : slots) cells.push_back(slot.cell);
+  return cells;
+}
+
 bool IsWallsPlaceTaken(const Tile& tile) {
   return tile.isHold != HoldType::Empty ||
          (tile.moveTile && tile.moveTile->ReplaceHoldState() != HoldType::Empty);
@@ -67,7 +73,9 @@ TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(
   // Walls that it still covers stay down.
   ChangeWallStates(WallState::Lowered, WallState::Kept);
   if (result == PlaceValidType::Success && EnumExt::Contains(trap.trapTypes, TrapType::Replace))
-    for (const Int2 offset : trap.occupancies) SetWallState(anchor + offset, WallState::Lowered);
+    for (const Int2 offset : trap.occupancies)
+      if (const Tile* tile = m_map.GetTile(anchor + offset))
+        SetWallState({anchor + offset, tile->moveTile ? tile->moveTile->ID() : 0}, WallState::Lowered);
   ChangeWallStates(WallState::Kept, WallState::Shown);
   return {result};
 }
@@ -142,35 +150,59 @@ PlaceValidType TrapPlacement::CheckGround() const {
 }
 
 TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent::SetTileInfoByTrap& trap) {
+  if (!trap.isPlace) {
+    for (const TrapSlot& slot : trap.slots) SetSlot(slot, trap.trapTypes, false);
+    return {CellsOf(trap.slots), trap.slots};
+  }
   const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
-  if (!m_map.VerifyGridIndex(anchor)) return {{Vector2IntExt::Null}};
-  std::vector<Int2> cells;
+  if (!m_map.VerifyGridIndex(anchor)) return {{Vector2IntExt::Null}, {}};
+  SetTrapToRoot(*trap.trapTransfrom, trap.trapTypes, anchor);
+  std::vector<TrapSlot> slots;
   m_footprint.clear();
   for (const Int2 occupancy : trap.occupancies) {
     const Int2 cell = CoveredCell(anchor, *trap.trapTransfrom, occupancy);
     if (!m_map.VerifyGridIndex(cell)) continue;
-    cells.push_back(cell);
     m_footprint.push_back(m_map.Tiles[cell]);
+    slots.push_back(SlotOn(cell, trap));
   }
-  if (trap.isPlace) SetTrapToRoot(*trap.trapTransfrom, trap.trapTypes, anchor);
-  if (EnumExt::Contains(trap.trapTypes, TrapType::Replace))
-    for (const Int2 offset : trap.occupancies)
-      SetWallState(anchor + offset, trap.isPlace ? WallState::Replaced : WallState::Shown);
-  if (!IsSoldierOnAnotherTrap(trap, anchor))
-    for (Tile* tile : m_footprint) OccupyCell(*tile, trap);
-  return {std::move(cells)};
+  std::vector<Int2> cells = CellsOf(slots);
+  if (IsSoldierOnAnotherTrap(trap, anchor)) return {std::move(cells), {}};
+  for (const TrapSlot& slot : slots) SetSlot(slot, trap.trapTypes, true);
+  return {std::move(cells), std::move(slots)};
 }
 
-void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap& trap) {
-  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
-  const HoldType state = trap.isPlace ? HoldType::Hold : HoldType::Empty;
+TrapSlot TrapPlacement::SlotOn(Int2 cell, const TerrainEvent::SetTileInfoByTrap& trap) const {
+  const Tile& tile = *m_map.Tiles[cell];
+  const bool isOnWall = EnumExt::Contains(trap.trapTypes, TrapType::OnWall);
+  return {cell, tile.moveTile ? tile.moveTile->ID() : 0,
+          isOnWall ? tile.NearestSide(trap.trapTransfrom->Forward()) : -1};
+}
+
+void TrapPlacement::SetSlot(const TrapSlot& slot, TrapType types, bool isPlace) {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(types, kind); };
+  const HoldType state = isPlace ? HoldType::Hold : HoldType::Empty;
+  if (is(TrapType::Replace)) SetWallState(slot, isPlace ? WallState::Replaced : WallState::Shown);
+  if (!slot.movingWall) {
+    if (Tile* tile = m_map.GetTile(slot.cell)) SetCell(*tile, slot.side, types, isPlace);
+    return;
+  }
+  const auto wall = m_map.MoveTileComponentList.find(slot.movingWall);
+  if (wall == m_map.MoveTileComponentList.end()) return;
+  if (is(TrapType::Replace)) return wall->second->SetReplaceState(state);
+  wall->second->SetIsHold_Wall(slot.side, state);
+  m_map.ShowMoveTileSign(slot.movingWall, !isPlace);
+}
+
+void TrapPlacement::SetCell(Tile& tile, int side, TrapType types, bool isPlace) const {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(types, kind); };
+  const HoldType state = isPlace ? HoldType::Hold : HoldType::Empty;
   if (is(TrapType::Container)) {
-    tile.isContainer = trap.isPlace;
+    tile.isContainer = isPlace;
   } else if (is(TrapType::OnWall)) {
-    tile.SetIsHold_Wall(trap.trapTransfrom->Forward(), state);
-    trap.isPlace ? m_map.HideReplaceSign(tile) : m_map.ShowReplaceSign(tile);
+    tile.isHold_Wall[static_cast<size_t>(side)] = state;
+    isPlace ? m_map.HideReplaceSign(tile) : m_map.ShowReplaceSign(tile);
   } else if (is(TrapType::Replace)) {
-    (tile.moveTile ? tile.moveTile->isHold_Wall.back() : tile.isHold) = state;
+    tile.isHold = state;
   } else if (is(TrapType::Sky)) {
     tile.SkyLayerHoldState = state;
   } else if (is(TrapType::Consume)) {
@@ -180,7 +212,7 @@ void TrapPlacement::OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap
   } else {
     // Below a cushion wall the place is the wall's, until that goes.
     tile.isHold = tile.type == TileType::ArtificialWall ? HoldType::Empty : state;
-    tile.connectedTiles = trap.isPlace ? m_footprint : std::vector<Tile*>();
+    tile.connectedTiles = isPlace ? m_footprint : std::vector<Tile*>();
     std::erase(tile.connectedTiles, &tile);
   }
 }
@@ -201,24 +233,23 @@ void TrapPlacement::SetTrapToRoot(Transform& trap, TrapType types, Int2 anchor) 
   if (carrier) trap.SetPosition({carrier->Position().x, trap.Position().y, carrier->Position().z});
 }
 
-void TrapPlacement::SetWallState(Int2 cell, WallState state) {
-  if (!m_wallStates.Contains(cell)) return;
-  const MoveTile* moving = m_map.Tiles[cell]->moveTile;
-  WallState& current = moving ? m_movingWallStates[moving->ID()] : m_wallStates[cell];
+void TrapPlacement::SetWallState(const TrapSlot& slot, WallState state) {
+  if (!slot.movingWall && !m_wallStates.Contains(slot.cell)) return;
+  WallState& current = slot.movingWall ? m_movingWallStates[slot.movingWall] : m_wallStates[slot.cell];
   if (state == current || (current == WallState::Replaced && state == WallState::Lowered)) return;
   const WallState before = std::exchange(current, state);
   if (state == WallState::Kept || (state == WallState::Lowered && before == WallState::Kept)) return;
-  if (moving)
-    m_map.ControlMoveTile(moving->ID(), state == WallState::Shown);
+  if (slot.movingWall)
+    m_map.ControlMoveTile(slot.movingWall, state == WallState::Shown);
   else
-    m_map.ControlWall(cell, state == WallState::Shown);
+    m_map.ControlWall(slot.cell, state == WallState::Shown);
 }
 
 void TrapPlacement::ChangeWallStates(WallState from, WallState to) {
-  for (const Int2 cell : m_wallStates.Cells()) {
-    const MoveTile* moving = m_map.Tiles[cell]->moveTile;
-    if ((moving ? m_movingWallStates[moving->ID()] : m_wallStates[cell]) == from) SetWallState(cell, to);
-  }
+  for (const Int2 cell : m_wallStates.Cells())
+    if (m_wallStates[cell] == from) SetWallState({cell}, to);
+  for (const auto [id, state] : std::map(m_movingWallStates))
+    if (state == from) SetWallState({.movingWall = id}, to);
 }
 
 }  // namespace game

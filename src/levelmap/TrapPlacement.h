@@ -38,9 +38,11 @@ class TrapPlacement {
   PlaceValidType CheckWallSide(const Tile& tile, const TerrainEvent::CheckTrapPlacementValid& trap) const;
   PlaceValidType CheckContainer() const;
   PlaceValidType CheckGround() const;
-  void OccupyCell(Tile& tile, const TerrainEvent::SetTileInfoByTrap& trap);
+  TrapSlot SlotOn(Int2 cell, const TerrainEvent::SetTileInfoByTrap& trap) const;
+  void SetSlot(const TrapSlot& slot, TrapType types, bool isPlace);
+  void SetCell(Tile& tile, int side, TrapType types, bool isPlace) const;
   void SetTrapToRoot(Transform& trap, TrapType types, Int2 anchor) const;
-  void SetWallState(Int2 cell, WallState state);
+  void SetWallState(const TrapSlot& slot, WallState state);
   void ChangeWallStates(WallState from, WallState to);
 
   TerrainManager& m_map;

@@ -6,6 +6,7 @@
 #include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
 #include "core/MathExt.h"
+#include "core/TransformExt.h"
 #include "core/events/AchievementEvent.h"
 #include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
@@ -23,7 +24,8 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
-#include "levelmap/TileTypes.h"
+#include "levelmap/MapPlaces.h"
+#include "levelmap/Tile.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapManager.h"
 #include "traps/chemistry/ChemicalSystemUtility.h"
@@ -103,10 +105,15 @@ float TrapBase::CellSize() { return GlobalInfos::Get<float>(TerrainAttribute::Si
 
 // Placing
 
-PlaceValidType TrapBase::CheckValid() {
+// It also hangs the trap on the wall that would carry it.
+PlaceValidType TrapBase::AskForPlace() {
   const auto answer = EventManager_::Instance().DispatchUniqueEvent(
       TerrainEvent::CheckTrapPlacementValid{&GetTransform(), Info->BaseInfo.Occupancy, Info->BaseInfo.Type});
-  const PlaceValidType validity = answer ? answer->placeValidType : PlaceValidType::OutOfMap;
+  return answer ? answer->placeValidType : PlaceValidType::OutOfMap;
+}
+
+PlaceValidType TrapBase::CheckValid() {
+  const PlaceValidType validity = AskForPlace();
   ShowAttackArea(validity == PlaceValidType::Success);
   return validity;
 }
@@ -129,12 +136,41 @@ int TrapBase::GetAttackDistance() {
 void TrapBase::SetTilesInfo(bool isPlace) {
   if (std::exchange(m_holdsTiles, isPlace) == isPlace) return;
   const TrapInfo& row = Info->BaseInfo;
-  const auto answer = EventManager_::Instance().DispatchUniqueEvent(
-      TerrainEvent::SetTileInfoByTrap{&GetTransform(), row.Occupancy, row.Type, isPlace});
-  if (!answer || answer->canOccupyIndices.empty()) return;
-  for (const Int2 cell : answer->canOccupyIndices)
-    TrapManager::Instance().SetTrap(cell, *this, row.Type, isPlace);
+  const auto answer = EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::SetTileInfoByTrap{
+      &GetTransform(), row.Occupancy, row.Type, isPlace, std::exchange(m_slots, {})});
+  if (!answer) return;
+  TrapManager::Instance().SetTrap(answer->slots, *this, isPlace);
+  if (isPlace) {
+    m_slots = answer->slots;
+    RememberPlace();
+  }
   OnSetTilesInfo(isPlace, answer->canOccupyIndices);
+}
+
+// On a moving wall the cell is where that began, as it will when the level does, and the turn is the wall's.
+void TrapBase::RememberPlace() {
+  Int2 cell = MapCellAt(GetTransform().Position());
+  if (Int2 origin; TrapManager::Instance().TryGetTrapMoveTile(*this, origin)) cell = origin;
+  const int quarters = RoundToInt(GetTransform().LocalEulerAngles().y / 90);
+  m_place = {.PositionX = cell.x,
+             .PositionZ = cell.y,
+             .RotateY = static_cast<float>((quarters % 4 + 4) % 4 * 90),
+             .IsMirror = m_isMirror};
+}
+
+TrapPlaceInfo TrapBase::PlaceInfo() const {
+  TrapPlaceInfo info = m_place;
+  info.ID = ID();
+  info.IsAutoAttack = IsAutoAttack();
+  return info;
+}
+
+void TrapBase::TakePlace(const TrapPlaceInfo& info) {
+  Transform& place = GetTransform();
+  place.SetPosition(MapTile({info.PositionX, info.PositionZ})->CraftPos());
+  AskForPlace();
+  place.SetLocalEulerAngles(TransformExt::With(place.LocalEulerAngles(), &Vec3::y, info.RotateY));
+  if (info.IsMirror != m_isMirror) MirrorRotate();
 }
 
 void TrapBase::Place(bool isAnimation, bool isPreset) {
@@ -230,6 +266,7 @@ void TrapBase::UnSelected() {
 bool TrapBase::Move() {
   if (IsDestroy() || !CheckMove()) return false;
   if (IsMoving) return true;
+  EndShake();
   OnMoveStart();
   SetTilesInfo(false);
   const Transform& place = GetTransform();
@@ -263,6 +300,7 @@ void TrapBase::CancelMovement() {
   place.SetParent(m_beforeMoving.parent);
   place.SetLocalPosition(m_beforeMoving.position);
   place.SetLocalRotation(m_beforeMoving.rotation);
+  if (m_isMirror != m_place.IsMirror) MirrorRotate();
   IsMoving = false;
   PutDown();
   OnMoveEnd(true);
@@ -294,6 +332,7 @@ TrapBase* TrapBase::Upgrade(int upgradePrice) {
 }
 
 void TrapBase::HandOverTo(TrapBase& next) {
+  EndShake();
   if (IsFrozen()) {
     const float duration = m_frozenData.FrozenDuration;
     next.Frozen(duration == -1 ? -1 : std::max(duration - m_frozenData.FrozenTimer, 0.0f));
@@ -339,8 +378,7 @@ Vec3 TrapBase::SellOnSettle() {
   Vec2 fromMiddle;
   if (const Camera* camera = Camera::Main()) {
     const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
-    fromMiddle =
-        UIUtilities::WorldPositionToScreenPosition(Shown().Position(), screen, *camera) - screen / 2;
+    fromMiddle = UIUtilities::WorldPositionToScreenPosition(Shown().Position(), screen, *camera) - screen / 2;
   }
   DestroyTrap(true);
   return fromMiddle;
@@ -383,7 +421,13 @@ void TrapBase::GetDamage(float damage) {
 void TrapBase::UseNoHurtPower() { Owner().Add<TrapNoHurtPowerBuff>().SetTrap(*this); }
 
 void TrapBase::Shake(float duration, float interval, float intensity, bool isFade) {
-  m_shake.Start(duration, interval, intensity, isFade);
+  if (!IsMoving) m_shake.Start(duration, interval, intensity, isFade);
+}
+
+// Back to its place, before the trap leaves it or hands it on.
+void TrapBase::EndShake() {
+  GetTransform().Translate(-m_shake.Offset(), false);
+  m_shake = {};
 }
 
 void TrapBase::StepShake() {

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "core/BuffProperty.h"
+#include "core/GameTypes.h"
 #include "core/TrapTypes.h"
 #include "core/roles/IAttacker.h"
 #include "engine/scene/SceneObject.h"
@@ -86,6 +87,10 @@ class TrapBase : public Component, public IAttacker {
   // In cells; 0 for one that doesn't reach forward.
   int GetAttackDistance();
   void Place(bool isAnimation = true, bool isPreset = false);
+  // What it needs to stand again as it does now. One in the player's hand stands where it was lifted.
+  virtual TrapPlaceInfo PlaceInfo() const;
+  // A new trap's way back there, before it is placed. The cell has to be on the map.
+  virtual void TakePlace(const TrapPlaceInfo& info);
   void SetSelected();
   void UnSelected();
   virtual bool CheckMove() { return !IsFrozen(); }
@@ -266,6 +271,8 @@ class TrapBase : public Component, public IAttacker {
     Ref<Transform> parent;
   };
 
+  PlaceValidType AskForPlace();
+  void RememberPlace();
   bool IsSwitchedOn(const Component& part) const;
   void OnAttachElement(ElementBase& element);
   void SetChemistryActive(bool active);
@@ -275,6 +282,7 @@ class TrapBase : public Component, public IAttacker {
   void HandOverTo(TrapBase& next);
   void ShowSale();
   void StepShake();
+  void EndShake();
   // False while it stays frozen.
   bool StepFrozen();
   void StepCoolDown();
@@ -288,6 +296,8 @@ class TrapBase : public Component, public IAttacker {
   bool m_areCollidersOn = false;
   bool m_isDestroyed = false;
   bool m_holdsTiles = false;
+  std::vector<TrapSlot> m_slots;  // that it holds
+  TrapPlaceInfo m_place;          // where it was put down last
   bool m_isMirror = false;
   std::shared_ptr<Material> m_highlight;
   Pose m_beforeMoving;

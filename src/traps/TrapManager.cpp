@@ -32,39 +32,33 @@ REGISTER_CLASS(TrapManager)
 
 namespace {
 
-// The element goes with each hit.
-template <class Data>
-void AddAttackElement(TrapBase& trap, ElementType type, const Data& data) {
-  if (trap.Info->Damage == 0) return;
-  for (ElementContainer* container : TrapUtility::AttackElementToTrigger(trap, type, true, true)) {
+// The element goes with each hit: in the areas that the trap strikes, or, without any, from hand to hand.
+template <ElementType type>
+void AddAttackElement(TrapBase& trap) {
+  const auto data = AttackElementOf(trap, type);
+  if (!data) return;
+  const auto areas = trap.Info->Damage == 0 ? std::vector<ElementContainer*>()
+                                            : TrapUtility::AttackElementToTrigger(trap, type, true, true);
+  for (ElementContainer* container : areas) {
     container->IsArea = container->IsConstant = container->Element().IsConstant = true;
-    container->Element().BuffDataPack = std::make_shared<Data>(data);
+    container->Element().BuffDataPack = data;
     container->SetActive(false);
     container->Owner().Add<TrapAttackElement>();
   }
+  if (areas.empty()) trap.AddProcessor<ElementAttackProcessor<type>>();
 }
 
 }  // namespace
 
-void TrapMapUnit::SetTrap(TrapBase& trap, TrapType type, bool isPlace, const MoveTile* moveTile) {
-  using EnumExt::Contains;
-  TrapBase* const value = isPlace ? &trap : nullptr;
-  if (Contains(type, TrapType::OnWall)) {
-    const Vec3 facing =
-        GameFunction::NearestDir(trap.GetTransform().Forward(), moveTile ? moveTile->tile.Get() : nullptr);
-    if (const int side = Tile::GetWallDiractionIndex(facing); side >= 0)
-      WallTrap[static_cast<size_t>(side)] = value;
-  } else if (Contains(type, TrapType::Replace)) {
-    WallTrap.back() = value;
-  } else if (Contains(type, TrapType::Container)) {
-    ContainerTrap = value;
-  } else if (Contains(type, TrapType::Sky)) {
-    SkyTrap = value;
-  } else if (Contains(type, TrapType::Humanoid) && GroundTrap && GroundTrap != &trap) {
-    return;  // a soldier may set out from another trap's cell, which stays that one's
-  } else if (!Contains(type, TrapType::Consume)) {
-    GroundTrap = value;
-  }
+void TrapMapUnit::SetTrap(TrapBase& trap, int side, bool isPlace) {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.Info->BaseInfo.Type, kind); };
+  if (is(TrapType::Consume)) return;
+  Ref<TrapBase>& place = is(TrapType::OnWall)      ? WallTrap[static_cast<size_t>(side)]
+                         : is(TrapType::Replace)   ? WallTrap.back()
+                         : is(TrapType::Container) ? ContainerTrap
+                         : is(TrapType::Sky)       ? SkyTrap
+                                                   : GroundTrap;
+  place = isPlace ? &trap : nullptr;
 }
 
 std::string TrapManager::CheckTrapSource(int trapID) {
@@ -183,8 +177,13 @@ TrapMapUnit* TrapManager::GetTrapMapUnit(Int2 cell) {
   return tile->moveTile ? &m_moveTileTrapMap[tile->moveTile->ID()] : &m_trapMap[cell];
 }
 
-void TrapManager::SetTrap(Int2 index, TrapBase& trap, TrapType type, bool isPlace) {
-  if (TrapMapUnit* unit = GetTrapMapUnit(index)) unit->SetTrap(trap, type, isPlace, MapTile(index)->moveTile);
+void TrapManager::SetTrap(const std::vector<TrapSlot>& slots, TrapBase& trap, bool isPlace) {
+  for (const TrapSlot& slot : slots) {
+    if (slot.movingWall)
+      m_moveTileTrapMap[slot.movingWall].SetTrap(trap, slot.side, isPlace);
+    else if (m_trapMap.Contains(slot.cell))
+      m_trapMap[slot.cell].SetTrap(trap, slot.side, isPlace);
+  }
   if (!isPlace)
     std::erase(m_trapList, &trap);
   else if (std::find(m_trapList.begin(), m_trapList.end(), &trap) == m_trapList.end())
@@ -220,8 +219,9 @@ void TrapManager::OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style) {
   if (nearest) nearest->ProcessEnemyDeath(*enemy, style);
 }
 
+// A soldier whose trap is sold or upgraded goes in good health.
 void TrapManager::OnFriendEnemyDeath(EnemyController* unit, EnemyDeathStyle) {
-  OnUnitDestroyedByAttack(unit->MaxHP());
+  if (unit->IsDead() || unit->CurrHP() <= 0) OnUnitDestroyedByAttack(unit->MaxHP());
 }
 
 void TrapManager::OnTrapDestroyedByAttack(TrapBase& trap) { OnUnitDestroyedByAttack(trap.Info->HP); }
@@ -264,29 +264,10 @@ void TrapManager::AttachProcessor(TrapBase& trap, int baseID) {
   if (CheckAdditionalTrap(Hell, baseID)) trap.AddProcessor<HellAttackProcessor>();
 }
 
-void TrapManager::AttachElementAttack(TrapBase& trap, int baseID) {
-  using enum TrapAdditionalRelative;
-  const ChemicalSystemConfig& chemistry = ChemicalSystemConfig::Get();
-  if (const auto seconds = m_additionalPowerCollector.CheckWorkingTrap(AttachElectricity, baseID)) {
-    ElectricBuffData shock = ElectricBuffData::Default();
-    shock.Duration = *seconds;
-    AddAttackElement(trap, ElementType::Electricity, shock);
-  }
-  if (const auto seconds = m_additionalPowerCollector.CheckWorkingTrap(AttachPoison, baseID)) {
-    PoisonBuffData poison;
-    poison.Duration = *seconds;
-    poison.DecelerateRate = chemistry.PoisonDecelerationRate;
-    poison.Damage = chemistry.PoisonDamage;
-    poison.Trap = &trap;
-    AddAttackElement(trap, ElementType::Poison, poison);
-  }
-  if (const auto seconds = m_additionalPowerCollector.CheckWorkingTrap(AttachFire, baseID)) {
-    BurnBuffData burn;
-    burn.Duration = *seconds;
-    burn.Damage = chemistry.BurnDamage;
-    burn.Trap = &trap;
-    AddAttackElement(trap, ElementType::Fire, burn);
-  }
+void TrapManager::AttachElementAttack(TrapBase& trap, int) {
+  AddAttackElement<ElementType::Electricity>(trap);
+  AddAttackElement<ElementType::Poison>(trap);
+  AddAttackElement<ElementType::Fire>(trap);
 }
 
 void TrapManager::SetAdditionalTrap(TrapAdditionalRelative t, int trapID, float value, bool isValueMul) {

@@ -24,9 +24,9 @@ class Material;
 namespace game {
 
 class EnemyController;
-class MoveTile;
 class TrapBase;
 class TrapinfoConfigBase;
+struct TrapSlot;
 
 // The traps of a cell or of a moving wall.
 struct TrapMapUnit {
@@ -36,8 +36,8 @@ struct TrapMapUnit {
   Ref<TrapBase> GroundTrap;
   Ref<TrapBase> SkyTrap;
 
-  // moveTile: the wall whose unit this is, if any.
-  void SetTrap(TrapBase& trap, TrapType type, bool isPlace, const MoveTile* moveTile);
+  // side: of the wall, for one that hangs on it.
+  void SetTrap(TrapBase& trap, int side, bool isPlace);
 };
 
 class TrapManager : public TSceneSingleton<TrapManager> {
@@ -67,7 +67,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
 
   // Of the wall that stands on the cell now, if one moves there. None outside the map.
   TrapMapUnit* GetTrapMapUnit(Int2 cell);
-  void SetTrap(Int2 index, TrapBase& trap, TrapType type, bool isPlace);
+  void SetTrap(const std::vector<TrapSlot>& slots, TrapBase& trap, bool isPlace);
   // Whether the trap hangs on a moving wall, and where that wall began.
   bool TryGetTrapMoveTile(const TrapBase& trap, Int2& pos) const;
   // The placed ones, in order. Copy it before selling or destroying any.

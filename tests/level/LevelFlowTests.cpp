@@ -5,6 +5,7 @@
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
 #include "core/events/EnvironmentEvent.h"
+#include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/bosses/BossController.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
@@ -15,6 +16,7 @@
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
 #include "traps/TrapBase.h"
+#include "traps/building/Humanoid.h"
 #include "traps/tiles/IceWall.h"
 #include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
@@ -286,6 +288,59 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Easy);
 }
 
+TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsBackAsTheyStood) {
+  enum { kPins = 1, kGlove = 6, kDartDoor = 8, kFan = 22, kKnight = 36, kCushion = 38 };
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Change<LevelInfoTable>([](LevelInfo& level) { level.TrapNum = 10; });
+  for (const int kind : {kGlove, kDartDoor, kKnight, kCushion}) stage.Play(Format("give trap {0}", kind));
+  stage.Play("choose 1 6 8 36 38\nlevel 104 Normal\ngive coins 5000\nplace 38 3 7\nwait 1\nplace 6 3 7");
+  stage.Play("place 8 3 3\nplace 36 4 5\nplace 1 4 1\nwait 1");
+  const auto find = [](int kind) -> TrapBase& {
+    for (TrapBase* trap : FindComponents<TrapBase>())
+      if (trap->BaseID() == kind && !trap->IsDestroy()) return *trap;
+    throw std::runtime_error(Format("no trap {0}", kind));
+  };
+  const auto standing = [] {
+    std::set<std::string> traps;
+    for (const auto& trap : TrapManager::Instance().GetInGameTraps()) {
+      const Transform& place = trap->GetTransform();
+      const auto* soldier = trap->As<Humanoid>();
+      const Int2 cell = TerrainManager::Instance().Position2GridIndex(place.Position());
+      traps.insert(Format(
+          "{0} on {1} {2}, turned by {3}, {4} high, by itself {5}, forbidden {6}, preset {7}, health {8}",
+          trap->ID(), cell.x, cell.y, RoundToInt(place.EulerAngles().y) % 360,
+          RoundToInt(100 * place.WorldScale().y), trap->IsAutoAttack(), static_cast<int>(trap->OperationMask),
+          trap->IsPreset, soldier && soldier->Unit() ? soldier->Unit()->MaxHP() : 0));
+    }
+    return traps;
+  };
+  find(kCushion).Upgrade(0);  // it is younger than its glove now
+  find(kDartDoor).ToggleAutoAttackState();
+  TrapBase& fan = find(kFan);
+  ASSERT_TRUE(fan.Move());
+  fan.GetTransform().SetPosition(TerrainManager::Instance().GridIndex2Position({4, 2}));
+  ASSERT_EQ(fan.CheckValid(), PlaceValidType::Success);
+  fan.ConfirmMovement();
+  stage.Run(0.5);
+  const std::set<std::string> before = standing();
+  ASSERT_EQ(before.size(), 6u);
+
+  for (const int round : {2, 3, 4}) {
+    if (round == 3) ASSERT_TRUE(find(kPins).Move());  // it is in the player's hand when the round begins
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }));
+    if (round == 3) find(kPins).CancelMovement();
+  }
+  const auto property = GameDataTool::GetBreakLevelPropertyData();
+  const auto extra = GameDataTool::GetBreakLevelExtraData();
+  const auto traps = GameDataTool::GetBreakPlacedTrapDataData();
+  stage.Level().BackScene();
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  GameDataTool::SetBreakLevelData(104, LevelMode::Normal, property, traps, extra);
+  stage.Play("level 104 Easy\nwait-for round 3 5\nwait 1");
+  EXPECT_EQ(standing(), before);
+}
+
 TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   RunStage stage;
   stage.ShortenWaves();
@@ -308,6 +363,25 @@ TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   EXPECT_TRUE(GameDataTool::IsLevelPassed(302, false));
   LevelManager::Instance().Restart(false);
   stage.Play("wait-for level 302 40\nexpect level 302\nexpect coins 320\nexpect score 0");
+}
+
+TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 302\ngive card 1");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
+  stage.Play("wait-for level 1302 40\nwait-for round 1 60");
+  const int coins = stage.Level().Coins();
+  stage.Play("place 1 8 1");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 3; }));
+  const auto property = GameDataTool::GetBreakLevelPropertyData();
+  const auto extra = GameDataTool::GetBreakLevelExtraData();
+  const int stageID = GameDataTool::GetBreakLevelID();
+  stage.Level().BackScene();
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  GameDataTool::SetBreakLevelData(stageID, LevelMode::Easy, property, {}, extra);
+  stage.Play(Format("level 302\nwait-for level 1302 60\nexpect round 0\nexpect coins {0}", coins));
+  EXPECT_TRUE(CardManager::Instance().IsHoldCard(1));
 }
 
 TEST(LevelFlow, EveryFewRoundsThePlayerMayTakeOtherTraps) {

@@ -15,6 +15,7 @@ struct HeldTrap {
   Int2 cell;
   int facing = kNorth;
   bool isWide = false;
+  mutable std::vector<TrapSlot> slots;
 
   Transform& Hold() const {
     Transform& trap = SceneObject::Create("Trap").GetTransform();
@@ -31,9 +32,10 @@ struct HeldTrap {
         ->placeValidType;
   }
   std::vector<Int2> Set(bool isPlace = true) const {
-    return EventManager_::Instance()
-        .DispatchUniqueEvent(TerrainEvent::SetTileInfoByTrap{&Hold(), Cells(), types, isPlace})
-        ->canOccupyIndices;
+    const auto answer = EventManager_::Instance().DispatchUniqueEvent(
+        TerrainEvent::SetTileInfoByTrap{&Hold(), Cells(), types, isPlace, slots});
+    slots = answer->slots;
+    return answer->canOccupyIndices;
   }
 };
 

@@ -3,8 +3,16 @@
 #include <gmock/gmock.h>
 
 #include "config/CfgManager.h"
+#include "config/TrapGrowthTables.h"
+#include "enemies/buffs/BuffController.h"
+#include "enemies/buffs/CoinRewardBuff.h"
+#include "enemies/buffs/DeathExplodeBuff.h"
+#include "enemies/buffs/TemperatureLossBuff.h"
+#include "enemies/buffs/WeightLossBuff.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "engine/physics/Collider.h"
+#include "level/LevelGround.h"
+#include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapInfoConfigManager.h"
@@ -167,6 +175,92 @@ TEST_P(EveryTrap, WorksAndLetsEverybodyGoWhenItIsUpgradedOrSoldInTheAct) {
   stage.Terrain().Clear();
   stage.Run(3);
   for (const Collider* left : FindComponents<Collider>()) ADD_FAILURE() << left->Owner().Name() << " is left";
+}
+
+// Those that show on a thief, some of them together.
+TEST_P(EveryTrap, DoesWhatEachPowerSaysThatTheLabOffersIt) {
+  enum {
+    kSwift = 2,
+    kSticky = 5,
+    kLight = 6,
+    kBounty = 8,
+    kFiery = 9,
+    kFrosty,
+    kPoisonous,
+    kElectric,
+    kCurse = 15
+  };
+  using Shows = std::function<bool(EnemyController&)>;
+  const std::vector<std::map<int, Shows>> powers = {
+      {{kSticky, [](auto& thief) { return thief.InternalData().VelocityFactor.Value() < 1; }},
+       {kLight, [](auto& thief) { return thief.buffController().template GetBuff<WeightLossBuff>(); }},
+       {kBounty, [](auto& thief) { return thief.buffController().template GetBuff<CoinRewardBuff>(); }}},
+      {{kSwift, [&](auto&) { return TrapStage::IsCooling(*stage.Traps().GetInGameTraps().at(0)); }},
+       {kFrosty, [](auto& thief) { return thief.buffController().template GetBuff<TemperatureLossBuff>(); }},
+       {kCurse, [](auto& thief) { return thief.buffController().template GetBuff<DeathExplodeBuff>(); }}},
+      {{kFiery, [](auto& thief) { return thief.IfBeInBurning(); }}},
+      {{kPoisonous, [](auto& thief) { return thief.PoisonState(); }}},
+      {{kElectric, [](auto& thief) { return thief.InternalData().ElectricData.Flag; }}},
+  };
+  const int kind = GetParam().kind;
+  const auto isOffered = [&](int power) {
+    const auto& row = *CfgManager::GetTable<AdditionalPowerInfoTable>().GetRecord(power);
+    return (std::ranges::count(row.TrapMask, kind) > 0) == row.InverseMask;
+  };
+  if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(kind)->IsDisplay) return;
+  for (std::map<int, Shows> together : powers) {
+    std::erase_if(together, [&](const auto& power) { return !isOffered(power.first); });
+    if (together.empty()) continue;
+    std::vector<int> ids;
+    for (const auto& [id, shows] : together) ids.push_back(id);
+    stage.GivePowers(kind, ids);
+    const Ref<TrapBase> trap = &Put(kind);
+    const Ref<EnemyController> thief = &Provoke(*trap);
+    stage.RunUntil(
+        [&] {
+          std::erase_if(together, [&](const auto& power) { return thief && power.second(*thief); });
+          return together.empty();
+        },
+        10);
+    for (const auto& [id, shows] : together) ADD_FAILURE() << "the power " << id << " does nothing";
+    for (const int id : ids) GameDataTool::RemoveTrapAdditionalOnePower(kind, id);
+    if (trap) trap->Sell(0);
+    EnemyGenerator::Instance().Clear(true);
+    stage.Run(0.1);
+  }
+}
+
+// As an interrupted level does with its save.
+TEST_P(EveryTrap, StandsAgainAsItStood) {
+  for (const int id : LevelsOf(GetParam().kind)) {
+    SCOPED_TRACE(id);
+    Ref<TrapBase> trap = &Put(id);
+    if (EnumExt::Contains(trap->Info->BaseInfo.Type, TrapType::Consume)) return;
+    const auto look = [&] {
+      const Transform& place = trap->GetTransform();
+      const TrapPlaceInfo info = trap->PlaceInfo();
+      const Int2 cell = stage.Terrain().Position2GridIndex(place.Position());
+      return Format("{0} on {1} {2}, turned by {3}, {4} high, mirrored {5}, by itself {6}", info.ID, cell.x,
+                    cell.y, RoundToInt(place.EulerAngles().y) % 360, RoundToInt(100 * place.WorldScale().y),
+                    info.IsMirror, trap->IsAutoAttack());
+    };
+    const auto isTaken = [&] {
+      return stage.Hold(id, GetParam().cell, GetParam().facing).CheckValid() != PlaceValidType::Success;
+    };
+    const std::string before = look();
+    const bool wasTaken = isTaken();
+    const TrapPlaceInfo info = trap->PlaceInfo();
+    trap->Sell(0);
+    stage.Step();
+    trap = LevelGround::PlaceTrap(info, false);
+    stage.Step();
+    ASSERT_TRUE(trap);
+    EXPECT_EQ(look(), before);
+    EXPECT_EQ(isTaken(), wasTaken);
+    stage.Run(0.1);
+    if (trap) trap->Sell(0);
+    stage.Step();
+  }
 }
 
 TEST_P(EveryTrap, HurtsNobodyWhileItIsHeldOrShownInTheLab) {

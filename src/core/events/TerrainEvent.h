@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Signal.h"
+#include "core/TrapTypes.h"
 #include "engine/base/Math.h"
 
 namespace engine {
@@ -117,8 +118,10 @@ struct SetTileInfoByTrap {
   std::vector<Int2> occupancies;
   TrapType trapTypes{};
   bool isPlace = false;
+  std::vector<TrapSlot> slots;  // that it leaves: those of the answer when it was placed
   struct Result {
     std::vector<Int2> canOccupyIndices;
+    std::vector<TrapSlot> slots;  // that it has taken, or left
   };
 };
 struct ActiveMoveTile {

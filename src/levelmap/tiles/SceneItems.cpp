@@ -22,7 +22,7 @@ SceneObject* PlaceMapItem(const std::string& key, Int2 cell, int angle) {
                 : nullptr;
 }
 
-TrapOperation ForbiddenOperations(const SceneTrapItemData& data) {
+TrapOperation MaskOf(const SceneTrapItemData& data) {
   TrapOperation mask = TrapOperation::None;
   if (!data.SellEnable) mask |= TrapOperation::Sell;
   if (!data.UpgradeEnable) mask |= TrapOperation::Upgrade;
@@ -41,6 +41,16 @@ bool LiesOnMap(const TrapBase& trap, Int2 cell) {
 
 }  // namespace
 
+TrapOperation SceneTrapItem::ForbiddenOperations(int kind) {
+  const EditorTileGrid& tiles = TerrainManager::Instance().TerrainTiles;
+  for (const Int2 cell : tiles.Cells())
+    for (const auto& item : tiles[cell]->AdditionalItem)
+      if (const auto* data = dynamic_cast<const SceneTrapItemData*>(item.get());
+          data && TrapManager::GetBaseID(data->TrapID) == kind)
+        return MaskOf(*data);
+  return TrapOperation::None;
+}
+
 void SceneTrapItem::Init(Int2 cell, bool isInitBreakLevel) {
   if (isInitBreakLevel) return;  // its traps come from the save
   SceneObject* object = TrapManager::Instance().GetTrap(Data->TrapID);
@@ -56,7 +66,7 @@ void SceneTrapItem::Init(Int2 cell, bool isInitBreakLevel) {
   }
   if (Data->IsAutoAttack) trap->ToggleAutoAttackState();
   trap->Place(true, true);
-  trap->OperationMask = ForbiddenOperations(*Data);
+  trap->OperationMask = MaskOf(*Data);
 }
 
 void SceneTerminalItem::Init(Int2 cell, bool) {

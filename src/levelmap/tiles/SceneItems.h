@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "core/TrapTypes.h"
 #include "levelmap/files/TileData.h"
 
 namespace game {
@@ -29,6 +30,8 @@ class SceneItemBase : public ISceneItem {
 
 class SceneTrapItem : public SceneItemBase<SceneTrapItemData> {
  public:
+  // What the player may not do with the map's own traps of that kind.
+  static TrapOperation ForbiddenOperations(int kind);
   void Init(Int2 cell, bool isInitBreakLevel) override;
 };
 

@@ -34,7 +34,7 @@ void Humanoid::Place_() {
   TrapBase::Place_();
   const Vec3 place = m_relieved.value_or(GetTransform().Position());
   const Int2 cell = MapCellAt(place);
-  if (!m_relieved && MapTile(cell)) ClearCell(cell);
+  if (!m_relieved && MapTile(cell)) BreakIce(cell);
 
   const auto& config = Config<ATrapInfo_EnemyTrap>();
   const auto onArrival = [self = Ref(this),
@@ -47,16 +47,29 @@ void Humanoid::Place_() {
   controller->animator().Owner().SetActive(false);
 }
 
-void Humanoid::ClearCell(Int2 cell) {
+void Humanoid::BreakIce(Int2 cell) {
   Tile& tile = *MapTile(cell);
   EditorTile& described = *TerrainManager::Instance().GetEditorTile(cell);
-  m_isIceWallCreate = described.UpperTile && described.IsContainsTag("IceWall", TileLayer::Upper);
-  tile.SetAsRoad();
-  if (m_isIceWallCreate)
-    EffectManager::Instance().Play(kIceBreaksEffect, {.pos = described.UpperTile->GetTransform().Position()});
-  else
+  if (!described.UpperTile || !described.IsContainsTag("IceWall", TileLayer::Upper)) {
     EffectManager::Instance().Play(kSoldierArrivesEffect, {.pos = tile.CraftPos()});
+    return;
+  }
+  m_isIceWallCreate = true;
+  EffectManager::Instance().Play(kIceBreaksEffect, {.pos = described.UpperTile->GetTransform().Position()});
+  tile.SetAsFloor();  // at once, for the soldier
   described.DestroyUpperTile();
+}
+
+// No soldier is mirrored, so that field tells who came out of ice.
+TrapPlaceInfo Humanoid::PlaceInfo() const {
+  TrapPlaceInfo info = TrapBase::PlaceInfo();
+  info.IsMirror = m_isIceWallCreate;
+  return info;
+}
+
+void Humanoid::TakePlace(const TrapPlaceInfo& info) {
+  TrapBase::TakePlace(info);
+  m_isIceWallCreate = info.IsMirror;
 }
 
 void Humanoid::Follow(AHumanoidTrapController& unit, float healthScale) {

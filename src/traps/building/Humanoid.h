@@ -23,6 +23,8 @@ class Humanoid : public TrapBase {
   AHumanoidTrapController* Unit() const;
 
   Transform& Shown() override;
+  TrapPlaceInfo PlaceInfo() const override;
+  void TakePlace(const TrapPlaceInfo& info) override;
   void UseNoHurtPower() override { m_HasNoHurtPower = true; }
   void OnDestroy() override;
 
@@ -31,7 +33,7 @@ class Humanoid : public TrapBase {
   void Place_() override;
   void OnUpdate() override;
 
-  void ClearCell(Int2 cell);
+  void BreakIce(Int2 cell);
   void Follow(AHumanoidTrapController& unit, float healthScale);
 
   Ref<AHumanoidTrapController> m_enemy;
