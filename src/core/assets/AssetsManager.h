@@ -97,7 +97,9 @@ class AssetsManager : public TSingleton<AssetsManager> {
   Task<std::vector<std::shared_ptr<T>>> GetAssetsGroupFromCacheAsync(Keys keys) {
     co_await LoadAssetsGroupToCacheAsync<T>(keys);
     std::vector<std::shared_ptr<T>> found;
-    for (const auto& asset : m_groups[GroupKey(keys)]) AddIfKind(found, asset);
+    // One that is missing now may be there later.
+    if (const auto group = m_groups.find(GroupKey(keys)); group != m_groups.end())
+      for (const auto& asset : group->second) AddIfKind(found, asset);
     co_return found;
   }
   void UnloadAssetsGroupFromCache(const Keys& keys);

@@ -17,6 +17,7 @@
 #include "level/LevelManager.h"
 #include "startup/scenes/SceneResourcesRegistry.h"
 #include "tutorial/TutorialLevelLogic.h"
+#include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -89,6 +90,8 @@ Routine TutorialLevelSceneProcessItem::Enter_BeforeShowScene() {
 
 Routine TutorialLevelSceneProcessItem::Enter_AfterShowScene() {
   while (m_comics.IsOpen()) co_await NextFrame();
+  // The player may have left in the middle of the comic.
+  if (SceneManager::Instance().SceneIndex() != SceneIndex()) co_return;
   LevelManager::Instance().SetTutorialLogic(std::make_unique<TutorialLevelLogic>(SceneIndex() + 1));
 }
 

@@ -12,6 +12,7 @@
 #include "engine/scene/Layers.h"
 #include "fx/sound/AudioManager.h"
 #include "traps/chemistry/MaterialContainer.h"
+#include "ui/SceneManager.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -46,7 +47,9 @@ void LoadingView::Init() {
   auto& events = EventManager_::Instance();
   events.AddEventListener<UIEvent::LoadingProgress>({this, &LoadingView::OnProgress});
   events.AddEventListener<UIEvent::LoadingContents>({this, &LoadingView::OnContents});
-  m_gameTipsVM->UpdateTips(UIParameters().sceneIndex + 1);
+  const int scene = UIParameters().sceneIndex;
+  const bool isLesson = scene >= SceneIndex::Tutorial && scene < SceneIndex::Dare;
+  m_gameTipsVM->UpdateTips(isLesson ? 0 : scene + 1);
   ShowEnemy();
   AudioManager::Instance().StopAllAudio();
   m_currentProgress = 0;

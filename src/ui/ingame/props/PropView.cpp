@@ -130,7 +130,8 @@ void PropView::TellLock() const {
   const LevelInfo* level =
       prop ? CfgManager::GetTable<LevelInfoTable>().GetRecord(prop->UnlockLevel) : nullptr;
   if (!level) return;
-  UIUtilities::ShowTipText(I18NVM::TextOf("Prop_Unlock_Tip", UIUtilities::LevelNumber(*level)));
+  UIUtilities::ShowTipText(
+      I18NVM::TextOf("Prop_Unlock_Tip", level->ChapterAndLevel.x, level->ChapterAndLevel.y));
 }
 
 void PropView::Buy() {

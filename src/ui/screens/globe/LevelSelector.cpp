@@ -32,16 +32,18 @@ constexpr int kFirstLevel = 201;
 // A chapter's way to the hard mode.
 enum SmashState { Locked, Unlocked, Revealed };
 
-bool IsMaster(int levelID) {
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
-  return level && level->IsMaster;
+// Whether the path leads there: a hidden level opens beside the next one of the story.
+bool IsOnPath(int levelID) {
+  const LevelInfo* before =
+      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelInfoTableExtension::GetUnlockLevel(levelID));
+  return before && LevelInfoTableExtension::GetNextMasterLevel(*before) == levelID;
 }
 
 // The level to select among those that have just been opened; 0 when there is none.
 int NewMasterLevel() {
   if (const auto* levels = GlobalInfos::Get<std::set<int>*>(GameDataAttribute::UnlockNextLevelID))
     for (const int level : *levels)
-      if (IsMaster(level)) return level;
+      if (IsOnPath(level)) return level;
   return 0;
 }
 
@@ -201,11 +203,12 @@ void LevelSelector::SwitchBanner(LevelMode mode, bool isAnimation) {
   const bool isHard = mode == LevelMode::Hard;
   for (const int level : LevelIDs)
     SetLevelBanner(level, isHard ? LevelMode::Easy : LevelMode::Hard, "", false, isAnimation);
+  const LevelMode look = isHard ? LevelMode::Hard : LevelMode::Easy;  // whichever mode was played last
   for (const int level : LevelIDs) {
     const bool isPassed = GameDataTool::IsLevelPassed(level, isHard);
-    const bool isOpen = isPassed || GameDataTool::IsLevelOpened(level, mode);
+    const bool isOpen = isPassed || GameDataTool::IsLevelOpened(level, look);
     const std::string key = !isPassed ? "Banner_New" : isHard ? "Banner_Smash" : "Banner_Normal";
-    SetLevelBanner(level, mode, key, isOpen && LevelManager::Instance().HasGeneratorInfo(level, mode),
+    SetLevelBanner(level, look, key, isOpen && LevelManager::Instance().HasGeneratorInfo(level, look),
                    isAnimation);
   }
 }
@@ -303,7 +306,7 @@ void LevelSelector::Wake() {
 
 void LevelSelector::UnlockNewLevel(std::vector<int> levels, std::function<void(int)> onLockLevel) {
   constexpr float kTurn = 0.8f;
-  const auto master = std::find_if(levels.rbegin(), levels.rend(), IsMaster);
+  const auto master = std::find_if(levels.rbegin(), levels.rend(), IsOnPath);
   if (master != levels.rend()) std::swap(*master, levels.back());
 
   INormalOperation chain = Operation::StartChain(RepeatType::Fixed);
@@ -313,7 +316,7 @@ void LevelSelector::UnlockNewLevel(std::vector<int> levels, std::function<void(i
       if (const Transform* preset = FindPreset(level)) TurnToFocus(*preset, kTurn);
       SetLevelBanner(level, LevelMode::Easy, "Banner_New", true, true);
     });
-    if (IsMaster(level) && m_pathAnimator) {
+    if (IsOnPath(level) && m_pathAnimator) {
       chain.Repeat([this](float progress) { m_pathAnimator.Interp(progress); }, kTurn, true);
       chain.Append([this] { m_pathAnimator.Interp(1); });
     }

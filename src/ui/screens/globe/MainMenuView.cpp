@@ -186,12 +186,12 @@ void MainMenuView::RefreshTurnTable() {
            config.TurnTableAdLimit;
 }
 
-// Once, and not while a lesson is due.
+// Once there are any, and not while a lesson is due.
 void MainMenuView::OfferNewPlayerRewards() {
   if (HasShowNewPlayerRewards || LevelSelector::Instance().CheckMenuTutorial()) return;
+  if (!canGetNewPlayerReward.Value() || !m_vm->ShowNewPlayerRewards.Value()) return;
   HasShowNewPlayerRewards = true;
-  if (canGetNewPlayerReward.Value() && m_vm->ShowNewPlayerRewards.Value())
-    UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
+  UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
 }
 
 // The option bar
