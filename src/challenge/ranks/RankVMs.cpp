@@ -3,6 +3,7 @@
 #include "challenge/SelfScoreRecord.h"
 #include "online/profile/FlagView.h"
 #include "ui/UISpriteResources.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ REGISTER_CLASS(RankListItemVM)
 void PlayerRankVM::Describe(const LeaderboardEntryData& entry) {
   UpdateFinished = false;
   Score = entry.score;
-  ScoreString = Format("{0:N0}", entry.score);
+  ScoreString = I18NVM::TextOfNumber(entry.score);
   Flag = FlagView::SpriteOf(entry.flag);
   Rank = entry.GetRank() < 1 ? "-" : ToText(entry.GetRank());
   PlayerName = entry.userID == PlayerInfo::PlayerID() ? PlayerInfo::Nickname() : entry.name;

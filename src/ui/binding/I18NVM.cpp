@@ -46,6 +46,13 @@ TBindableObject<AI18NBO>& I18NVM::GetBindableText(std::string_view textID) {
   return *wrapper;
 }
 
+std::string I18NVM::TextOfNumber(int64_t number) {
+  const std::string separator = TextOf("Number_Separator");
+  std::string text;
+  for (const char digit : Format("{0:N0}", number)) text += digit == ',' ? separator : std::string(1, digit);
+  return text;
+}
+
 void I18NVM::UpdateAllText() {
   const I18NTable table = CfgManager::GetTable<I18NTable>();
   // Listeners may ask for further texts.

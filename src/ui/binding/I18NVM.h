@@ -30,6 +30,8 @@ class I18NVM : public ViewModelBase {
     return sizeof...(args) == 0 ? text : Format(text, args...);
   }
   static TBindableObject<AI18NBO>& GetBindableText(std::string_view textID);
+  // With its thousands apart, as the language writes them.
+  static std::string TextOfNumber(int64_t number);
 
   TBindableValue<game::Language> Language;
 

@@ -93,7 +93,7 @@ void CardSelectingView::SetActiveText() {
   const bool isLegend = UIParameters().isLegendBox;
   SetTextAndFont(*m_activeText, "Card_Common_Get");
   if (!isLegend && !GameDataTool::CheckTreasurePass() && TrialsLeft() > 0)
-    m_activeText->SetText(Format("{0}({1})", I18NVM::TextOf("Try_Card_Flag"), TrialsLeft()));
+    m_activeText->SetText(Format("{0} ({1})", I18NVM::TextOf("Try_Card_Flag"), TrialsLeft()));
   for (Text* text : {m_adBtnText.Get(), m_vipBtnText.Get()})
     SetTextAndFont(*text, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
 }

@@ -5,6 +5,7 @@
 #include "online/AccountManager.h"
 #include "online/profile/AvatarView.h"
 #include "ui/UIManager.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ void RankItem::Init() {
   const LeaderboardEntryData& entry = row.entry ? *row.entry : none;
   m_rank->SetText(entry.globalRank == 0 ? "" : ToText(entry.globalRank));
   m_name->SetText(entry.name);
-  m_score->SetText(Format("{0:N0}", entry.score));
+  m_score->SetText(I18NVM::TextOfNumber(entry.score));
   for (SceneObject* part : {&m_score->Owner(), &m_name->Owner(), &m_avatarRoot->Owner()})
     part->SetActive(!row.isHelpMode);
   m_helpMode->SetActive(row.isHelpMode);
