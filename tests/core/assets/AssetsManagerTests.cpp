@@ -76,6 +76,10 @@ TEST_F(AssetsManagerTest, Groups) {
   EXPECT_TRUE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
   assets.UnloadAssetsGroupFromCache({"Maps/c.csv", "Maps/a.csv"});
   EXPECT_FALSE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
+
+  EXPECT_TRUE(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).empty());
+  Assets::Write("Maps/late.csv", "here");
+  EXPECT_EQ(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).size(), 1u);
 }
 
 TEST_F(AssetsManagerTest, CopiesTemplatesIntoTheScene) {

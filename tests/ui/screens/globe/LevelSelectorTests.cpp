@@ -5,7 +5,9 @@
 #include "core/events/UIEvent.h"
 #include "engine/interface/Button.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/LineRenderer.h"
 #include "level/LevelManager.h"
+#include "levelmap/signs/PointPath.h"
 #include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
 #include "ui/screens/globe/Banner.h"
@@ -62,6 +64,31 @@ TEST(LevelSelector, ShowsWhatIsOpenAndWhatIsNew) {
   EXPECT_FALSE(selector.SwitchMode(LevelMode::Hard, true));
   stage.Run(3);
   EXPECT_EQ(GlobeStage::Seen(), (std::set<int>{102, 201}));
+}
+
+// 403 opens the next level of the story and a hidden one.
+TEST(LevelSelector, ThePathLeadsToTheStorysNextLevelWhateverWasPlayedLast) {
+  GlobeStage stage;
+  for (const int level : {102, 203, 104, 105, 106, 107, 108, 301, 302, 303, 304, 305, 401, 402, 403}) {
+    Tool::UnlockLevel(level);
+    stage.Win(level);
+  }
+  LevelManager::Instance().CurrentLevelMode = LevelMode::Normal;
+  const Ref before = &LevelSelector::Instance();
+  stage.Enter();
+  ASSERT_TRUE(stage.RunUntil([&] { return !before && FindComponent<PointPath>(); }));
+  const auto& selector = LevelSelector::Instance();
+  const auto isPathAt = [&](const char* level) {
+    const PointPath& path = *FindComponent<PointPath>();
+    const Transform& place = *selector.LevelTransformRoot->Find(level);
+    const Vec3 end = path.GetTransform().TransformPoint(path.GetComponent<LineRenderer>()->points.back());
+    return Distance(end, place.Position() + place.Up() * selector.levelPathOffset) < 0.05f;
+  };
+  EXPECT_TRUE(stage.RunUntil([&] {
+    if (IUIView* popup = UIManager::GetUniqueOpeningView("NewTrapBoxView")) popup->CloseSelf();
+    return isPathAt("405") && GlobeStage::Seen().contains(405);
+  }));
+  EXPECT_FALSE(isPathAt("404"));
 }
 
 TEST(LevelSelector, RevealsTheHardModeOfEachChapter) {
