@@ -3,9 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "enemies/allies/AHumanoidTrapController.h"
+#include "enemies/skills/SkillTools.h"
+#include "enemies/skills/ice/FallIceWall.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "savedata/AchievementManager.h"
 #include "savedata/AchievementTypes.h"
 #include "savedata/GameDataTool.h"
 #include "tests/enemies/skills/SkillStage.h"
@@ -651,6 +654,63 @@ TEST(Soldiers, AreStrongerOutOfIceAndGoWithTheirTraps) {
   hasty.Sell(0);  // before its soldier has come
   stage.Run(1);
   EXPECT_THAT(EnemyGenerator::Instance().EnemyList(), IsEmpty());
+}
+
+// The first straw is sold while he is in the second, which ends at a wall; or four bent ones lead in a
+// circle, where each round would add to the blast.
+TEST(StrawsWithoutAnExit, LetEverybodyOutInTheEnd) {
+  for (const bool isRing : {false, true}) {
+    SCOPED_TRACE(isRing);
+    TrapStage stage({"S........C", isRing ? "...##....." : "...###....", "...##.....", ".........."});
+    AchievementManager::Instance().Init();
+    TrapBase& first = stage.Put(kStraw, {1, 3}, S::kRight);
+    stage.Put(isRing ? kBent : kStraw, {1, 4}, S::kRight);
+    if (isRing) {
+      stage.Put(kBent, {2, 4}, S::kDown);
+      stage.Put(kBent, {2, 3}, S::kLeft);
+    }
+    const EnemyController& thief = stage.Dummy({1, 2});
+    const auto isInside = [&] { return S::PlaceOf(thief).y < -100; };
+    ASSERT_TRUE(stage.RunUntil(isInside, 10));
+    stage.Run(0.5);
+    ASSERT_TRUE(isInside());
+    first.Sell(0);
+    if (isRing) stage.Hold(kBent, {1, 3}).Place(false);
+    EXPECT_TRUE(stage.RunUntil([&] { return !isInside(); }, 20));
+  }
+}
+
+TEST(TrapsThatAreUpgraded, ThawWithTheIceAboveThemAndStandStraight) {
+  TrapStage stage({"S.....C", "......."});
+  TrapBase* wall = &stage.Put(kCushion, {1, 3});
+  const Vec3 place = wall->GetTransform().Position();
+  wall->GetDamage(1);
+  stage.Run(0.06);  // it shakes
+  wall = wall->Upgrade(0);
+  stage.Run(1);
+  EXPECT_LT(Distance(wall->GetTransform().Position(), place), 0.001f);
+
+  TrapBase& pins = stage.Put(S::kSpike, {1, 1});
+  skill::Drop<FallIceWall>("Enemies/Items/FallIceWall.prefab", stage.Place({1, 1}))
+      ->Init({1, 1}, 2, 100, 10, 5);
+  ASSERT_TRUE(stage.RunUntil([&] { return pins.IsFrozen(); }, 3));
+  const TrapBase& next = *pins.Upgrade(0);
+  EXPECT_TRUE(next.IsFrozen());
+  stage.Run(5);
+  EXPECT_FALSE(next.IsFrozen());
+}
+
+TEST(Scissors, AvengeNoSoldierThatIsUpgradedOrSold) {
+  TrapStage stage({"S........C", "..........", "..........", ".........."});
+  const EnemyController& witness = stage.Dummy({3, 2});
+  stage.Put(kScissors, {3, 0}, S::kRight);
+  TrapBase* knight = &stage.Put(kKnight, {0, 7});
+  stage.Run(1);
+  knight = knight->Upgrade(0);
+  stage.Run(1);
+  knight->Sell(0);
+  stage.Run(3);
+  EXPECT_EQ(S::Lost(witness), 0);
 }
 
 }  // namespace
