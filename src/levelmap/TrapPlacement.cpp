@@ -174,7 +174,9 @@ TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent
 TrapSlot TrapPlacement::SlotOn(Int2 cell, const TerrainEvent::SetTileInfoByTrap& trap) const {
   const Tile& tile = *m_map.Tiles[cell];
   const bool isOnWall = EnumExt::Contains(trap.trapTypes, TrapType::OnWall);
-  return {cell, tile.moveTile ? tile.moveTile->ID() : 0,
+  // What hovers above a moving wall, or is thrown onto it, doesn't go along.
+  const bool goesAlong = tile.moveTile && (isOnWall || EnumExt::Contains(trap.trapTypes, TrapType::Replace));
+  return {cell, goesAlong ? tile.moveTile->ID() : 0,
           isOnWall ? tile.NearestSide(trap.trapTransfrom->Forward()) : -1};
 }
 

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr int kGlove = 6, kCloud = 27, kIceMachine = 34, kKnight = 36, kStraw = 39;
+constexpr int kGlove = 6, kCloud = 27, kIceMachine = 34, kKnight = 36, kStraw = 39, kCherryBomb = 80;
 
 PlaceValidType PinsOn(TrapStage& stage, Int2 cell) {
   return stage.Hold(TrapStage::kSpike, cell).CheckValid();
@@ -96,6 +96,15 @@ TEST(MovingWall, GetsItsSignsAndItsPlaceBackInWhateverStepItsTrapIsSold) {
   ASSERT_TRUE(stage.RunUntil(isHalfWay, 30));
   straw.Sell(0);
   EXPECT_EQ(wall.ReplaceHoldState(), HoldType::Empty);
+}
+
+TEST(MovingWall, StaysWholeWhenABombIsThrownOntoIt) {
+  TrapStage stage({"S....C", ".M>>>.", "......"});
+  const MoveTile& wall = *stage.At({1, 1}).moveTile;
+  const MoveTile before = wall;
+  stage.Put(kCherryBomb, {1, 1});
+  EXPECT_EQ(wall.isHold_Wall, before.isHold_Wall);
+  EXPECT_EQ(wall.MoveWallComponent.Get(), before.MoveWallComponent.Get());
 }
 
 }  // namespace
