@@ -185,14 +185,13 @@ Routine DareLevelLogic::SelectTraps() {
   co_await closed.Wait();
 }
 
-// After a revive the props are paid again.
 void DareLevelLogic::BeginRounds(bool isRoundContinue) {
   UIManager::OpenView(
       UIViewName::GamingPanel,
       GamingPanel::Params{.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
   IsStart = true;
   GiveStartCardBox();
-  SpendProps();
+  if (!isRoundContinue) SpendProps();
   AudioManager::Instance().StopAudio("BGM");
   EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>();
   IsGaming = true;
@@ -238,6 +237,7 @@ std::optional<AudioType> DareLevelLogic::GetRoundBGM(int round) const {
 
 void DareLevelLogic::GameOverFail() {
   if (IsOver) return;
+  if (!IsStart && reviveTimes == 0) return BackToMainScene();  // nothing has been played yet
   reviveTimes = DareCommonConfig::Get().ReviveTimes;
   OnGameOver(false);
 }

@@ -15,17 +15,14 @@ std::optional<Vec3> LevelGround::CraftPos(Int2 cell) {
 
 Vec3 LevelGround::Center() { return GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox).center; }
 
-Vec3 LevelGround::FreePlaceNearCenter() {
+std::vector<Vec3> LevelGround::FreePlacesNearCenter(size_t count) {
   const TileGrid& tiles = TerrainManager::Instance().Tiles;
-  const Vec3 center = Center();
-  std::optional<Vec3> nearest;
-  for (const Int2 cell : tiles.Cells()) {
-    const Tile* tile = tiles[cell];
-    if (!tile || tile->type != TileType::Road) continue;
-    if (!nearest || Distance(tile->CraftPos(), center) < Distance(*nearest, center))
-      nearest = tile->CraftPos();
-  }
-  return nearest.value_or(center);
+  std::vector<Vec3> places;
+  for (const Int2 cell : tiles.Cells())
+    if (const Tile* tile = tiles[cell]; tile && tile->IsRoad()) places.push_back(tile->CraftPos());
+  std::ranges::stable_sort(places, {}, [center = Center()](Vec3 place) { return Distance(place, center); });
+  places.resize(std::min(places.size(), count));
+  return places;
 }
 
 TrapBase* LevelGround::PlaceTrap(const TrapPlaceInfo& info, bool isAnimation, bool isPreset) {

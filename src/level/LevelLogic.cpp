@@ -120,6 +120,7 @@ void LevelLogic::InitStageParams() {
   CurrentRound = EnemyTotalCount = killedEnemyCount = 0;
   EnemyCount.clear();
   EnemyBuffs.clear();
+  m_buffsBefore.clear();
   IsOver = isWaitInterval = m_isFinishEnemyGenerate = jumpGenerateIntervalFlag = isGeneratedEnemy = false;
 }
 

@@ -195,7 +195,7 @@ class LevelLogic {
   // Ends early when the player calls the wave, and with a sound when not.
   Routine WaitForWave(float duration);
   static void PlayWaveStartSound();
-  // The wait is over.
+  // The wait is over. Remembers the buffs before it, for when the round is repeated.
   void ReleaseWave(const Buffs& buffs);
 
   // --- LevelLogicRounds.cpp ---
@@ -301,6 +301,7 @@ class LevelLogic {
   std::shared_ptr<EnemyGenerateContainer> enemyGenerateContainer;
   std::vector<std::vector<Int2>> tempEnemies;         // for each born tile, (enemy, count) still to come
   OrderedMap<Int2, Ref<BornPointController>> memory;  // the markers of the born tiles
+  std::map<int, Buffs> m_buffsBefore;                 // as they were when the round's wave came
   std::vector<bool> cardRoundFlag;                    // the round has had its card box
   std::deque<std::pair<int, Ref<EnemyController>>> NewEnemyQue;
   std::vector<int> selectedTrapIDs;
@@ -362,6 +363,7 @@ class LevelLogic {
   void ResumeBreakLevel();
   void BreakLevelInit(const LevelPropertyData& property, const PlacedTrapData& placed,
                       const LevelExtraData& extra);
+  void RecallBuffs();
 
   void Win(int lastCandy);
   void GrantRewards(bool isFirstPass);

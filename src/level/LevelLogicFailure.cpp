@@ -71,7 +71,7 @@ void LevelLogic::Revive() {
   const int coins = GlobalSetting::Get().ReviveCoinsRewards;
   const int health =
       std::max(0, std::min(ROIGlobalConfig::Get().ReviveCandy * currLevelInfo->CandyFactor, FullHealth()));
-  Score = 0;
+  Score = IsInChildLevel() ? m_lastStageDataBackup.Score : 0;
   // It has been paid for: the level can be taken up from here at once.
   LevelManager::Instance().ClearLevelBreakTempMsg();
   SaveLevelProgress({RoundBefore(), health, m_coin + coins, m_reviveTimes + 1});

@@ -209,7 +209,7 @@ void LevelLogic::GiveCardBox(Vec3 pos) {
 
 void LevelLogic::DescreaseHealth(int damage) {
   if (damage < 1 || IsOver || passSetting->FailCondition != GameFailCondition::LoseCandy) return;
-  CurrentHealth = std::max(0, std::min(CurrentHealth - damage, currLevelInfo->MaxHealth));
+  CurrentHealth = std::max(0, CurrentHealth - damage);
   EventManager::Instance().DispatchUniqueEvent(DataEvent::ReduceCandy, damage);
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::LoseCandy{CurrentHealth});
   AudioManager::Instance().PlayAudio(AudioType::EatCandy1);
@@ -292,6 +292,8 @@ void LevelLogic::PlayOnFromRoundBefore() {
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
   CurrentRound = RoundBefore();
+  if (const auto before = m_buffsBefore.find(CurrentRound + 1); before != m_buffsBefore.end())
+    EnemyBuffs = before->second;
   LevelManager::Instance().ClearLevelBreakTempMsg();
   if (CurrentRound == 0) isGeneratedEnemy = false;
   RunRoutine(Tick(true, false));

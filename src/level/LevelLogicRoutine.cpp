@@ -297,6 +297,7 @@ Routine LevelLogic::WaitForWave(float duration) {
 void LevelLogic::PlayWaveStartSound() { AudioManager::Instance().PlayAudio(AudioType::NaturalStartNextWave); }
 
 void LevelLogic::ReleaseWave(const Buffs& buffs) {
+  m_buffsBefore[CurrentRound] = EnemyBuffs;
   AddBuffs(buffs);
   isWaitInterval = false;
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();

@@ -186,6 +186,7 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
   CurrentRound = std::clamp(property.Round, 0, TotalRound() - 1);
+  RecallBuffs();
   CurrentHealth = property.HP;
   SetCoins(property.Coin);
   m_reviveTimes = property.ReviveTimes;
@@ -197,6 +198,16 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   m_tryUseInfo.trailTraps = extra.TrailsTraps;
   GiveBack(extra.HoldingCards);
   RunRoutine(Tick(true, true));
+}
+
+// Those of the rounds that are over, which no save holds.
+void LevelLogic::RecallBuffs() {
+  for (int round = 1; round <= CurrentRound; ++round) {
+    m_buffsBefore[round] = EnemyBuffs;
+    const RoundInfo* info = GetRound(round);
+    if (!info) continue;
+    for (const auto& [name, value] : GetBuffs(*info)) EnemyBuffs[name] += value;
+  }
 }
 
 }  // namespace game

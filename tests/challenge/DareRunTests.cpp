@@ -83,6 +83,7 @@ TEST(DareRun, HasAStrengthOfItsOwnWhateverTheGlobeShows) {
 
 TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
   DareStage stage;
+  stage.Play("give item 2002 2\nbring 2002");
   stage.Enter(stage.Waves(6));
   ASSERT_TRUE(stage.DefendUntilRound(4));
   const int coins = stage.Level().Coins();
@@ -94,6 +95,7 @@ TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Score == 4000; }, 60));
   stage.Run(2);
   EXPECT_EQ(stage.Level().CurrentRound, 3);
+  stage.Play("expect item 2002 1");
 
   stage.LoseCandy(5);  // there is no second offer
   const DareSettlementResult result = stage.Settle();
@@ -134,6 +136,26 @@ TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   ASSERT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
   stage.Enter(stage.Waves(3));
   EXPECT_TRUE(stage.DefendUntilRound(2)) << "the next run isn't paused";
+}
+
+TEST(DareRun, LeftWhileTrapsAreChosenHasNoResult) {
+  DareStage stage;
+  stage.Play("give passed 108\ngive trap 20\ngive trap 24\ngive trap 12");  // more than can be taken along
+  stage.Enter(stage.Waves(3));
+  stage.Play("answer off\nwait-for view TrapSelectingView 60\nwait 1\nkey Escape");
+  stage.Press("PauseMenu/Root/Container/BackToSelect");
+  stage.Press("MessageBox/Content/Content/Btn/ConfirmBtn");
+  EXPECT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
+  EXPECT_FALSE(stage.FindOpen(UIViewName::DareOverShow));
+}
+
+TEST(DareRun, LosesOneCandyOfTwenty) {
+  DareStage stage;
+  stage.Enter(stage.Waves(3));
+  DareManager::Instance().Info->levelBasicConfig.maxHealth = 20;
+  ASSERT_TRUE(stage.DefendUntilRound(1));
+  stage.LoseCandy(1);
+  EXPECT_EQ(stage.Level().CurrentHealth, 19);
 }
 
 TEST(DareRun, TriesAMapOfTheEditorWithItsOwnWaves) {

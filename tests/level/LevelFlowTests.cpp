@@ -143,6 +143,7 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   stage.ShortenWaves();
   stage.Change<LevelPassSettingTable>(
       [](auto& rules) { rules.NextRoundCondition = NextRoundCondition::ClearAllEnemy; });
+  stage.Change<EnemyGeneratorInfoTable>([](auto& wave) { wave.AdditionalBuff = {{{"Health", 10}}}; });
   const int energy = GameDataTool::GetEnergy();
   stage.Play("give item 2002 2\nbring 2002\nlevel 104 Easy\nexpect coins 480\nplace 1 11 5");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 4; }));
@@ -164,6 +165,7 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   // The round waits for its thieves again.
   stage.Run(12);
   stage.Play("expect round 3\nexpect enemies 2");
+  EXPECT_FLOAT_EQ(stage.Level().GetBuff("Health"), 1.3f);
 }
 
 TEST(LevelFlow, RepeatedTriesUnlockALevelsSpeedUp) {
@@ -251,6 +253,7 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   const auto defendTo = [&](int round) {
     return stage.DefendUntil([&] { return stage.Level().CurrentRound == round; });
   };
+  stage.Change<EnemyGeneratorInfoTable>([](auto& wave) { wave.AdditionalBuff = {{{"Health", 10}}}; });
   stage.Play("level 104 Normal\ngive card 3\nplace 9 11 1");
   TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile->Get<IceWall>()->GetDamage(1e6f, nullptr);
   ASSERT_TRUE(defendTo(2));
@@ -277,6 +280,7 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Normal);
   EXPECT_EQ(stage.Level().Coins(), coins);
   EXPECT_EQ(GameDataTool::GetEnergy(), energy);
+  EXPECT_FLOAT_EQ(stage.Level().GetBuff("Health"), 1.2f);
   EXPECT_TRUE(CardManager::Instance().IsHoldCard(3));
   EXPECT_FALSE(TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile);
   EXPECT_EQ(GameDataTool::GetBreakLevelExtraData().RemovedItemPoses.size(), 1);

@@ -16,11 +16,13 @@ IPropEffect* CardBoxProp::GetEffect() {
 }
 
 std::optional<Vec3> CardBoxProp::PlaceCardBox() {
-  const Vec3 place = LevelGround::FreePlaceNearCenter();
-  CardBox* box = CardBox::CreatePlaceCardBox(place);
-  if (!box) return std::nullopt;
-  box->BeLegendCardBox();
-  return place;
+  for (const Vec3 place : LevelGround::FreePlacesNearCenter(1)) {
+    CardBox* box = CardBox::CreatePlaceCardBox(place);
+    if (!box) break;
+    box->BeLegendCardBox();
+    return place;
+  }
+  return std::nullopt;
 }
 
 }  // namespace game

@@ -20,7 +20,8 @@ namespace game {
 
 void CommonGamingPanel::Init() {
   isPause = isAcc = false;
-  timeScaleFactor = TimeManager::Instance().ScaleFactor();
+  // A trap that was in hand while the panel opened anew has left the speed from before.
+  TimeManager::Instance().SetTimeScaleFactor(timeScaleFactor = 1);
   SetOperating(false);
   Listen<TrapEvent::TrapCreateEnd>({this, &CommonGamingPanel::OnTrapCreateEnd});
   Listen<TrapEvent::TrapMoving>({this, &CommonGamingPanel::OnTrapMoving});

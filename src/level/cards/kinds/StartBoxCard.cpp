@@ -4,7 +4,6 @@
 #include "fx/sound/AudioManager.h"
 #include "level/LevelGround.h"
 #include "level/cards/CardBox.h"
-#include "levelmap/MapPlaces.h"
 
 namespace game {
 
@@ -22,10 +21,8 @@ void StartBoxCard::Clear() {
 
 void StartBoxCard::PlaceBoxes() {
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_trap);
-  const Vec3 middle = LevelGround::Center();
-  for (int i = 0; i < config->BoxNum; ++i)
-    CardBox::CreatePlaceCardBox(
-        {middle.x + static_cast<float>(i - config->BoxNum / 2), WalkingHeight(), middle.z});
+  for (const Vec3 place : LevelGround::FreePlacesNearCenter(static_cast<size_t>(config->BoxNum)))
+    CardBox::CreatePlaceCardBox(place);
 }
 
 }  // namespace game

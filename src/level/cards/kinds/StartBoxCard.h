@@ -1,4 +1,4 @@
-// Of the challenge: a row of card boxes drops into the middle of the map when the run begins.
+// Of the challenge: card boxes drop onto the roads in the middle of the map when the run begins.
 #pragma once
 
 #include "level/cards/ACardBase.h"
