@@ -237,7 +237,7 @@ int LevelLogic::GrantFirstPassRewards() {
       {economy.EnhanceCommonItem, material * (GameDataTool::CheckMonthVip() ? economy.VipCoinGetRate : 1)});
 
   int translatedCoins = 0;
-  const auto* pack = CfgManager::GetTable<LevelRewardPackConfigTable>().GetRecord(CurrentLevelID());
+  const auto* pack = CfgManager::GetTable<LevelRewardPackConfigTable>().GetRecord(OriginLevel());
   const bool isHard = Mode() == LevelMode::Hard;
   if (pack && (isHard ? pack->SmashIsDiff : pack->NormalIsDiff)) {
     const Int2 tools = isHard ? Int2{pack->SmashBreakToolID, pack->SmashDiffRewardCount}
@@ -279,7 +279,7 @@ void LevelLogic::OnLevelPassContinue() {
     return;
   }
   SettlementParams settlement;
-  settlement.LevelIndex = CurrentLevelID();
+  settlement.LevelIndex = OriginLevel();
   settlement.DepositeInfo_ = settlementResult.DepositeReward;
   settlement.IsFirst_ = m_IsFirstPass;
   settlement.chestType = Mode() == LevelMode::Easy ? ChestType::LevelNormal : ChestType::LevelRare;

@@ -178,8 +178,8 @@ void LevelManager::Restart(bool isContinueSubLevel) {
 }
 
 void LevelManager::EnterNextLevel() {
-  const LevelInfo* stage = CfgManager::GetTable<LevelInfoTable>().GetRecord(CurrentLevelIndex());
-  const int next = stage ? LevelInfoTableExtension::GetNextMasterLevel(*stage) : 0;
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelID);
+  const int next = level ? LevelInfoTableExtension::GetNextMasterLevel(*level) : 0;
   if (next != 0) {
     GameDataTool::UnlockLevel(next);
     GlobalInfos::Set(GameDataAttribute::LastPlayLevelIndex, next - 1);

@@ -5,6 +5,7 @@
 #include "config/TileTables.h"
 #include "config/WaveTables.h"
 #include "core/LevelRegistry.h"
+#include "enemies/spawning/HelperBornPoint.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "levelmap/files/SecenTileInfoRegistry.h"
@@ -132,5 +133,12 @@ TEST(Maps, EveryLevelHasItsScene) {
     ASSERT_TRUE(host.RunUntil([&] { return load.IsDone(); }) && load.Result()) << address;
     for (const char* name : {"Main Camera", "Terrain", "Water", "Stage", "HelperBornPoint"})
       EXPECT_TRUE(load.Result()->Root().GetTransform().Find(name)) << address << " " << name;
+    std::set<int> places, stages;
+    for (const auto* point : load.Result()->Root().GetAllInChildren<HelperBornPoint>(true))
+      places.insert(point->Index);
+    for (const LevelInfo* stage = &level; stage;
+         stage = CfgManager::GetTable<LevelInfoTable>().GetRecord(stage->NextStageID))
+      stages.insert(stage->ID / 1000 + 1);
+    EXPECT_EQ(places, stages) << address << ": the eggs' places";
   }
 }

@@ -333,6 +333,24 @@ TEST(GameTables, FillTheTrapCrateOfEveryLevelWithProps) {
   }
 }
 
+TEST(GameTables, GiveALaterStageWhatItsLevelHas) {
+  TestHost host;
+  UseGameTables();
+  const auto levels = CfgManager::GetTable<LevelInfoTable>();
+  const auto tips = CfgManager::GetTable<EnemyGeneratorTipTable>();
+  const auto crates = CfgManager::GetTable<PresetTrapConfigTable>();
+  for (const LevelInfo& level : levels)
+    for (const LevelInfo* stage = &level; level.IsMaster && stage->NextStageID != 0;) {
+      stage = levels.GetRecord(stage->NextStageID);
+      ASSERT_TRUE(stage) << level.ID;
+      EXPECT_EQ(stage->ChapterAndLevel, level.ChapterAndLevel) << stage->ID;
+      EXPECT_EQ(stage->MaxCandy(), level.MaxCandy()) << stage->ID;
+      EXPECT_EQ(!crates.GetRecord(stage->ID), !crates.GetRecord(level.ID)) << stage->ID;
+      for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
+        EXPECT_EQ(!tips.GetRecord(stage->ID, mode), !tips.GetRecord(level.ID, mode)) << stage->ID;
+    }
+}
+
 TEST(GameTables, HaveTextsInAllLanguages) {
   TestHost host;
   UseGameTables();

@@ -50,7 +50,7 @@ void TrapPackTryUseView::InitOnce() {
 void TrapPackTryUseView::Init() {
   const Params& offer = UIParameters();
   if (offer.isFirstOpenInLevel || LackingTrapsOf(packID).empty())
-    packID = DrawNotHoldingPackByWeight(LevelManager::Instance().CurrentLevelIndex());
+    packID = DrawNotHoldingPackByWeight(LevelManager::Instance().LevelID);
   const bool isStuck = !offer.isFirstOpenInLevel || offer.replayTimes > 0;
   if (packID == -1 || !isStuck ||
       !GameDataTool::IsLevelPassed(FunctionStartSetting::Get().TryUseUnlockLevel, false))

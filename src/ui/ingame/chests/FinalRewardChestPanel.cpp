@@ -42,7 +42,7 @@ bool IsPiggyFull(int deposit) { return deposit >= ROIGlobalConfig::Get().Deposit
 // Between chapters, and into a mode that isn't open there, the way leads over the globe.
 bool MayEnterNextLevel() {
   const LevelManager& levels = LevelManager::Instance();
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levels.CurrentLevelIndex());
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levels.LevelID);
   const int next = level ? LevelInfoTableExtension::GetNextMasterLevel(*level) : 0;
   if (next == 0 || level == LevelInfoTableExtension::ChapterFinalLevelInfo(level->ChapterAndLevel.x))
     return false;
