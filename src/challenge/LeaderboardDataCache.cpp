@@ -60,6 +60,10 @@ Task<std::shared_ptr<LeaderboardDataCache::LeaderboardData>> LeaderboardDataCach
         levelID, TarnwickLeaderboard::ModeOfBoard(isStoryMode), {1, GlobalSetting::Get().RankCount});
     if (entries)
       *board = {TakeRows(*entries, levelID, isStoryMode, isGlobal), TimeManager::Instance().TotalTime()};
+    // Nothing else tells the player's own place in the season to those who aren't listed.
+    if (entries && levelID == 0 &&
+        !std::ranges::count(*entries, PlayerInfo::PlayerID(), &TarnwickLeaderboard::Entry::uid))
+      co_await SelfScoreRecord::Instance().Refresh(true, TarnwickLeaderboard::CurrentSeason, 0, isStoryMode);
   }
   Log::Info("[{0}] Finish loading", kCacheName);
   co_return board;

@@ -151,7 +151,7 @@ SelfScoreRecord::LevelEntry SelfScoreRecord::UpdateLevelEntryData(int seasonID, 
   if (!isGlobal) target->friendRank = rank_friend;
   if (IsTrophyRank(target->globalRank)) {
     if (seasonDatas.contains(seasonID))
-      ++seasonDatas.at(seasonID).trophyCount;
+      seasonDatas.at(seasonID).trophies.emplace(levelID, isStoryMode);
     else
       Log::Error("A trophy can't be counted: season {0} isn't prepared.", seasonID);
   }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include "challenge/LeaderboardEntryData.h"
 #include "core/TMonoSingleton.h"
 
@@ -22,10 +23,15 @@ class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
   static int GetMaxLevelCount(int seasonID);
 
   // These three throw for a season that Init hasn't prepared.
-  int GetTrophyCount(int seasonID) const { return seasonDatas.at(seasonID).trophyCount; }
+  int GetTrophyCount(int seasonID) const {
+    return static_cast<int>(seasonDatas.at(seasonID).trophies.size());
+  }
   GlobalEntry GetGlobalEntryData(int seasonID) const { return seasonDatas.at(seasonID).globalEntryData; }
   // AutoRefresh: an entry that has never been asked for is fetched first.
   Task<GlobalEntry> GetGlobalEntryDataAutoRefresh(int seasonID);
+
+  // Asks the server anew. Level 0 stands for the whole season.
+  Task<bool> Refresh(bool isGlobal, int seasonID, int levelID, bool isStoryMode);
 
   // For a level outside the season an empty one, which isn't kept.
   LevelEntry GetLevelEntryData(int seasonID, int levelID, bool isStoryMode) const;
@@ -38,7 +44,7 @@ class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
 
   // None for a season that isn't prepared.
   GlobalEntry UpdateGlobalEntryData(int seasonID, bool isGlobal, const Entry& entry, int rank_friend);
-  // Each update among the first fifty counts a trophy.
+  // A level in which the player has been among the first fifty is a trophy.
   LevelEntry UpdateLevelEntryData(int seasonID, int levelID, bool isStoryMode, bool isGlobal,
                                   const Entry& entry, int rank_friend);
 
@@ -46,12 +52,11 @@ class SelfScoreRecord : public TMonoSingleton<SelfScoreRecord> {
   struct SeasonData {
     GlobalEntry globalEntryData = std::make_shared<GlobalEntryData>();
     std::map<int, LevelEntry> levelEntryDatas_Story, levelEntryDatas_Smash;
-    int trophyCount = 0;
+    std::set<std::pair<int, bool>> trophies;  // (level, in story mode)
     int SeasonID = 0;
   };
   bool PrepareSeason(int seasonID);
   Task<> FetchAll();
-  Task<bool> Refresh(bool isGlobal, int seasonID, int levelID, bool isStoryMode);
   LevelEntry FindLevelEntry(int seasonID, int levelID, bool isStoryMode) const;
   LevelEntry EmptyEntry(int levelID, LevelMode mode) const;
 

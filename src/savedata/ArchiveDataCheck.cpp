@@ -113,9 +113,9 @@ void unlockTrapManualAchievement() {
 void UnlockMedal() {
   ForEachLevel([](const LevelInfo& level) {
     for (const LevelMode mode : kModes) {
-      if (Tool::GetMedalStatus(level.ID, mode) != 0) continue;
       const int best = Tool::GetBestCandyCount(level.ID, mode);
-      if (best != 0) Tool::SetMedalType(level.ID, mode, best == level.MaxCandy() ? 2 : 1);
+      const int earned = best == 0 ? 0 : best == level.MaxCandy() ? 2 : 1;
+      if (earned > Tool::GetMedalType(level.ID, mode)) Tool::SetMedalType(level.ID, mode, earned);
     }
   });
 }

@@ -294,7 +294,7 @@ void GameDataTool::ViewedCupGet(int level, bool isSmashMode) {
 bool GameDataTool::IsViewCupGet(int level, bool isSmashMode) {
   const LevelData* data = Data().levelDatas.Find(level);
   const int current = GetCupIndex(level, isSmashMode);
-  if (current == 0) return true;
+  if (current < 1) return true;  // older saves have -1 for a rank without a cup
   return current == (isSmashMode ? data->CupData.LastSmashCupIndex : data->CupData.LastStoryCupIndex);
 }
 

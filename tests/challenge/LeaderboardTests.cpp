@@ -73,7 +73,7 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   stage.Run(0.2);
   EXPECT_EQ(widget->Get<Text>("Bg/Root/Percentage")->GetText(), "You are in the top 66%");
   EXPECT_EQ(widget->Get<Text>("Bg/Root/SelfRankRoot/SelfRankItem/Score")->GetText(), "700");
-  EXPECT_EQ(own.GetTrophyCount(1), 3) << "each load of a board counts";
+  EXPECT_EQ(own.GetTrophyCount(1), 2) << "a look earns none";
 }
 
 TEST(Leaderboards, TakeNoScoreWithoutALogin) {

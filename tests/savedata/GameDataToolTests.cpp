@@ -118,6 +118,15 @@ class Progress : public testing::Test {
 
 }  // namespace
 
+TEST_F(Progress, AFullMedalFollowsAPartialOne) {
+  for (const int medal : {1, 2}) {
+    Tool::SetLevelScore(201, LevelMode::Easy, 100 * medal, medal == 1 ? 1 : 99, false);
+    EXPECT_EQ(Tool::GetMedalType(201, LevelMode::Easy), medal);
+    EXPECT_EQ(Tool::GetMedalStatus(201, LevelMode::Easy), 1);
+    Tool::SetMedalViewed(201, LevelMode::Easy);
+  }
+}
+
 TEST_F(Progress, AFirstWinUnlocksWhatItEarnsAndOutlivesARestart) {
   EXPECT_THAT(Tool::GetTrapHoldIDs(), ElementsAre(1));
   EXPECT_TRUE(Tool::IsLevelOpened(201, LevelMode::Easy));

@@ -27,7 +27,6 @@ void DareSettlementPanel::InitOnce() {
   BindActiveFrom(*m_board, m_vm->IsWaitingRankInfo, true);
   m_vm->RankBoard.OnValueChanged(this, &DareSettlementPanel::ShowRows);
   m_vm->SelfRank.OnValueChanged(this, &DareSettlementPanel::ShowOwnRow);
-  m_vm->m_curRank.OnValueChanged(this, &DareSettlementPanel::SetCup);
   OnClick(*m_continueBtn, {this, &DareSettlementPanel::Continue});
   OnClick(*m_community, [] {
     ServerManager::Instance().OpenLink("Discord");
@@ -38,7 +37,7 @@ void DareSettlementPanel::InitOnce() {
 }
 
 void DareSettlementPanel::Init() {
-  canContinue = showCup = showNew = false;
+  canContinue = m_isCupsPlaceShown = false;
   ViewMotions::StopPulse(m_continue);
   AudioManager::Instance().PlayAudio(AudioType::settlement_BGM);
   m_vm->GetInfo(UIParameters().settlementResult, UIParameters().isEndless);
@@ -65,7 +64,8 @@ Routine DareSettlementPanel::ShowAnimation() {
   co_await RollScore(m_candy, withCoins, m_vm->Score.Value());
   co_await ShowChest();
   co_await ShowBoard();
-  if (showCup) StartRoutine(StampCup());
+  m_isCupsPlaceShown = true;
+  StampCupOnceKnown();
 }
 
 Routine DareSettlementPanel::ShowScoreBlock() {
@@ -108,12 +108,18 @@ Routine DareSettlementPanel::ShowBoard() {
   ViewMotions::Pulse(m_continue);
 }
 
+// The server may answer before or after the cup's place is in sight.
+void DareSettlementPanel::StampCupOnceKnown() {
+  if (m_isCupsPlaceShown && m_vm->Cup != 0) StartRoutine(StampCup());
+}
+
 Routine DareSettlementPanel::StampCup() {
+  m_cupImage->SetSprite(CupSprite(m_vm->Cup));
   AudioManager::Instance().PlayAudio(AudioType::盖章);
   co_await SettlementSteps::Stamp(m_cup, AnimationParam::ShowCupTime);
   m_spark->Play();
   EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
-  if (showNew) SettlementSteps::Stamp(m_cupNew, AnimationParam::ShowCupTime);
+  if (m_vm->IsCupNew) SettlementSteps::Stamp(m_cupNew, AnimationParam::ShowCupTime);
 }
 
 void DareSettlementPanel::AfterAnimationInit() { SettlementSteps::UploadArchive(this); }
@@ -132,13 +138,7 @@ void DareSettlementPanel::ShowOwnRow() {
   m_ownRow.Open(
       UIViewName::RankItem, m_selfRoot,
       RankItem::Params{.entry = m_vm->SelfRank.Value(), .isSelf = true, .IsRankUp = m_vm->IsRankUp.Value()});
-}
-
-void DareSettlementPanel::SetCup(int, int rank) {
-  const int cup = CupIndexOfRank(rank);
-  showCup = cup != 0;
-  showNew = true;
-  if (showCup) m_cupImage->SetSprite(CupSprite(cup));
+  StampCupOnceKnown();
 }
 
 void DareSettlementPanel::Continue() {

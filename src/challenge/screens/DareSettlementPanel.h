@@ -41,10 +41,10 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   Routine RollScore(WidgetGroup* row, int from, int to);
   Routine ShowChest();
   Routine ShowBoard();
+  void StampCupOnceKnown();
   Routine StampCup();
   void ShowRows();
   void ShowOwnRow();
-  void SetCup(int old, int rank);
   void Continue();
 
   Widget<DareSettlementVM> m_vm{this, ""};
@@ -62,7 +62,7 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   Widget<ParticleSystem> m_spark{this, "Left/Cup/Spark/Stars"};
 
   float m_leftHomeX = 0, m_rightHomeX = 0;
-  bool canContinue = false, showCup = false, showNew = false;
+  bool canContinue = false, m_isCupsPlaceShown = false;
   ChildViews<> m_rows, m_ownRow;
 };
 

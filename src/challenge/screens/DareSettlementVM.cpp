@@ -11,7 +11,8 @@ namespace game {
 REGISTER_CLASS(DareSettlementVM)
 
 void DareSettlementVM::GetInfo(const DareSettlementResult& result, bool isEndless) {
-  IsRankUp = false;
+  IsRankUp = IsCupNew = false;
+  Cup = 0;
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
   IsWin = result.IsWin;
   ComboCount = result.ComboCount;
@@ -37,7 +38,10 @@ Task<> DareSettlementVM::GetGlobalRankBoard(Ref<DareSettlementVM> self, bool isE
   self->IsWaitingRankInfo = false;
   self->RankBoard = std::make_shared<std::vector<TarnwickLeaderboard::Entry>>(board->entries);
   self->SelfRank = nullptr;
-  if (board->self.rank < self->m_curRank.Value()) self->IsRankUp = true;
+  const int before = self->m_curRank.Value();
+  self->IsRankUp = board->self.rank > 0 && board->self.rank < before;
+  self->Cup = CupIndexOfRank(board->self.rank);
+  self->IsCupNew = self->Cup != CupIndexOfRank(before);
   self->SelfRank = std::make_shared<DareEntryData>(board->self);
   self->m_curRank = board->self.rank;
 }

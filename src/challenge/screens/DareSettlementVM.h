@@ -17,6 +17,8 @@ class DareSettlementVM : public ViewModelBase {
   TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
   TBindableValue<std::shared_ptr<const DareEntryData>> SelfRank;
   TBindableValue<int> m_curRank;
+  int Cup = 0;  // of that rank; 0 for none. Set before SelfRank, like the next one
+  bool IsCupNew = false;
 
   // Fills it, uploads the score and begins to fetch the board. Nothing while the run isn't over.
   void GetInfo(const DareSettlementResult& result, bool isEndless);

@@ -30,13 +30,6 @@ namespace game {
 
 REGISTER_CLASS(SettlementPanel_Mobile)
 
-namespace {
-
-// 1 is the best; -1 for none.
-int CupOfRank(int rank) { return CupIndexOfRank(rank) == 0 ? -1 : CupIndexOfRank(rank); }
-
-}  // namespace
-
 SettlementPanel_Mobile::SettlementPanel_Mobile() : m_vm(this, "") {}
 
 void SettlementPanel_Mobile::InitOnce() {
@@ -53,11 +46,10 @@ void SettlementPanel_Mobile::InitOnce() {
   m_rightHomeX = m_right->GetTransform().LocalPosition().x;
   m_vm->RankBoard.OnValueChanged(this, &SettlementPanel_Mobile::onRankBoardChanged);
   m_vm->SelfRank.OnValueChanged(this, &SettlementPanel_Mobile::onSelfRankChanged);
-  m_vm->m_curRank.OnValueChanged(this, &SettlementPanel_Mobile::SetCup);
 }
 
 void SettlementPanel_Mobile::Init() {
-  canContinue = showCup = showNew = false;
+  canContinue = m_isCupsPlaceShown = false;
   ViewMotions::StopPulse(m_continue);
   HideBlockBoard();
   AudioManager::Instance().PlayAudio(AudioType::settlement_BGM);
@@ -72,6 +64,7 @@ void SettlementPanel_Mobile::Clear() {
   m_ending.Stop();
   ViewMotions::StopPulse(m_continue);
   m_rankItems.Close();
+  UIManager::CloseView(std::exchange(m_selfRankItem, {}));
   UIManager::CloseView(std::exchange(m_energyView, {}));
   UIManager::CloseView(std::exchange(m_energyItem, {}));
 }
@@ -85,7 +78,8 @@ Routine SettlementPanel_Mobile::ShowAnimation() {
   co_await RollScore(m_coin, candyPart, m_vm->Score.Value());
   co_await StampGrade();
   co_await ShowBoard();
-  if (showCup) StartRoutine(StampCup());
+  m_isCupsPlaceShown = true;
+  StampCupOnceKnown();
   ShowFinalUI();
   if (const Action callBack = UIParameters().callBack) callBack();
 }
@@ -134,12 +128,18 @@ Tween SettlementPanel_Mobile::ShowBoard() {
   return ViewMotions::SlideIn(m_right, m_rightHomeX, -m_rightHomeX, seconds);
 }
 
+// The server may answer before or after the cup's place is in sight.
+void SettlementPanel_Mobile::StampCupOnceKnown() {
+  if (m_isCupsPlaceShown && m_vm->Cup != 0) StartRoutine(StampCup());
+}
+
 Routine SettlementPanel_Mobile::StampCup() {
+  m_cupImage->SetSprite(CupSprite(m_vm->Cup));
   AudioManager::Instance().PlayAudio(AudioType::盖章);
   co_await SettlementSteps::Stamp(m_cup, animationParam.ShowCupTime);
   m_spark->GetInChildren<ParticleSystem>()->Play();
   EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
-  if (showNew) SettlementSteps::Stamp(m_cupNew, animationParam.ShowCupTime);
+  if (m_vm->IsCupNew) SettlementSteps::Stamp(m_cupNew, animationParam.ShowCupTime);
 }
 
 // The level has granted the energy already.
@@ -184,16 +184,7 @@ void SettlementPanel_Mobile::onSelfRankChanged() {
                                                         .isHelpMode = m_vm->IsHelpMode.Value(),
                                                         .IsRankUp = m_vm->IsRankUp.Value()},
                                        {.parent = m_selfRoot});
-}
-
-void SettlementPanel_Mobile::SetCup(int, int rank) {
-  const int level = UIParameters().LevelIndex;
-  const bool isSmash = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
-  const int stored = GameDataTool::GetCupIndex(level, isSmash), cup = CupOfRank(rank);
-  showCup = cup != -1;
-  if (showCup) m_cupImage->SetSprite(CupSprite(cup));
-  showNew = stored == 0 || (stored < cup && m_vm->IsRankUp.Value());
-  if (showNew) GameDataTool::SetCurrentCupIndex(level, isSmash, cup);
+  StampCupOnceKnown();
 }
 
 // The ways on
@@ -209,7 +200,7 @@ void SettlementPanel_Mobile::Continue() {
                                     .isEndClickDelay = true,
                                     .CoinSettleInfo_ = result.CoinSettleInfo_,
                                     .DepositeInfo_ = result.DepositeInfo_,
-                                    .levelIndex_ = LevelManager::Instance().CurrentLevelIndex(),
+                                    .levelIndex_ = result.LevelIndex,
                                     .IsFirst_ = result.IsFirst_,
                                     .isTranslated_ = result.isTranslated_});
   CloseSelf();

@@ -56,9 +56,9 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Routine RollScore(WidgetGroup* part, int from, int to);
   Routine StampGrade();
   Tween ShowBoard();
+  void StampCupOnceKnown();
   Routine StampCup();
   Routine ShowOther();
-  void SetCup(int before, int rank);
   void onRankBoardChanged();
   void onSelfRankChanged();
 
@@ -91,7 +91,7 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   ChildViews<> m_rankItems;
   OpenedView m_selfRankItem, m_energyView, m_energyItem;
   float m_leftHomeX = 0, m_rightHomeX = 0;
-  bool canContinue = false, showCup = false, showNew = false;
+  bool canContinue = false, m_isCupsPlaceShown = false;
 };
 
 }  // namespace game

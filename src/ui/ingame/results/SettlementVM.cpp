@@ -1,13 +1,12 @@
 #include "ui/ingame/results/SettlementVM.h"
 
-#include <climits>
-
 #include "challenge/SelfScoreRecord.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
 #include "ui/UISpriteResources.h"
 
 namespace game {
@@ -15,7 +14,9 @@ namespace game {
 REGISTER_CLASS(SettlementVM)
 
 void SettlementVM::GetInfo() {
-  IsRankUp = false;
+  IsRankUp = IsCupNew = false;
+  Cup = 0;
+  SelfRank = nullptr;
   if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
   const SettlementResult& result =
       *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
@@ -36,17 +37,16 @@ void SettlementVM::GetInfo() {
   GradeIcon = UISpriteResources::LoadSprite("Grade", Format("Grade_{0}", result.Grade));
   Background = UISpriteResources::LoadSprite("Grade", result.IsWin ? "bg_pass" : "bg_fail");
 
-  const LevelInfo* level =
-      CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().CurrentLevelIndex());
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().LevelID);
   HasLeaderboard = level && level->IsLeaderboard;
-  IsWaitingRankInfo = true;
+  IsWaitingRankInfo = HasLeaderboard.Value();
   if (HasLeaderboard.Value()) GetGlobalRankBoard(this);
 }
 
 Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
   // The level may be gone by the time an answer comes.
   const LevelManager& level = LevelManager::Instance();
-  const int levelID = level.RealLevelIndex() + 1;
+  const int levelID = level.LevelID;
   const LevelMode mode = self->levelMode;
   TarnwickLeaderboard& boards = TarnwickLeaderboard::Instance();
 
@@ -61,17 +61,18 @@ Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
   if (self) self->TakeOwnEntry(levelID, mode != LevelMode::Hard, own);
 }
 
-// The record stores the cup before the panel hears of the new rank.
+// The rank and the cup from before are read first: the record overwrites both.
 void SettlementVM::TakeOwnEntry(int levelID, bool isStory,
                                 const std::optional<TarnwickLeaderboard::Entry>& entry) {
   SelfScoreRecord& record = SelfScoreRecord::Instance();
   const int season = TarnwickLeaderboard::CurrentSeason;
-  SelfRank = nullptr;
+  const int rankBefore = record.GetLevelEntryData(season, levelID, isStory)->globalRank;
+  const int cupBefore = GameDataTool::GetCupIndex(levelID, !isStory);
   const auto updated = record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0);
-  if (updated && updated->globalRank < m_curRank.Value()) IsRankUp = true;
+  Cup = CupIndexOfRank(updated->globalRank);
+  IsCupNew = Cup != 0 && (cupBefore < 1 || Cup < cupBefore);
+  IsRankUp = updated->globalRank > 0 && updated->globalRank < rankBefore;
   SelfRank = updated;
-  const auto stored = record.GetLevelEntryData(season, levelID, isStory);
-  m_curRank = stored ? stored->globalRank : INT_MAX;
 }
 
 }  // namespace game

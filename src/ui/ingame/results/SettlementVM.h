@@ -11,8 +11,7 @@
 
 namespace game {
 
-// The result of the level that has just ended, and its leaderboard. It remembers the player's rank from one
-// result to the next.
+// The result of the level that has just ended, and its leaderboard.
 class SettlementVM : public ViewModelBase {
  public:
   TBindableValue<bool> IsHelpMode, IsWin{true};
@@ -25,7 +24,9 @@ class SettlementVM : public ViewModelBase {
   TBindableValue<bool> HasLeaderboard, IsWaitingRankInfo, IsRankUp;
   TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
   TBindableValue<std::shared_ptr<const LevelEntryData>> SelfRank;
-  TBindableValue<int> m_curRank;
+  // Both are set before SelfRank.
+  int Cup = 0;            // of that rank; 0 for none
+  bool IsCupNew = false;  // the level hasn't had such a good one yet
 
   // Fills it, and begins to fetch the leaderboard. Nothing while the level isn't over.
   void GetInfo();

@@ -1,6 +1,7 @@
 // The screens around a level, in the whole game and with its server.
 #include "config/TrapShopTables.h"
 #include "core/events/TrapEvent.h"
+#include "engine/interface/WidgetGroup.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
 #include "traplab/selection/TrapPackTryUseView.h"
@@ -9,25 +10,31 @@
 
 using namespace game;
 
-TEST(Settlement, PutsTheScoreOnTheBoardAndStampsItsCup) {
+TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
   RunStage stage;
   stage.ShortenWaves();
-  stage.Play("level 104");
-  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 300));
-  stage.Press("LevelPassPanel/Continue/Button");
-  stage.Play("wait-for widget SettlementPanel_Mobile/Root/Continue/Button 20 GamingNewTrapPanel/Mask");
+  for (const int level : {104, 302}) {  // which has two stages
+    SCOPED_TRACE(level);
+    stage.Play(Format("level {0}", level));
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 300));
+    stage.Press("LevelPassPanel/Continue/Button");
+    stage.Play("wait-for widget SettlementPanel_Mobile/Root/Continue/Button 20 GamingNewTrapPanel/Mask");
 
-  const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
-  const int score = GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->Score;
-  EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
-  for (const std::string row : {"List", "SelfRank"}) {
-    const std::string path = "Root/RightRoot/Root/" + row + "/RankItem/Text (TMP)_";
-    EXPECT_EQ(panel.Get<Text>(path + "Rank")->GetText(), "1");
-    EXPECT_EQ(panel.Get<Text>(path + "Score")->GetText(), Format("{0:N0}", score));
+    const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
+    const int score = GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->Score;
+    EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
+    for (const std::string row : {"List", "SelfRank"}) {
+      const std::string path = "Root/RightRoot/Root/" + row + "/RankItem/Text (TMP)_";
+      EXPECT_EQ(panel.Get<Text>(path + "Rank")->GetText(), "1");
+      EXPECT_EQ(panel.Get<Text>(path + "Score")->GetText(), Format("{0:N0}", score));
+    }
+    EXPECT_FALSE(panel.Get<SceneObject>("Root/RightRoot/Root/SelfRank/RankItem/RankUp")->IsActive());
+    const std::string cup = "Root/LeftRoot/ScoreRoot/Cup";
+    EXPECT_EQ(panel.Get<Image>(cup)->GetSprite(), UISpriteResources::LoadSprite("Cups", "cup_1"));
+    EXPECT_EQ(panel.Get<WidgetGroup>(cup)->Alpha(), 1);
+    EXPECT_EQ(panel.Get<WidgetGroup>(cup + "/new")->Alpha(), 1);
+    EXPECT_EQ(GameDataTool::GetCupIndex(level, false), 1);
   }
-  EXPECT_EQ(panel.Get<Image>("Root/LeftRoot/ScoreRoot/Cup")->GetSprite(),
-            UISpriteResources::LoadSprite("Cups", "cup_1"));
-  EXPECT_EQ(GameDataTool::GetCupIndex(104, false), 1);
 }
 
 TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoIsStuck) {
