@@ -140,13 +140,34 @@ bool IsLeftOut(const std::string& firstCell) {
   return Trim(firstCell).empty() || firstCell[0] == '@' || firstCell[0] == '#' || firstCell.starts_with("--");
 }
 
-void CheckColumns(const std::vector<Column>& columns, const std::vector<std::string>& types) {
-  if (types.size() != columns.size())
-    throw std::invalid_argument(Format("{0} columns instead of {1}", types.size(), columns.size()));
-  for (size_t i = 0; i < types.size(); ++i)
-    if (!CfgParamParser::IsNamed(columns[i].type, types[i]))
-      throw std::invalid_argument(Format("the type of column {0} can't be '{1}'", columns[i].name, types[i]));
+// Where a mistake is, and what is wrong there.
+std::string Mistake(const std::string& path, int line, const std::string& column,
+                    const std::string& problem) {
+  return Format("{0}\nline {1}, column {2}: {3}\n", path, line, column, problem);
 }
+
+// Columns go by their place, so their names only tell whether somebody has moved them.
+void CheckColumns(const std::vector<Column>& columns, const std::vector<CsvRow>& head,
+                  const std::string& path) {
+  const CsvRow &names = head[0], &types = head[1];
+  if (names.cells.size() != columns.size() || types.cells.size() != columns.size())
+    throw std::invalid_argument(Format("{0}\nline {1}: {2} columns instead of {3}", path,
+                                       (names.cells.size() != columns.size() ? names : types).line,
+                                       (names.cells.size() != columns.size() ? names : types).cells.size(),
+                                       columns.size()));
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (!CfgParamParser::IsNamed(columns[i].type, types.cells[i]))
+      throw std::invalid_argument(
+          Mistake(path, types.line, columns[i].name, Format("the type can't be '{0}'", types.cells[i])));
+  for (size_t i = 0; i < columns.size(); ++i)
+    if (Trim(names.cells[i]) != columns[i].name)
+      return Log::Write(LogLevel::Error,
+                        Mistake(path, names.line, ToText(static_cast<int>(i) + 1),
+                                Format("'{0}' stands where {1} is read", names.cells[i], columns[i].name)));
+}
+
+// Whoever lacks a text sees its key. A rule that is missing would change the game.
+bool HasOnlyTexts(const TableKind& kind) { return kind.name == "I18N" || kind.name == "Tips"; }
 
 // Texts and high numbers are packed into keys, so that two different ones may meet.
 std::string DoubledKey(const CsvRow& earlier, const CsvRow& later, int keyColumns) {
@@ -161,9 +182,9 @@ std::string DoubledKey(const CsvRow& earlier, const CsvRow& later, int keyColumn
 
 std::shared_ptr<ASubTable> ReadTable(const TableKind& kind, std::string_view text, const std::string& path) {
   const std::vector<CsvRow> rows = CSVFileParser::Split(text);
-  if (rows.size() < 4) throw std::invalid_argument("the head of the table is incomplete");
+  if (rows.size() < 4) throw std::invalid_argument(path + "\nthe head of the table is incomplete");
   const std::vector<Column> columns = ColumnsOf(kind.record);
-  CheckColumns(columns, rows[1].cells);
+  CheckColumns(columns, rows, path);
   const std::vector<std::string>& separators = rows[3].cells;
 
   auto table = std::make_shared<ASubTable>(kind.record, kind.keyColumns);
@@ -172,8 +193,17 @@ std::shared_ptr<ASubTable> ReadTable(const TableKind& kind, std::string_view tex
     const CsvRow& row = rows[r];
     if (IsLeftOut(row.cells[0])) continue;
     const auto report = [&](const std::string& column, const std::string& problem) {
-      Log::Error("{0}\nline {1}, column {2}: {3}\n", path, row.line, column, problem);
+      Log::Write(LogLevel::Error, Mistake(path, row.line, column, problem));
     };
+    if (row.cells.size() > columns.size()) {
+      const std::string problem =
+          Format("more than {0} cells; one that holds a comma stands in quotes", columns.size());
+      if (!HasOnlyTexts(kind)) throw std::length_error(Mistake(path, row.line, columns.back().name, problem));
+      report(columns.back().name, problem);
+      continue;
+    }
+    if (const auto written = static_cast<size_t>(row.written); written < columns.size())
+      report(columns[written].name, Format("{0} cells instead of {1}", written, columns.size()));
     void* const record = kind.record.create();
     for (size_t i = 0; i < columns.size(); ++i) {
       std::string problem;

@@ -32,7 +32,8 @@ std::vector<Column> ColumnsOf(const TypeInfo& record);
 
 // Reads a CSV text: names of the columns, their types, notes, their separators, notes, then a row for each
 // record. Rows that begin with "@", "#", "--" or nothing are left out. Throws when the text as a whole
-// doesn't fit; cells that can't be read and doubled keys are reported under the path.
+// doesn't fit, or a row has too many cells; of texts only that row is lost. Columns with another name, rows
+// that are too short, cells that can't be read and doubled keys are reported under the path.
 std::shared_ptr<ASubTable> ReadTable(const TableKind& kind, std::string_view text, const std::string& path);
 
 }  // namespace game

@@ -23,7 +23,7 @@ std::vector<int> Ids(T table) {
   return ids;
 }
 
-const std::string kTipsHead = "ID,Content,Level\nint,string,int\n,,\n,,\n,,\n";
+const std::string kTipsHead = "ID,Content,StartShowLevel\nint,string,int\n,,\n,,\n,,\n";
 
 TEST(CfgManager, KeepsRowsInOrderAndFindsThem) {
   TestHost host;
@@ -49,8 +49,8 @@ TEST(CfgManager, ReportsWhatItCantReadOnce) {
 
 TEST(CfgManager, ABlankNumberIsZeroWhateverTheRecordBeginsWith) {
   TestHost host;
-  CfgManager::Instance().Store("TrapLimitationInfo", "Level,Trap,Limit\nint,int,int\n,,\n,,\n,,\n1,2,\n",
-                               "Limits.csv");
+  CfgManager::Instance().Store("TrapLimitationInfo",
+                               "LevelID,TrapID,Limitation\nint,int,int\n,,\n,,\n,,\n1,2,\n", "Limits.csv");
   EXPECT_EQ(CfgManager::GetTable<TrapLimitationInfoTable>().GetRecord(1, 2)->Limitation, 0);
 }
 
@@ -61,7 +61,7 @@ TEST(CfgManager, RejectsWhatIsNoSuchTable) {
       {"Tips", "ID,Content\nint,string\n,\n,\n,\n"},             // a column is missing
       {"Tips", "ID,Content,Level\nint,string,float\n,,\n,,\n"},  // another type
       {"Tips", "ID,Content,Level\nint,string,int\n"},            // no separators
-      {"Tips", kTipsHead + "1,2,3,4\n"},
+      {"FlagsConfig", "Name\nstring\n \n \n \nfr,en\n"},
       {"Nothing", kTipsHead},
   };
   for (const auto& [name, text] : cases) EXPECT_ANY_THROW(manager.Store(name, text, "Tips.csv")) << text;

@@ -1,5 +1,6 @@
 #include "engine/assets/Catalogue.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/base/Files.h"
@@ -33,14 +34,64 @@ std::shared_ptr<Yaml> ReadYaml(const std::string& file) {
   const auto text = ReadFile(file);
   if (!text) return nullptr;
   try {
-    return std::make_shared<Yaml>(Yaml::Parse(*text, file));
+    return std::make_shared<Yaml>(file.ends_with(kList) ? ParseEntries(*text, file, false)
+                                                        : Yaml::Parse(*text, file));
   } catch (const YamlError& error) {
     Log::Write(LogLevel::Error, error.what());
     return nullptr;
   }
 }
 
+// Empty when the text is YAML, else what is wrong.
+std::string ProblemOf(const std::string& text, const std::string& file) {
+  try {
+    Yaml::Parse(text, file);
+    return "";
+  } catch (const YamlError& error) {
+    return error.what();
+  }
+}
+
+// Where the text's entries begin, and its end.
+std::vector<size_t> FindEntries(std::string_view text, bool areBelowKey) {
+  std::vector<size_t> starts;
+  size_t margin = 0;  // of the entries
+  for (size_t line = 0; line < text.size(); line = std::min(text.find('\n', line), text.size() - 1) + 1) {
+    const size_t first = std::min(text.find_first_not_of(" \t", line), text.size() - 1);
+    if (std::string_view("#\r\n}]").find(text[first]) != std::string_view::npos) continue;
+    if (areBelowKey && margin == 0) margin = first - line;
+    if (first - line <= margin && (margin > 0 || !areBelowKey)) starts.push_back(line);
+  }
+  starts.push_back(text.size());
+  return starts;
+}
+
+// The parser stumbles somewhere behind the mistake: the faulty entry is the first that can't be the last. Its
+// lines stay, so that later mistakes are told with theirs.
+bool LeaveOutFaultyEntry(std::string& text, const std::string& file, bool areBelowKey) {
+  const std::vector<size_t> starts = FindEntries(text, areBelowKey);
+  const auto end = std::partition_point(starts.begin(), starts.end(), [&](size_t start) {
+    return ProblemOf(text.substr(0, start), file).empty();
+  });
+  if (end == starts.begin() || end == starts.end()) return false;
+  const size_t last = text.find_last_not_of(" \t\r\n", *end - 1);  // or the next entry's line would be told
+  Log::Write(LogLevel::Error, ProblemOf(text.substr(0, last + 1), file));
+  for (size_t i = *(end - 1); i < *end; ++i)
+    if (text[i] != '\n') text[i] = ' ';
+  return true;
+}
+
 }  // namespace
+
+Yaml ParseEntries(std::string text, const std::string& file, bool areBelowKey) {
+  for (;;) {
+    try {
+      return Yaml::Parse(text, file);
+    } catch (const YamlError&) {
+      if (!LeaveOutFaultyEntry(text, file, areBelowKey)) throw;
+    }
+  }
+}
 
 void Catalogue::AddFolder(const std::string& folder) {
   namespace fs = std::filesystem;

@@ -47,4 +47,8 @@ class Catalogue {
   std::map<std::string, CatalogueEntry> m_builtIns;           // by path below Resources/, without ending
 };
 
+// Reads a list of entries, each of which begins with a line of its own: at the margin, or below another key.
+// Entries that are no YAML are logged and left out. Throws YamlError when nothing can be read.
+Yaml ParseEntries(std::string text, const std::string& file, bool areBelowKey);
+
 }  // namespace engine

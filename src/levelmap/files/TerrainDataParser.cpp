@@ -75,7 +75,10 @@ bool TerrainDataParser::ParseDare(Transform& root, int chapter, int level, std::
 }
 
 bool TerrainDataParser::ParseText(const Job& job, std::string_view text) {
-  Grid<TerrainText::Cell> cells = TerrainText::Read(text, job.form);
+  const std::string name = job.form == Form::Compact ? Format("Challenge {0}", job.level)
+                           : job.level == -1         ? "The editor's map"
+                                                     : Format("TerrainData/Level{0}.csv", job.level);
+  Grid<TerrainText::Cell> cells = TerrainText::Read(text, job.form, name);
   Tiles = TileGrid(cells.Size());
   EditorTiles = EditorTileGrid(cells.Size());
   VirtualWallList.clear();

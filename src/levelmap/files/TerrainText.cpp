@@ -9,6 +9,17 @@ namespace {
 
 using Pieces = std::vector<std::string_view>;
 
+struct Place {
+  std::string_view map;
+  Form form{};
+  int row = 0, column = 0;
+
+  template <class... Values>
+  void Report(std::string_view problem, const Values&... values) const {
+    Log::Error("{0}, row {1}, column {2}: {3}", map, row, column, Format(problem, values...));
+  }
+};
+
 Pieces SplitAt(std::string_view text, std::string_view separators) {
   Pieces pieces;
   for (size_t end; (end = text.find_first_of(separators)) != text.npos; text.remove_prefix(end + 1))
@@ -27,15 +38,15 @@ bool ReadValue(std::string_view text, bool& value) {
 }
 
 // The pairs are those of "(key:value&key:value)".
-void ReadPairs(ATileDataBase& record, std::string_view pairs, Form form) {
+void ReadPairs(ATileDataBase& record, std::string_view pairs, const Place& place) {
   const auto defaults = record.GetParams();
   for (const std::string_view pair : SplitAt(pairs, "&")) {
     const Pieces parts = SplitAt(pair, ":");
     if (parts.size() != 2) {
-      Log::Error("{0} & {1}, parse error", record.GetClassName(), pairs);
+      place.Report("{0} & {1}, parse error", record.GetClassName(), pairs);
       continue;
     }
-    std::string name = form == Form::Compact ? record.GetWholeFieldName(parts[0]) : "";
+    std::string name = place.form == Form::Compact ? record.GetWholeFieldName(parts[0]) : "";
     if (name.empty()) name = parts[0];
     const ATileDataBase::Value* known = defaults.Find(name);
     if (!known) continue;
@@ -43,26 +54,27 @@ void ReadPairs(ATileDataBase& record, std::string_view pairs, Form form) {
     if (std::visit([&](auto& typed) { return ReadValue(parts[1], typed); }, value))
       record.SetValue(name, value);
     else
-      Log::Error("{0}, parse error", pairs);
+      place.Report("{0}, parse error", pairs);
   }
 }
 
-std::shared_ptr<ATileDataBase> ReadRecord(std::string_view className, std::string_view block, Form form) {
+std::shared_ptr<ATileDataBase> ReadRecord(std::string_view className, std::string_view block,
+                                          const Place& place) {
   if (Trim(className).empty()) return nullptr;
   const auto record = ATileDataBase::Create(className);
-  if (!record) Log::Error("{0} isn't found", className);
-  if (record && block.size() > 2) ReadPairs(*record, block.substr(1, block.size() - 2), form);
+  if (!record) place.Report("{0} isn't found", className);
+  if (record && block.size() > 2) ReadPairs(*record, block.substr(1, block.size() - 2), place);
   return record;
 }
 
-bool ReadItem(const Pieces& fields, Form form, Cell& cell) {
+bool ReadItem(const Pieces& fields, const Place& place, Cell& cell) {
   if (fields.size() < 3) return false;
-  if (auto item = std::dynamic_pointer_cast<AdditionalItemDataBase>(ReadRecord(fields[1], fields[2], form)))
+  if (auto item = std::dynamic_pointer_cast<AdditionalItemDataBase>(ReadRecord(fields[1], fields[2], place)))
     cell.items.push_back(std::move(item));
   return true;
 }
 
-bool ReadTile(const Pieces& fields, Form form, Cell& cell) {
+bool ReadTile(const Pieces& fields, const Place& place, Cell& cell) {
   TileToken token;
   int number = 0;
   if (fields.size() < 3 || !ParseInt(fields[0], number) || !ParseInt(fields[1], token.kind.id) ||
@@ -70,45 +82,49 @@ bool ReadTile(const Pieces& fields, Form form, Cell& cell) {
     return false;
   token.kind.mode = static_cast<TileMode>(number);
   const auto keyOf =
-      form == Form::Compact ? TileModeTranslation::ModeIDForDareKey : TileModeTranslation::ModeIDKey;
+      place.form == Form::Compact ? TileModeTranslation::ModeIDForDareKey : TileModeTranslation::ModeIDKey;
   token.info = CfgManager::GetTable<TileInfoTable>().GetRecord(keyOf(token.kind.mode, token.kind.id));
-  if (!token.info) return true;  // a kind that this version doesn't know
-  token.data = ReadRecord(token.info->DataClassName, fields.size() > 3 ? fields[3] : "", form);
+  if (!token.info) {
+    // A server may know kinds that this version doesn't.
+    if (place.form == Form::LevelFile) place.Report("there is no tile '{0}_{1}'", fields[0], fields[1]);
+    return true;
+  }
+  token.data = ReadRecord(token.info->DataClassName, fields.size() > 3 ? fields[3] : "", place);
   cell.tiles.push_back(std::move(token));
   return true;
 }
 
-Cell ReadCell(std::string_view text, Form form) {
+Cell ReadCell(std::string_view text, const Place& place) {
   Cell cell;
   cell.isHole = text.empty();
   for (const std::string_view token : SplitAt(text, " ")) {
     if (token.empty()) continue;
     const Pieces fields = SplitAt(token, "_");
-    const bool isItem = fields[0] == "Item" || (form == Form::Compact && fields[0] == "T");
-    if (!(isItem ? ReadItem(fields, form, cell) : ReadTile(fields, form, cell)))
-      Log::Error("[Terrain] The token '{0}' can't be read.", token);
+    const bool isItem = fields[0] == "Item" || (place.form == Form::Compact && fields[0] == "T");
+    if (!(isItem ? ReadItem(fields, place, cell) : ReadTile(fields, place, cell)))
+      place.Report("'{0}' can't be read", token);
   }
   return cell;
 }
 
 }  // namespace
 
-Grid<Cell> Read(std::string_view text, Form form) {
+Grid<Cell> Read(std::string_view text, Form form, std::string_view name) {
   Pieces rows = SplitAt(text, form == Form::Compact ? "#" : "\r\n");
   std::erase(rows, "");
   if (rows.empty()) return {};
   const size_t width = SplitAt(rows[0], ",").size(), longest = kLongestSide;
-  if (std::max(rows.size(), width) > longest) Log::Error("[Terrain] The map is too large, and is cut off.");
+  if (std::max(rows.size(), width) > longest) Log::Error("{0} is too large, and is cut off.", name);
 
   Grid<Cell> grid(
       {static_cast<int>(std::min(rows.size(), longest)), static_cast<int>(std::min(width, longest))});
   for (int row = 0; row < grid.Size().x; ++row) {
     Pieces cells = SplitAt(rows[static_cast<size_t>(row)], ",");
     if (cells.size() != width)
-      Log::Error("[Terrain] Row {0} has {1} cells, not {2}.", row, cells.size(), width);
+      Log::Error("{0}, row {1}: {2} cells instead of {3}", name, row, cells.size(), width);
     cells.resize(width);
     for (int column = 0; column < grid.Size().y; ++column)
-      grid[{row, column}] = ReadCell(cells[static_cast<size_t>(column)], form);
+      grid[{row, column}] = ReadCell(cells[static_cast<size_t>(column)], {name, form, row, column});
   }
   return grid;
 }

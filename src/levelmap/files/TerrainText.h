@@ -39,8 +39,8 @@ struct Cell {
   std::vector<std::shared_ptr<AdditionalItemDataBase>> items;
 };
 
-// As wide as its first row. Cells that other rows lack are holes.
-Grid<Cell> Read(std::string_view text, Form form);
+// As wide as its first row. Cells that other rows lack are holes. Mistakes are logged under the map's name.
+Grid<Cell> Read(std::string_view text, Form form, std::string_view name = "The map");
 // Of a name like "Road_0".
 std::optional<Kind> ReadKindName(std::string_view name);
 

@@ -45,6 +45,7 @@ TEST(TerrainDataParser, MakesCellsAndObjectsFromTokens) {
   ParserStage stage;
   stage.root.SetPosition({10, 0, 0});
   ASSERT_TRUE(stage.Open("3_6_0,0_0_0  3_0_90, ,3_0_0 5_1_0 5_1_0\r\n\n,2_0_0,3_4_90 4_1_0,3_0_0 1_99_0\n"));
+  EXPECT_TRUE(stage.Logged("The editor's map, row 1, column 3: there is no tile '1_99'"));
   std::string types;
   for (const Int2 cell : stage.parser.Tiles.Cells()) types += ToText(stage.parser.Tiles[cell]->type) + " ";
   EXPECT_EQ(types, "Road NormalWall Road Road Sky Water Road Road ");
