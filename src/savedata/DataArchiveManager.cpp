@@ -143,8 +143,11 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
     if (record->Status() == ArchiveStatus::Rebuild) throw ArchiveError("rebuild");
   } catch (const std::exception& error) {
     if (!errorCreateNew) return record;
-    Log::Error("[{0}] Load file '{1}' failed, create one.\n{2}", engine::detail::RecordName(typeid(error)),
-               path, error.what());
+    auto& files = SaveFiles::Get();
+    const bool isNew = !files.Exists(path) && !files.Exists(path + kBackup);
+    Log::Write(isNew ? LogLevel::Info : LogLevel::Error,
+               Format("[{0}] Load file '{1}' failed, create one.\n{2}",
+                      engine::detail::RecordName(typeid(error)), path, error.what()));
     return CreateNew(path, record ? record->Old_Version() : "damaged", make);
   }
   if (record->Status() == ArchiveStatus::Normal) return record;
