@@ -8,6 +8,7 @@
 #include "editor/terrain/Editor_CameraController.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "editor/terrain/ToolManager.h"
+#include "editor/terrain/panels/TileOperationBarView.h"
 #include "editor/terrain/panels/WallUnitGroupView.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
@@ -204,21 +205,24 @@ void TerrainEditManager::RemoveAdditionalItem(const AdditionalItemDataBase* data
 
 // Saving and trying
 
-bool TerrainEditManager::CanSave() const {
+bool TerrainEditManager::PrepareSave() const {
   const bool hasMap = Level != -1 && Tiles.Contains({0, 0});
   if (!hasMap) TipManager::Instance().AddTip("未设置关卡");
+  if (TileOperationBarView::Exists()) TileOperationBarView::Instance().Btn_Rollback();
   return hasMap;
 }
 
 void TerrainEditManager::SaveTerrainData() {
-  if (CanSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level));
+  if (PrepareSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level));
 }
 
 void TerrainEditManager::SaveDareTerrainData() {
-  if (CanSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level));
+  if (PrepareSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level));
 }
 
-bool TerrainEditManager::SaveTerrainData2Temp() { return CanSave() && TerrainDataSaver::Save2Temp(Tiles); }
+bool TerrainEditManager::SaveTerrainData2Temp() {
+  return PrepareSave() && TerrainDataSaver::Save2Temp(Tiles);
+}
 
 void TerrainEditManager::EnterTrapTest() {
   if (!SaveTerrainData2Temp()) return TipManager::Instance().AddTip("数据暂存失败");

@@ -97,7 +97,8 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   void OnFrame() override;
 
  private:
-  bool CanSave() const;
+  // False, with a tip, when there is no map. What the designer hasn't applied stays out of the file.
+  bool PrepareSave() const;
   WaterMesh& Water();
   // Centres a new grid on the origin and turns the camera to it.
   void LayOut();

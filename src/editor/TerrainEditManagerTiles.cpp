@@ -32,6 +32,8 @@ bool isContainTrack(const EditorTile& cell) {
   return (base && base->IsMoveTrack) || (upper && upper->IsMoveTrack);
 }
 
+bool IsWater(const EditorTile& cell) { return cell.BaseTile && cell.BaseTile->Name().starts_with("Water_"); }
+
 void EmptyLayer(EditorTile& cell, TileLayer layer) {
   cell.ObjectOf(layer) = nullptr;
   cell.Data[layer] = nullptr;
@@ -112,11 +114,11 @@ void TerrainEditManager::DeleteTile(Int2 pos, TileLayer layer) {
   }
   const Int2 pivot = PivotOf(pos, layer);
   EditorTile& cell = *Tiles[pivot];
+  if (layer == TileLayer::Base && IsWater(cell)) Water().Remove(cell.TilePosition - Root->Position());
   Destroy(cell.ObjectOf(layer));
   Uncover(pivot, layer);
   EmptyLayer(cell, layer);
   for (const auto& item : std::exchange(cell.AdditionalItem, {})) RemoveAdditionalItem(item.get());
-  if (layer == TileLayer::Base) RedrawWater();
 }
 
 SceneObject* TerrainEditManager::TopTile(Int2 index) const {
@@ -165,7 +167,7 @@ void TerrainEditManager::RelinkFootprints() {
 void TerrainEditManager::RedrawWater() {
   Water().RemoveAll();
   for (const Int2 index : Tiles.Cells())
-    if (const EditorTile& cell = *Tiles[index]; cell.BaseTile && cell.BaseTile->Name().starts_with("Water_"))
+    if (const EditorTile& cell = *Tiles[index]; IsWater(cell))
       Water().Add(cell.TilePosition - Root->Position());
 }
 

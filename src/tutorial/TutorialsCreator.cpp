@@ -2,7 +2,9 @@
 
 #include "config/CfgManager.h"
 #include "config/TutorialTables.h"
+#include "core/EditInfo.h"
 #include "core/GlobalInfos.h"
+#include "engine/assets/WrittenAssets.h"
 #include "savedata/GameDataTool.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/Lessons.h"
@@ -16,6 +18,13 @@ using Record = TutorialRecord;
 constexpr int kBalloonThief = 5;
 
 bool IsNew(Record lesson) { return !GameDataTool::IsViewedTutorial(lesson); }
+
+// Whether the player draws the level's map. Lessons point at cells, and wait until those are used.
+bool IsDesigned(int level) {
+  const EditInfo& edit = EditInfo::Instance();
+  return (edit.isTerrainEditMode && edit.Level == level) ||
+         WrittenAssets::Exists(Format("TerrainData/Level{0}.csv", level));
+}
 
 void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, Record record,
                Vec2 posForTipB) {
@@ -37,6 +46,7 @@ void MapInGameTutorial(const TutorialsLevelMap& row) {
   const std::string& name = row.TutorialName;
   if (name == "Teach") Lessons::Tutorial_ForLevel::Create_TeachLevel();
   if (name == "Teach2") Lessons::Tutorial_ForLevel::Create_TeachLevel2();
+  if (IsDesigned(row.Index)) return;
   if (name == "WallTrap" && IsNew(Record::OP_CreateWallTrap)) Operation::CreateBuildWallTrap();
   if (name == "Op_MoveTrap" && IsNew(Record::OP_MoveTrap)) Operation::CreateMoveTrap();
   if (name == "Op_ReplaceTrap" && IsNew(Record::OP_CreateReplaceTrap)) Operation::CreateBuildReplaceTrap();

@@ -152,6 +152,8 @@ TEST(TerrainEditor, ThePointerSteersTheCameraWithinTheMap) {
   stage.editor.SetSize({9, 9});
   stage.Run(1);
   EXPECT_EQ(view.Position(), home);
+  drag(0, 4000);
+  EXPECT_NEAR(view.Position().x - home.x, -4.5f, 0.001f) << "to the larger map's corner";
 }
 
 TEST(TerrainEditor, KeepsALongTileTogether) {

@@ -56,7 +56,7 @@ void EnemyInfoPanel::BindPoint(const std::string& row, std::optional<Int2>& poin
     m_picked = &point;
     m_pickButton = &button.Owner();
     m_pickButton->Get<Image>()->SetColor(Color() * 0.5f);
-    Editor_CameraController::Instance().isLockTranslate = true;
+    m_wasViewLocked = std::exchange(Editor_CameraController::Instance().isLockTranslate, true);
   });
 }
 
@@ -72,7 +72,6 @@ void EnemyInfoPanel::OnSelect() {
     TipManager::Instance().AddTip("位置非法");
   } else {
     *m_picked = cell;
-    EditorWidgets::SetLabel(*m_pickButton, Format("{0},{1}", cell.x, cell.y));
     TrapTestManager::Instance().ShowSign();
   }
   Disarm();
@@ -81,7 +80,9 @@ void EnemyInfoPanel::OnSelect() {
 void EnemyInfoPanel::Disarm() {
   if (!std::exchange(m_picked, nullptr)) return;
   if (m_pickButton) m_pickButton->Get<Image>()->SetColor({});
-  if (Editor_CameraController::Exists()) Editor_CameraController::Instance().isLockTranslate = false;
+  // The brush may have locked it before.
+  if (Editor_CameraController::Exists())
+    Editor_CameraController::Instance().isLockTranslate = m_wasViewLocked;
 }
 
 void TrapTestSettingPanel::OnStart() {

@@ -27,6 +27,7 @@ class EnemyInfoPanel : public Component {
 
   std::optional<Int2>* m_picked = nullptr;  // while a pick is armed
   Ref<SceneObject> m_pickButton;
+  bool m_wasViewLocked = false;
   bool m_lock = false;  // the click that has armed it is not the pick
 };
 

@@ -99,9 +99,14 @@ EnemyInfo TrapTestManager::MakeTestEnemy() const {
 
 void TrapTestManager::ShowSign() {
   const EditorTileGrid& tiles = TerrainEditManager::Instance().Tiles;
-  for (auto [point, sign] : {std::pair{&BornPoint, &m_bornSign}, {&EnemyTargetPoint, &m_targetSign}}) {
-    if (*point && !tiles.Contains(**point)) point->reset();  // the map has shrunk
-    if (*point) sign->Show(tiles[**point]->TilePosition + Vec3::Up());
+  const std::tuple<std::optional<Int2>&, ToolMarker&, const char*> signs[] = {
+      {BornPoint, m_bornSign, "Info_EnemyBornPoint"}, {EnemyTargetPoint, m_targetSign, "Info_TargetPoint"}};
+  for (const auto& [point, sign, name] : signs) {
+    if (point && !tiles.Contains(*point)) point.reset();  // the map has shrunk
+    if (point) sign.Show(tiles[*point]->TilePosition + Vec3::Up());
+    if (const SceneObject* row = FindObject(name))
+      EditorWidgets::SetLabel(EditorWidgets::Node(row->GetTransform(), "Button"),
+                              point ? Format("{0},{1}", point->x, point->y) : "choose");
   }
 }
 

@@ -9,6 +9,7 @@ REGISTER_CLASS(Editor_CameraController)
 
 void Editor_CameraController::Init() {
   Transform& camera = GetTransform();
+  translateRange = TerrainEditManager::Instance().GetBounds();
   if (center) {
     Log::Info("reset camera");
     center->SetPositionAndRotation(m_centerBackup.position, m_centerBackup.rotation);
@@ -17,7 +18,6 @@ void Editor_CameraController::Init() {
     isResetting = true;
     return;
   }
-  translateRange = TerrainEditManager::Instance().GetBounds();
   center = &SceneObject::Create("Center").GetTransform();
   center->SetPosition(translateRange.center);
   center->SetForward(ProjectOnPlane(camera.Forward(), Vec3::Up()));

@@ -46,9 +46,8 @@ void SelectTool::OnSelect(Int2 index) {
   const EditorTile& cell = *TerrainEditManager::Instance().Tiles[index];
   const auto& data = cell.moveTile ? cell.Data[EditorTile::kMoveWallData]
                                    : cell.Data[cell.UpperTile ? TileLayer::Upper : TileLayer::Base];
-  if (!data) return;
-  m_paramsPanel->Owner().SetActive(true);
-  m_paramsPanel->SetTileData(data);
+  m_paramsPanel->Owner().SetActive(data != nullptr);
+  if (data) m_paramsPanel->SetTileData(data);
 }
 
 }  // namespace game

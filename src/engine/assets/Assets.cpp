@@ -3,8 +3,10 @@
 #include <chrono>
 #include <cstdio>
 #include <deque>
+#include <filesystem>
 
 #include "engine/assets/Catalogue.h"
+#include "engine/assets/WrittenAssets.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
@@ -60,11 +62,21 @@ Catalogue& TheCatalogue() {
   return *catalogue;
 }
 
+// Such as an atlas: one that is nothing but entries with names.
+bool IsList(const std::string& className) {
+  const ClassInfo* assetClass = FindClass(className);
+  if (!assetClass || !assetClass->type) return false;
+  const std::vector<FieldInfo>& fields = assetClass->type().fields;
+  return fields.size() == 1 && fields[0].type().kind == TypeKind::Map;
+}
+
 // What the file says below its first line. Throws YamlError.
-std::shared_ptr<const Yaml> Parse(const std::string& text, const std::string& file) {
+std::shared_ptr<const Yaml> Parse(const std::string& text, const std::string& file,
+                                  const std::string& className) {
   auto& parsed = g_program.parsed;
   if (const auto known = parsed.find(file); known != parsed.end()) return known->second;
-  const auto content = std::make_shared<Yaml>(Yaml::Parse(text, file));
+  const auto content =
+      std::make_shared<Yaml>(IsList(className) ? ParseEntries(text, file, true) : Yaml::Parse(text, file));
   content->Take("class");
   // A game that people play reads each file once; tests read it once in each world.
   if (g_state.steppedByHand && file.starts_with(g_state.folder + "/")) parsed[file] = content;
@@ -193,7 +205,7 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
     return place = asset;
   }
   try {
-    Make(className, {entry.file, entry.name, Parse(*text, entry.file)}, address, place);
+    Make(className, {entry.file, entry.name, Parse(*text, entry.file, className)}, address, place);
   } catch (const std::exception& error) {
     Log::Write(LogLevel::Error, error.what());
   }
@@ -260,6 +272,21 @@ bool Assets::Write(std::string_view address, std::string_view text) {
   std::erase_if(g_state.loaded, [&](const auto& known) { return isOld(catalogue.Find(known.first)); });
   std::erase_if(g_state.loadedBuiltIns,
                 [&](const auto& known) { return isOld(catalogue.FindBuiltIn(known.first)); });
+  return true;
+}
+
+bool WrittenAssets::Exists(std::string_view address) {
+  const CatalogueEntry* entry = TheCatalogue().Find(std::string(address));
+  return entry && entry->file.starts_with(WrittenFolder() + "/");
+}
+
+bool WrittenAssets::Remove(std::string_view address) {
+  if (!Exists(address)) return false;
+  const std::string name(address);
+  std::error_code error;
+  if (!std::filesystem::remove(TheCatalogue().Find(name)->file, error)) return false;
+  g_state.loaded.erase(name);
+  g_state.catalogue = nullptr;  // it has forgotten what the file replaced
   return true;
 }
 

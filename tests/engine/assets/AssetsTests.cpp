@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/WrittenAssets.h"
 #include "engine/base/Files.h"
 #include "engine/device/Application.h"
 #include "engine/testing/TestHost.h"
@@ -107,6 +108,11 @@ TEST(Assets, TheGameWritesItsOwnWhichTheNextLoadSees) {
   EXPECT_EQ(map->text, "3");
   EXPECT_TRUE(Assets::WriteBuiltIn("Temp/other.csv", "4"));
   EXPECT_EQ(Assets::LoadBuiltIn<TextAsset>("Temp/map"), map);
+  for (const bool isWritten : {true, false}) {
+    EXPECT_EQ(WrittenAssets::Exists("Maps/new.csv"), isWritten);
+    EXPECT_EQ(Assets::Exists("Maps/new.csv"), isWritten);
+    EXPECT_EQ(WrittenAssets::Remove("Maps/new.csv"), isWritten);
+  }
   for (const char* outside : {"", "/etc/x", "../x", "a/../../x", "a/"})
     EXPECT_FALSE(Assets::Write(outside, "x"));
 }

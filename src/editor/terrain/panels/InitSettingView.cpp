@@ -8,6 +8,7 @@
 #include "editor/TerrainEditManager.h"
 #include "editor/TipManager.h"
 #include "editor/terrain/TerrainDataSaver.h"
+#include "engine/assets/WrittenAssets.h"
 #include "engine/interface/InputField.h"
 #include "level/LevelManager.h"
 #include "ui/SceneManager.h"
@@ -42,6 +43,7 @@ void InitSettingView::OnCreate() {
   bind("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
   bind("Buttons/Save", [] { TerrainEditManager::Instance().SaveTerrainData(); });
   bind("Buttons/SaveDare", [] { TerrainEditManager::Instance().SaveDareTerrainData(); });
+  bind("Buttons/Original", {this, &InitSettingView::Btn_OriginalLevel});
   bind("Buttons/TrapTest", [] { TerrainEditManager::Instance().EnterTrapTest(); });
 }
 
@@ -80,6 +82,16 @@ void InitSettingView::Btn_LoadLevel(bool isDare) {
   tips.AddTip("加载成功");
   Field(kRowsField).SetText(ToText(editor.currentSize().x));
   Field(kColumnsField).SetText(ToText(editor.currentSize().y));
+}
+
+// The player's own map goes, and the game's comes back.
+void InitSettingView::Btn_OriginalLevel() {
+  const std::optional<int> level = TypedLevel();
+  if (!level) return;
+  if (!WrittenAssets::Remove(Format("TerrainData/Level{0}.csv", *level)))
+    return TipManager::Instance().AddTip("该关卡没有改动");
+  if (TerrainDataSaver::IsContainLevel(*level)) return Btn_LoadLevel(false);
+  TipManager::Instance().AddTip("已删除");
 }
 
 void InitSettingView::Btn_TestLevel() {

@@ -20,6 +20,7 @@ class InitSettingView : public Component {
 
  private:
   void Btn_NewLevel();
+  void Btn_OriginalLevel();
   void Btn_LoadLevel(bool isDare);
   void Btn_TestLevel();
   void Btn_TestLevelDare();

@@ -1,0 +1,87 @@
+// The editor's scene as a designer uses it. tests/scripts/editor.txt and editor-tools.txt go through all
+// tools.
+#include <gtest/gtest.h>
+
+#include "editor/TerrainEditManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Scene.h"
+#include "engine/assets/WrittenAssets.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
+#include "engine/script/PlayScript.h"
+#include "tests/startup/GameStage.h"
+
+namespace game {
+
+namespace {
+
+struct LevelEditor : testing::Test, Hand {
+  LevelEditor() {
+    SaveFiles::Use(&disk);
+    UseGameTables();
+    server = std::make_unique<GameServer>(Application::DataFolder() + "/server");
+    ServerManager::Instance().UseAddress(server->Address());
+    const auto scene = Scene::Load("LevelEditor");
+    RunUntil([&] { return scene.IsDone(); });
+    scene.Result()->Activate();
+    Play("wait-for widget LevelPanel/Buttons/New 30\nwait 3");
+  }
+  ~LevelEditor() override {
+    World::Get().Reset();
+    SaveFiles::Use(nullptr);
+  }
+  void Play(const std::string& lines) {
+    const Task<> script = PlayScript::Play(lines, "test");
+    while (!script.IsDone()) Step();
+    script.Result();
+  }
+  void MakeMap(int rows, int columns) {
+    Play(
+        Format("click LevelPanel/Level/LevelInputText\ntype 900\nclick WidthInputText\ntype {0}\n"
+               "click HeightInputText\ntype {1}\nclick LevelPanel/Buttons/New\nwait 1",
+               rows, columns));
+  }
+  static Vec3 View() { return Camera::Main()->GetTransform().Position(); }
+
+  GameStage::Disk disk;
+  std::unique_ptr<GameServer> server;
+};
+
+}  // namespace
+
+TEST_F(LevelEditor, SavesWhatWasAppliedAndShowsTheFieldsOfTheMarkedTile) {
+  MakeMap(7, 9);
+  Play(
+      "click Palette/Road_0\nedit-cell 2 3\nedit-cell 2 5\nclick ModeBar/DecorativeWall\n"
+      "click Palette/DecorativeWall_1\nedit-cell 2 3\nclick ToolBar/Select\nedit-cell 2 3\nwait 0.3");
+  EXPECT_TRUE(FindObject("LocalID"));
+  Play("click OperationBar/Rotate\nclick LevelPanel/Buttons/Save\nedit-cell 2 5\nwait 0.3");
+  EXPECT_FALSE(FindObject("LocalID"));
+  EXPECT_THAT(Assets::Load<TextAsset>("TerrainData/Level900.csv")->text, testing::HasSubstr("3_0_0 1_1_0_("));
+}
+
+TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {
+  MakeMap(7, 9);
+  Play(
+      "click ToolBar/Brush\nclick Palette/Road_0\npaint 1 0 4 7\nclick LevelPanel/Buttons/TrapTest\n"
+      "click Info_EnemyBornPoint/Button\nedit-cell 4 8\nexpect text Info_EnemyBornPoint/Button 4,8\n"
+      "click FunctionPanel/Button_Back\nwait 1");
+  const Vec3 before = View();
+  Play("paint 5 3 5 7\nwait 1");
+  EXPECT_LT(Distance(View(), before), 0.01f) << "the brush drags the view";
+  MakeMap(4, 4);
+  Play("click LevelPanel/Buttons/TrapTest\nwait 0.3\nexpect text Info_EnemyBornPoint/Button choose");
+}
+
+TEST_F(LevelEditor, GivesTheGamesOwnMapBack) {
+  const auto text = [] { return Assets::Load<TextAsset>("TerrainData/Level201.csv")->text; };
+  const std::string original = text();
+  Assets::Write("TerrainData/Level201.csv", "3_0_0");
+  Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1");
+  EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1}));
+  Play("click LevelPanel/Buttons/Original\nwait 1");
+  EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 1);
+  EXPECT_EQ(text(), original);
+}
+
+}  // namespace game
