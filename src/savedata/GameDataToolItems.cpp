@@ -161,7 +161,7 @@ bool GameDataTool::CheckPointColdDown(const std::string& id, int64_t utc) {
 
 bool GameDataTool::CheckPointColdDownHour(const std::string& id, int64_t utc) {
   // One zone offset for both, so that a change of the clocks between them doesn't count.
-  const int64_t offset = Time::ZoneOffset(0);
+  const int64_t offset = Time::ZoneOffset(utc);
   const auto date = [&](int64_t time) { return GameFunction::GetDateByTimeStamp(time + offset); };
   const LocalTime last = date(PointTime(Data(), id)), now = date(utc);
   return last.hour != now.hour || last.day != now.day;

@@ -19,7 +19,6 @@ namespace game {
 namespace {
 
 constexpr int kPowerSlots = 3;
-constexpr int kHighestPropertyLevel = 16;
 
 template <class Set>
 std::vector<int> ToList(const Set& set) {
@@ -397,7 +396,7 @@ void GameDataTool::UpdateTrapPropertyLevel() {
     if (!config) return;
     const bool isBroken =
         std::any_of(config->Properties.begin(), config->Properties.end(), [&](const auto& property) {
-          return GetTrapPropertyLevel(trap.ID, property.NameI18NKey) > kHighestPropertyLevel;
+          return GetTrapPropertyLevel(trap.ID, property.NameI18NKey) > TrapGrowth::kHighestPropertyLevel;
         });
     if (!isBroken) continue;
     ResetTrapPropertyLevel(trap.ID);

@@ -3,6 +3,8 @@
 #include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/TrapGrowthTables.h"
+#include "config/TrapUpgradeConfig.h"
+#include "engine/assets/Assets.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {
@@ -30,6 +32,15 @@ bool TrapGrowth::CanLevelUp(int trapID) {
 
 bool TrapGrowth::CanGrow(int trapID) {
   return CanLevelUp(trapID) || (GameDataTool::IsHoldTrap(trapID) && GameDataTool::IsTrapCanBreak(trapID));
+}
+
+int TrapGrowth::PointsToPlace(int trapID) {
+  int room = GameDataTool::GetTrapLevel(trapID);
+  const auto upgrades = Assets::Load<TrapUpgradeConfigTable>(TrapUpgradeConfigTable::kAddress);
+  if (const TrapUpgradeConfig* config = upgrades ? upgrades->Get(trapID) : nullptr)
+    for (const TrapUpgradeConfig::Property& property : config->Properties)
+      room -= GameDataTool::GetTrapPropertyLevel(trapID, property.NameI18NKey);
+  return std::clamp<int>(room, 0, GameDataTool::GetTrapEnhancePoint(trapID));
 }
 
 }  // namespace game

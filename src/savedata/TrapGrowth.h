@@ -13,4 +13,10 @@ bool CanLevelUp(int trapID);
 // By a level, or by a break-up.
 bool CanGrow(int trapID);
 
+// A property that has grown beyond this is taken for broken, and the next start resets its trap.
+constexpr int kHighestPropertyLevel = 16;
+// The enhance points that can still be placed. A reset leaves more of them, but a trap's properties never
+// grow further than the trap itself.
+int PointsToPlace(int trapID);
+
 }  // namespace game::TrapGrowth

@@ -1,5 +1,6 @@
 #include "config/TrapShopTables.h"
 #include "core/events/TrapEnhanceEvent.h"
+#include "engine/interface/Canvas.h"
 #include "tests/traplab/LabStage.h"
 #include "traplab/lab/TrapLevelUpView.h"
 #include "traplab/oldlab/TrapSkillResetPanel.h"
@@ -190,6 +191,11 @@ TEST(TrapLab, ARecastChangesOneSlotAndSurvivesAnEmptyDraw) {
   EXPECT_EQ(lab.Count(lab.kLowStone), 1199);
   EXPECT_FALSE(isOffered());
 
+  const UIRect& picture = *Screens::Part(panel, std::string(stone) + "/Bg").Get<UIRect>();
+  lab.Click(Canvas::LocalToScreen(picture, picture.LocalRect().Center()) - Vec2{960, 540});
+  EXPECT_TRUE(isOffered());
+  lab.PressKey(Key::Escape);  // the explanation goes
+
   lab.LimitSkills(0);
   for (int lost = 0; lost < 2; ++lost) {
     lab.Use(panel, stone);
@@ -256,6 +262,29 @@ TEST(OldLab, EachPressIsALevelWhosePointMovesFreely) {
   lab.Use(tab, "RefreshBtn");
   EXPECT_EQ(lab.LevelOf("Property_CD"), 0);
   EXPECT_EQ(Reads(tab, "EnhancePoint/PointText"), "1");
+}
+
+// The next start resets a trap with a property beyond 16.
+TEST(OldLab, RaisesNoTrapBeyondItsLevelAndNoPropertyBeyondSixteen) {
+  const char* add = "EnhanceBar/AddBtn";
+  LabStage lab;
+  lab.Grow(4);
+  lab.OpenPage("TrapInfoInTrapLab");
+  lab.Use("TrapEnhanceBarItem", "Btn");
+  lab.Use("ResetEnhancePanel", "Bg/ResetBtn");
+  for (int point = 0; point < 4; ++point) lab.Use("TrapEnhanceBarItemInReset", "Btn", 1);
+  lab.Use("ResetEnhancePanel", "Bg/ConfirmBtn");
+  lab.OpenPage("TrapEnhancePanel");
+  EXPECT_FALSE(Shows("EnhanceBarItem", add));
+  EXPECT_EQ(Reads("EnhanceOperationView", "EnhancePoint/PointText"), "0");
+
+  lab.Grow(16, {1});
+  GameDataTool::ResetTrapPropertyLevel(lab.kPins);
+  lab.OpenPage("TrapEnhancePanel");
+  lab.Use("EnhanceBarItem", "EnhanceBar/ExtractBtn", 1);
+  for (int point = 0; point < 17; ++point) lab.Use("EnhanceBarItem", add);
+  EXPECT_EQ(lab.LevelOf("P_Damage"), 16);
+  EXPECT_EQ(Reads("EnhanceOperationView", "EnhancePoint/PointText"), "1");
 }
 
 TEST(OldLab, NamesTheQualityThatALevelHasBrought) {

@@ -7,6 +7,7 @@
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "traplab/GrowthRules.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -71,7 +72,7 @@ void RaisingBar::Init() {
 
 void RaisingBar::Restart(int level) {
   m_level = level;
-  AllowRaising(true);
+  AllowRaising(m_level < TrapGrowth::kHighestPropertyLevel);
   SetBars(m_level, 0.2f);
 }
 
@@ -87,6 +88,7 @@ void RaisingBar::OnSelected() {
     return;
   }
   SetBars(++m_level, 0.2f);
+  if (m_level >= TrapGrowth::kHighestPropertyLevel) AllowRaising(false);
   TrapEnhanceBarItem::OnSelected();
 }
 

@@ -57,9 +57,9 @@ void TrapLevelUpView::ShowPending() {
 
 void TrapLevelUpView::TellWhyNot() const {
   using enum GrowthRules::LevelUpState;
-  UIUtilities::ShowTip(_levelUpState == MaxLevel      ? "EnhanceTipB_OnLimit"
+  UIUtilities::ShowTip(_levelUpState == NoEnhanceMat  ? "EnhanceTipA_NotEnough"
                        : _levelUpState == NeedBreakUp ? "Tutorial_Tip_BreakN_5"
-                                                      : "EnhanceTipA_NotEnough");
+                                                      : "EnhanceTipB_OnLimit");
 }
 
 void TrapLevelUpView::Confirm() {

@@ -7,6 +7,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "traplab/GrowthRules.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
@@ -32,7 +33,7 @@ void EnhanceBarItemView::Init() {
 }
 
 void EnhanceBarItemView::Refresh() {
-  _addBtn->Owner().SetActive(GameDataTool::GetTrapEnhancePoint(TrapID()) > 0);
+  _addBtn->Owner().SetActive(TrapGrowth::PointsToPlace(TrapID()) > 0);
   _extBtn->Owner().SetActive(GameDataTool::GetTrapExtractPoint(TrapID()) > 0);
 }
 
@@ -43,10 +44,15 @@ void EnhanceBarItemView::SetBarBtnEffect(bool isShown) {
 
 void EnhanceBarItemView::MovePoint(bool isIn) {
   const std::string& property = UIParameters().prop.NameI18NKey;
-  if (!(isIn ? GrowthRules::Enhance(TrapID(), property) : GrowthRules::Extract(TrapID(), property))) {
-    UIUtilities::ShowTip(isIn ? "EnhanceTipA_EnhanceNotEnough" : "EnhanceTipA_ExtractNotEnough");
-    return AudioManager::Instance().PlayClickCommonAudio();
-  }
+  const auto refuse = [](const char* reasonKey) {
+    UIUtilities::ShowTip(reasonKey);
+    AudioManager::Instance().PlayClickCommonAudio();
+  };
+  if (isIn && GameDataTool::GetTrapPropertyLevel(TrapID(), property) >= TrapGrowth::kHighestPropertyLevel)
+    return refuse("EnhanceTipB_OnLimit");
+  if (isIn && (TrapGrowth::PointsToPlace(TrapID()) == 0 || !GrowthRules::Enhance(TrapID(), property)))
+    return refuse("EnhanceTipA_EnhanceNotEnough");
+  if (!isIn && !GrowthRules::Extract(TrapID(), property)) return refuse("EnhanceTipA_ExtractNotEnough");
   AudioManager::Instance().PlayAudio(AudioType::sys_add);
   (isIn ? _addEffect : _extEffect)->GetInChildren<ParticleSystem>()->Play();
   OnRefeshBar();

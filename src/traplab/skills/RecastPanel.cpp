@@ -23,8 +23,11 @@ void RecastPanel::BindStone(Button& button, ResetState stone, const char* tipKey
     AudioManager::Instance().PlayClickCommonAudio();
     SetStone(stone);
   });
-  LongPressTipHelper::ExplainOnPress(*Get<Transform>(&button.GetTransform(), "Bg"),
-                                     [=] { LongPressTipHelper::Open(tipKey, tipPlace); });
+  // The tip lies over the stone before the finger leaves it, so that the button hears of no tap there.
+  LongPressTipHelper::ExplainOnPress(*Get<Transform>(&button.GetTransform(), "Bg"), [=, this] {
+    if (GrowthRules::StonesFor(stone).AreEnough()) SetStone(stone);
+    LongPressTipHelper::Open(tipKey, tipPlace);
+  });
 }
 
 bool RecastPanel::HasStones(ResetState stone) {

@@ -37,7 +37,7 @@ void TrapEnhanceInfoVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> tra
 void TrapEnhanceInfoVM::UpdateProperties() {
   if (m_trapID <= 0) return;
   ExtractPoint = GameDataTool::GetTrapExtractPoint(m_trapID);
-  EnhancePoint = GameDataTool::GetTrapEnhancePoint(m_trapID);
+  EnhancePoint = TrapGrowth::PointsToPlace(m_trapID);
   if (MatID < 1) return Log::Error("Enhance MatID Wrong");
   HoldingMat = GameDataTool::GetROIItemCount(MatID);
 }
