@@ -17,6 +17,7 @@ class UIModuleDrag : public Component, public DragHandler, public EndDragHandler
 
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent&) override { isDragging = false; }
+  void OnDisable() override { isDragging = false; }  // its page was left in the middle of a drag
   void OnPointerClick(PointerEvent&) override;
 
  private:

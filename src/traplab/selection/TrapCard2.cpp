@@ -50,7 +50,8 @@ void TrapCard2::SetStatus() {
   const int level = m_vm->TrapLevel.Value();
   const size_t quality = GameDataTool::GetTrapQuality(ID());
   m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::HasTrap(ID()));
-  m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level) : growth.MaxLevelString);
+  // Counted as in the lab.
+  m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level + 1) : growth.MaxLevelString);
   m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
   m_background->SetSprite(
       UISpriteResources::LoadSprite("TrapQualityBg", Format("sys_pic_{0}", std::min<size_t>(quality, 3))));

@@ -115,7 +115,7 @@ void TrapSelectingView::Hide() {
 
 void TrapSelectingView::Init() {
   const Params& choice = UIParameters();
-  isFirstEnter = isPreview = true;
+  isPreview = true;
   TransformExt::SetLocalPositionY(m_panel->GetTransform(), kPanelAwayY);
   TogglePreview();
   m_levelVM->UpdateVM();
@@ -134,8 +134,10 @@ void TrapSelectingView::UnlockCards() {
   for (const auto& [id, view] : trapCards) {
     TrapCard2& card = *CardOf(id);
     const bool isHeld = IsAmong(choice.holdTraps, id), isLent = !isHeld && IsAmong(choice.trialTraps, id);
+    // One that the level or a card has brought stays in its slot, and can be taken back into it.
+    const bool isGiven = IsAmong(choice.selectedTraps, id);
     card.UpdateSelf();
-    card.SetLock(!isHeld && !isLent);
+    card.SetLock(!isHeld && !isLent && !isGiven);
     card.SetTryUse(isLent);
     card.BanTrapTemp(isHeld && choice.bannedTraps.contains(id));
   }
@@ -145,12 +147,12 @@ void TrapSelectingView::UnlockCards() {
 void TrapSelectingView::SortCards() {
   const Params& choice = UIParameters();
   const auto rankOf = [&](int id) {
-    return std::tuple(IsAmong(choice.holdTraps, id), GameDataTool::GetTrapLevel(id),
+    return std::tuple(!CardOf(id)->IsLocked(), GameDataTool::GetTrapLevel(id),
                       GameDataTool::GetTrapQuality(id));
   };
   std::vector<int> ids;
   for (const auto& [id, card] : trapCards)
-    if (IsAmong(choice.holdTraps, id) || !CfgManager::GetTable<TrapInfoTable>().GetRecord(id)->IsCantGet)
+    if (!card->As<TrapCard2>()->IsLocked() || !CfgManager::GetTable<TrapInfoTable>().GetRecord(id)->IsCantGet)
       ids.push_back(id);
   std::ranges::stable_sort(ids, {}, rankOf);
   for (const int id : choice.trialTraps)
@@ -291,7 +293,6 @@ void TrapSelectingView::SetSkillIcon(int trapID) {
 
 // A second click goes back to the trap's own text.
 void TrapSelectingView::OnSelectSkill(int skillID, const AdditionalPowerConfigBase& skill) {
-  if (std::exchange(isFirstEnter, false)) return;
   selectedSkillID = skillID == selectedSkillID ? 0 : skillID;
   IsSelectedSkill = selectedSkillID != 0;
   for (TrapSkillItemView* icon : trapSkillItemView.All()) icon->CancelSelect(selectedSkillID);

@@ -93,7 +93,7 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   Hold m_camera;
   size_t limited = 0;
   int selectedSkillID = 0;
-  bool isPreview = false, isFirstEnter = true;
+  bool isPreview = false;
 };
 
 }  // namespace game

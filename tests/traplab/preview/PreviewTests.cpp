@@ -49,4 +49,12 @@ TEST(TrapPreview, TurnsWithADragWhichIsNoTap) {
   EXPECT_EQ(taps, 0);
   lab.Click({0, 0});
   EXPECT_EQ(taps, 1);
+
+  lab.Press({0, 0});
+  lab.MoveTo({50, 0});
+  preview->Owner().SetActive(false);  // its page is left
+  lab.Release();
+  preview->Owner().SetActive(true);
+  lab.Click({0, 0});
+  EXPECT_EQ(taps, 2);
 }

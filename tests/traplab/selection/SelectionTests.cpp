@@ -50,6 +50,24 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
   EXPECT_EQ(stage.chosen, (std::vector{1, 9, 6}));
 }
 
+TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
+  SelectionStage stage({.holdTraps = {1, 3, 6, 7}, .trapNum = 3, .selectedTraps = {10, 1}});
+  stage.Click(stage.OnCard(10));
+  stage.Pick(10);
+  stage.Confirm();
+  EXPECT_EQ(stage.chosen, (std::vector{1, 10}));
+}
+
+TEST(TrapSelection, TellsOfASkillAtItsFirstTap) {
+  SelectionStage stage({.holdTraps = {1, 3, 6}, .trapNum = 2});
+  GameDataTool::SetTrapAdditionalPower(3, 1);
+  stage.Pick(3);
+  const char* info = "Background/Image-InfoBackground/SkillInfo";
+  EXPECT_FALSE(stage.Part(UIViewName::TrapSelectingView, info).IsActive());
+  stage.Click("TrapSkillItemView", "SkillIcon");
+  EXPECT_TRUE(stage.Part(UIViewName::TrapSelectingView, info).IsActive());
+}
+
 TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
   SelectionStage stage({.holdTraps = {1, 3}, .trialTraps = {10}, .trapNum = 2});
   std::vector<int> open;
