@@ -32,7 +32,8 @@ void EnergyView::OnEnergyChanged(int old, int now) {
 }
 
 void EnergyView::OpenTip() {
-  m_tip = LongPressTipHelper::Open("LongPressTip_Menu_Health", {1200, 950});
+  m_tip =
+      LongPressTipHelper::OpenByWorldPos("LongPressTip_Menu_Health", ShopHelper::RectOf(*this).Corners()[0]);
   OnLeftTimeChanged();
 }
 

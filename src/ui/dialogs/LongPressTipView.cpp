@@ -44,6 +44,19 @@ void LongPressTipView::Init() {
   m_labelNode->SetPivot(PivotOf(tip.tipShowPivot));
 }
 
+// Its size follows its text. What would lie beyond the screen's edge moves the tip inward.
+void LongPressTipView::Refresh() {
+  const Rect screen = GetTransform().As<UIRect>()->LocalRect(), label = m_labelNode->LocalRect();
+  const Vec2 place = m_tipNode->LocalPosition().XY() + m_labelNode->LocalPosition().XY();
+  const Vec2 low = label.Min() + place, high = label.Max() + place;
+  const auto inward = [](float from, float to, float low, float high) {
+    return low < from ? from - low : std::min(0.0f, to - high);
+  };
+  m_tipNode->SetAnchoredPosition(m_tipNode->AnchoredPosition() +
+                                 Vec2{inward(screen.Min().x, screen.Max().x, low.x, high.x),
+                                      inward(screen.Min().y, screen.Max().y, low.y, high.y)});
+}
+
 Text& LongPressTipView::UseAdditionContent() {
   m_additionContent->Owner().SetActive(true);
   return m_additionContent;

@@ -27,6 +27,7 @@ class LongPressTipView : public UIView<LongPressTipParams> {
 
   void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 

@@ -10,8 +10,8 @@ REGISTER_CLASS(MenuCandyCountView)
 void MenuCandyCountView::InitOnce() {
   BindValueFrom(m_current, m_vm->CurrentCandy);
   BindValueFrom(m_total, m_vm->TotalCandy, [](const int& total) { return Format("/{0}", total); });
-  LongPressTipHelper::ExplainOnPress(m_tipArea, [] {
-    LongPressTipHelper::Open("LongPressTip_Menu_Candy", {480, 950});
+  LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
+    LongPressTipHelper::OpenByWorldPos("LongPressTip_Menu_Candy", GetTransform().As<UIRect>()->Corners()[0]);
   });
 }
 
