@@ -13,15 +13,26 @@ namespace game {
 
 namespace {
 
-struct Bundle {
-  int graphics, shadow, frameLock, render;
-};
-constexpr std::array<Bundle, 5> QualityBundle{
+constexpr std::array<PictureSettings, 5> QualityBundle{
     {{0, 0, 0, 1}, {1, 0, 0, 1}, {2, 1, 0, 1}, {3, 2, 0, 2}, {3, 2, 0, 2}}};
 
 SettingInfoVM& Settings() { return ViewModelManager::GetViewModel<SettingInfoVM>(); }
 
 }  // namespace
+
+PictureSettings PictureSettings::Current() {
+  using namespace GameDataAttribute;
+  return {GlobalInfos::Get<int>(Setting_GraphicsQuality), GlobalInfos::Get<int>(Setting_ShadowQuality),
+          GlobalInfos::Get<int>(Setting_FrameLock), GlobalInfos::Get<int>(Setting_RenderQuality)};
+}
+
+void PictureSettings::Apply() const {
+  using namespace GameDataAttribute;
+  GlobalInfos::Set(Setting_GraphicsQuality, graphics);
+  GlobalInfos::Set(Setting_ShadowQuality, shadow);
+  GlobalInfos::Set(Setting_FrameLock, frameLock);
+  GlobalInfos::Set(Setting_RenderQuality, render);
+}
 
 void QualityManager::Init() {
   SettingInfoVM& settings = Settings();
@@ -72,13 +83,13 @@ void QualityManager::SetDefaultQualityBundle(int level, int averageFrame) {
   SetQualityByBundleLevel(level);
 }
 
+int QualityManager::PresetLike(const PictureSettings& settings) {
+  const auto like = std::ranges::find(QualityBundle, settings.graphics, &PictureSettings::graphics);
+  return like == QualityBundle.end() ? 0 : static_cast<int>(like - QualityBundle.begin());
+}
+
 void QualityManager::SetQualityByBundleLevel(int qualityBundleLevel) {
-  using namespace GameDataAttribute;
-  const Bundle& bundle = QualityBundle.at(static_cast<size_t>(qualityBundleLevel));
-  GlobalInfos::Set(Setting_GraphicsQuality, bundle.graphics);
-  GlobalInfos::Set(Setting_ShadowQuality, bundle.shadow);
-  GlobalInfos::Set(Setting_FrameLock, bundle.frameLock);
-  GlobalInfos::Set(Setting_RenderQuality, bundle.render);
+  QualityBundle.at(static_cast<size_t>(qualityBundleLevel)).Apply();
 }
 
 }  // namespace game

@@ -8,6 +8,14 @@
 
 namespace game {
 
+// The player's settings that belong together in a preset.
+struct PictureSettings {
+  int graphics = 0, shadow = 0, frameLock = 0, render = 0;
+
+  static PictureSettings Current();
+  void Apply() const;
+};
+
 class QualityManager : public TMonoSingleton<QualityManager> {
  public:
   void Init();
@@ -22,6 +30,8 @@ class QualityManager : public TMonoSingleton<QualityManager> {
   int DefaultQuality = -1;
   int TestAverageFrame = -1;
   void SetDefaultQualityBundle(int level, int averageFrame);
+  // The preset whose picture is as detailed as that of these settings.
+  static int PresetLike(const PictureSettings& settings);
   // Writes settings that go well together, from 0 (plain) to 4.
   void SetQualityByBundleLevel(int qualityBundleLevel);
 

@@ -137,6 +137,7 @@ TEST(Settings, ReachTheLevelThatIsBeingPlayed) {
 TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   OnlineStage game;
   const auto& settings = ViewModelManager::RegisterViewModel<SettingInfoVM>();
+  const int former = GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality);
   QualityManager::Instance().DefaultQuality = 1;
   UIManager::OpenView("QualityPanel");
   EXPECT_FALSE(game.FindOpen("QualityPanel"));
@@ -146,9 +147,18 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   game.Step();
   EXPECT_EQ(settings.GraphicsQuality.Value(), 3);
   EXPECT_TRUE(Screens::Shows("QualityPanel", "Panel/Options/High/Recommended"));
-  Screens::Press("QualityPanel", "Panel/Options/Least");
-  game.Step();
-  EXPECT_EQ(settings.GraphicsQuality.Value(), 0);
+  for (const auto& [button, quality] : {std::pair{"Panel/CloseBtn", former}, {"Panel/ConfirmBtn", 0}}) {
+    UIManager::OpenView("QualityPanel");
+    Screens::Press("QualityPanel", "Panel/Options/Least");
+    game.Step();
+    EXPECT_EQ(settings.GraphicsQuality.Value(), 0);
+    Screens::Press("QualityPanel", button);
+    game.Run(0.5);
+    EXPECT_EQ(settings.GraphicsQuality.Value(), quality) << button;
+  }
+  QualityManager::Instance().DefaultQuality = -1;  // a later start
+  UIManager::OpenView("QualityPanel");
+  EXPECT_FALSE(Screens::Shows("QualityPanel", "Panel/Options/High/Recommended"));
 }
 
 TEST(Settings, TwoPagesTakeTurns) {

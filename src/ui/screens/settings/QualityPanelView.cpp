@@ -2,7 +2,6 @@
 
 #include "core/GlobalInfos.h"
 #include "ui/binding/Bindings.h"
-#include "ui/graphics/QualityManager.h"
 
 namespace game {
 
@@ -14,19 +13,25 @@ void QualityPanelView::InitOnce() {
       if (isOn) Choose(index);
     });
   OnClick(m_close, {this, &QualityPanelView::CloseSelf});
-  OnClick(m_confirm, {this, &QualityPanelView::CloseSelf});
+  OnClick(m_confirm, {this, &QualityPanelView::Confirm});
+}
+
+bool QualityPanelView::IsOffered() {
+  const int measured = QualityManager::Instance().DefaultQuality;
+  return measured < 0 || measured >= activeSelevtQualityLevel;
 }
 
 void QualityPanelView::Init() {
   GlobalInfos::Set(GameDataAttribute::Setting_SetDefaultQuality, true);
+  if (!IsOffered()) return CloseSelf();
+  m_former = PictureSettings::Current();
   const int recommended = QualityManager::Instance().DefaultQuality;
-  if (recommended < activeSelevtQualityLevel) return CloseSelf();
+  const int first = recommended < 0 ? QualityManager::PresetLike(*m_former) : recommended;
   for (int preset = 0; Transform * option : contentRoot->Children()) {
-    const bool isRecommended = preset++ == recommended;
-    Get<SceneObject>(option, "Recommended")->SetActive(isRecommended);
-    if (isRecommended) option->GetComponent<Toggle>()->SetIsOn(true, false);
+    Get<SceneObject>(option, "Recommended")->SetActive(preset == recommended);
+    if (preset++ == first) option->GetComponent<Toggle>()->SetIsOn(true, false);
   }
-  Choose(recommended);
+  Choose(first);
 }
 
 void QualityPanelView::Choose(int preset) {
@@ -35,6 +40,16 @@ void QualityPanelView::Choose(int preset) {
                                         "Quality_Select_Content_Highest"};
   SetTextAndFont(Notice, noticeList[std::clamp(preset, 0, 4)]);
   QualityManager::Instance().SetQualityByBundleLevel(preset);
+}
+
+void QualityPanelView::Confirm() {
+  m_former.reset();
+  CloseSelf();
+}
+
+void QualityPanelView::Clear() {
+  if (m_former) m_former->Apply();
+  m_former.reset();
 }
 
 }  // namespace game

@@ -12,8 +12,8 @@
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/ViewModelManager.h"
-#include "ui/graphics/QualityManager.h"
 #include "ui/screens/settings/MulityChoiceItem.h"
+#include "ui/screens/settings/QualityPanelView.h"
 #include "ui/widgets/GroupListView.h"
 
 namespace game {
@@ -71,7 +71,7 @@ void SettingPanel::Init() {
   m_music->Show(settings.BgmVolume.Value() == 1, false);
   m_sounds->Show(settings.GameEffectVolume.Value() == 1, false);
   // The chooser has nothing to offer to a slow device.
-  m_presets->GetTransform().Parent()->Owner().SetActive(QualityManager::Instance().DefaultQuality >= 2);
+  m_presets->GetTransform().Parent()->Owner().SetActive(QualityPanelView::IsOffered());
 }
 
 void SettingPanel::OnPageBtnClick(PageType page) {
