@@ -114,7 +114,7 @@ bool TableView::StartTurn(CostType costType, int price, int draws) {
     if (costType == CostType::Ad)
       GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().TurnTableAdID, 1, ShopHelper::Now(), RefreshType::Day);
   };
-  m_turn = Turn{drawn[0].item_Index, purchase.Make()};
+  m_turn = Turn{drawn[0].item_Index, purchase.Make({.areToolsApart = true})};
   m_rotating = UIManager::Instance().StartRoutine(Rotate());
   for (const TableItemConfig& draw : drawn)
     EventManager_::Instance().DispatchEvent(

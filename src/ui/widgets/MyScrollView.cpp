@@ -51,6 +51,13 @@ void MyScrollView::OnEndDrag(PointerEvent& event) {
   way < 0 ? MoveNext() : MoveBack();
 }
 
+// A turn of the wheel while a page is on its way counts for the same page.
+void MyScrollView::OnScroll(PointerEvent& event) {
+  const float way = event.wheel.x + event.wheel.y;
+  if (m_isMove || IsDragging() || way == 0) return;
+  way < 0 ? MoveNext() : MoveBack();
+}
+
 void MyScrollView::OnFrame() {
   if (!m_isMove) return;
   StopMovement();

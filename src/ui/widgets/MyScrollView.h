@@ -5,7 +5,8 @@
 
 namespace game {
 
-// Pages side by side, of which one is seen. A drag turns the page or springs back.
+// Pages side by side, of which one is seen. A drag turns the page or springs back, and the wheel turns it
+// by one.
 class MyScrollView : public ScrollView {
  public:
   static constexpr float EVERYPAGE_WIDTH = 1440;
@@ -23,6 +24,7 @@ class MyScrollView : public ScrollView {
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnScroll(PointerEvent& event) override;
   void OnFrame() override;
   void OnDisable() override;
 

@@ -80,7 +80,7 @@ TEST(FlexibleScrollView, ShowsTheListWithFewCells) {
   EXPECT_FALSE(list.CellOf(0) || list.CellOf(50));
 }
 
-TEST(MyScrollView, TurnsPagesByLongDrags) {
+TEST(MyScrollView, TurnsPagesByLongDragsAndByTheWheel) {
   Parts game;
   auto& pages = game.AddScrollView<MyScrollView>({1440, 600});
   std::string told;
@@ -99,6 +99,11 @@ TEST(MyScrollView, TurnsPagesByLongDrags) {
   EXPECT_NEAR(drag(-500), 1, 1e-3);
   EXPECT_NEAR(drag(500), 0.5, 1e-3);
   EXPECT_EQ(told, "232");
+  for (const auto& [notches, position] : {std::pair{-3.0f, 1.0f}, {1.0f, 0.5f}}) {
+    Input::Scroll({0, notches});
+    game.Run(0.5);
+    EXPECT_NEAR(pages.HorizontalPosition(), position, 1e-3);
+  }
 }
 
 TEST(FillView, KeepsItsNumbersApart) {
