@@ -4,6 +4,7 @@
 #include <set>
 
 #include "config/CfgManager.h"
+#include "config/EnemyTables.h"
 #include "config/FeatureTables.h"
 #include "config/GlobalSetting.h"
 #include "config/ItemTables.h"
@@ -14,6 +15,7 @@
 #include "engine/interface/Sprite.h"
 #include "engine/testing/TestHost.h"
 #include "tests/data/GameTables.h"
+#include "traps/TrapInfoConfigManager.h"
 #include "ui/screens/globe/LevelSelector.h"
 
 using namespace game;
@@ -95,4 +97,20 @@ TEST_F(Listing, EveryTrapHasItsIconAndItsScrewdriver) {
     EXPECT_TRUE(!trap.IsDisplay || CfgManager::GetTable<ROIItemConfigTable>().GetRecord(5100 + trap.ID))
         << trap.Note << " lacks its screwdriver";
   }
+}
+
+// What can't be read there is an error in the log.
+TEST_F(Listing, EveryTrapHasItsValuesAndWhatTheLabRaises) {
+  const auto upgrades = Assets::Load<TrapUpgradeConfigTable>(TrapUpgradeConfigTable::kAddress);
+  for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
+    TrapInfoConfigManager::Instance().GetConfig(trap.ID, false);
+    EXPECT_TRUE(trap.Level != 1 || !trap.IsDisplay || upgrades->Get(trap.ID)) << trap.Note;
+  }
+}
+
+TEST_F(Listing, EveryThiefThatIsIntroducedHasItsPageInTheManual) {
+  for (const EnemyInfo& enemy : CfgManager::GetTable<EnemyInfoTable>())
+    EXPECT_TRUE(!enemy.IsDisplayNewEnemyInfo ||
+                CfgManager::GetTable<EnemyIntroductionTable>().GetRecord(enemy.ID))
+        << enemy.Note << " lacks its row in EnemyIntroduction";
 }

@@ -1,6 +1,8 @@
 // Lessons in the whole game. tests/scripts/journey.txt and lessons-*.txt play each of them to its end.
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/WrittenAssets.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "tests/level/RunStage.h"
 #include "tutorial/TutorialManager.h"
@@ -123,6 +125,17 @@ TEST_F(Lessons, TheFirstFlyerAndTheFirstStrongerWaveAreExplained) {
   Play("expect viewed 11");
   EXPECT_FALSE(LevelManager::Instance().IsPause);
   EXPECT_TRUE(GameDataTool::ContainsTodoOperation(static_cast<int>(OperationTipType::UpgradeTrap)));
+}
+
+TEST_F(Lessons, NonePointsAtCellsOfAMapThatThePlayerHasDrawn) {
+  const std::string map = "TerrainData/Level201.csv";
+  Play("answer on\nforget 10");
+  ASSERT_TRUE(Assets::Write(map, Assets::Load<TextAsset>(map)->text));
+  for (const bool isOwn : {true, false}) {
+    Play("enter 201");
+    EXPECT_NE(RunUntil([] { return FindOpen(UIViewName::OperationTipView) != nullptr; }, 15), isOwn);
+    WrittenAssets::Remove(map);
+  }
 }
 
 TEST_F(Lessons, ThoseInDialoguesWaitForWhatTheGuideSays) {
