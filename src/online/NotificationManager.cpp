@@ -1,6 +1,7 @@
 #include "online/NotificationManager.h"
 
 #include "config/CfgManager.h"
+#include "config/ROIGlobalConfig.h"
 #include "config/TextTables.h"
 #include "core/GlobalInfos.h"
 #include "engine/device/Notifications.h"
@@ -21,10 +22,10 @@ void Schedule(int id, const char* textKey, int64_t seconds, int64_t repeat = 0) 
 }  // namespace
 
 void NotificationManager::UpdateFullEnergyNotification(int currentEnergy) {
-  constexpr int kMinutesEach = 7;
+  const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
+  const int missing = economy.MaxEnergy - currentEnergy;
   Notifications::Cancel(FullEnergyNotID);
-  if (currentEnergy >= MaxEnergy) return;
-  Schedule(FullEnergyNotID, "Notficiation_FullEnergy", 60 * kMinutesEach * (MaxEnergy - currentEnergy));
+  if (missing > 0) Schedule(FullEnergyNotID, "Notficiation_FullEnergy", economy.EnergyRecoveryTime * missing);
 }
 
 void NotificationManager::UpdateSignInRewardNotification(bool final) {

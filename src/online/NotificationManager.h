@@ -9,7 +9,6 @@ class NotificationManager : public TMonoSingleton<NotificationManager> {
  public:
   // One reminder of each kind waits at the most.
   static constexpr int FullEnergyNotID = 10001, SignInRewardNotID = 10002, DareChallengeNotID = 10003;
-  static constexpr int MaxEnergy = 30;
 
   // Reminds the player when the energy will be full again.
   void UpdateFullEnergyNotification(int currentEnergy);

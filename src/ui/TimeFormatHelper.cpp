@@ -26,7 +26,7 @@ std::string TimeFormatHelper::GetTimeFormat(int64_t milliseconds) {
 }
 
 std::string TimeFormatHelper::GetTimeFormatRemain(int64_t targetMilliseconds) {
-  const int64_t seconds = (targetMilliseconds - Time::UnixMilliseconds()) / 1000;
+  const int64_t seconds = std::max<int64_t>(0, targetMilliseconds - Time::UnixMilliseconds()) / 1000;
   if (seconds >= kDay) return I18NVM::TextOf("EmailTimeFormat_Day", seconds / kDay);
   if (seconds >= kHour) return I18NVM::TextOf("EmailTimeFormat_Hour", seconds / kHour);
   return I18NVM::TextOf("EmailTimeFormat_Min", seconds % kHour / kMinute);

@@ -1,9 +1,13 @@
 #include "config/ROIGlobalConfig.h"
 #include "engine/device/Device.h"
+#include "engine/device/Notifications.h"
 #include "engine/interface/Image.h"
+#include "engine/net/Crypto.h"
 #include "engine/scene/Time.h"
+#include "online/NotificationManager.h"
 #include "online/ServerError.h"
 #include "online/cloud/OSSController.h"
+#include "online/messages/AccountMessages.h"
 #include "online/profile/AccountVM.h"
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
@@ -249,4 +253,31 @@ TEST(AccountManager, ProfilesChangeOnlyWhenTheServerAgrees) {
   host.Restart();
   EXPECT_EQ(host.LogIn(), ServerError::SUCCESS);
   EXPECT_TRUE(Account().IsFirstLogin);
+}
+
+TEST(AccountManager, ADeviceLearnsThatAnotherOneHasTakenTheAccount) {
+  OnlineStage host;
+  ASSERT_EQ(host.LogIn(), ServerError::SUCCESS);
+  const std::string account = Tool::GetAccountIDCache().second;
+  for (int device = 0; device < 2; ++device) {
+    const LoginRequest elsewhere{.account = account, .password = ToBase64(account.substr(0, 10))};
+    const auto login = ServerManager::Instance().SendJsonAsync<LoginRespond>(elsewhere);
+    ASSERT_EQ(host.Await(login).respond.code, ServerError::SUCCESS);
+    EXPECT_EQ(host.Await(Account().SetAvatar(3)), ServerError::DORV_ACCOUNT_GAMING_ANOTHER_DEVICE);
+  }
+}
+
+TEST(AccountManager, TheReminderOfFullEnergyCountsAsTheEnergyDoes) {
+  OnlineStage host;
+  ASSERT_EQ(host.LogIn(), ServerError::SUCCESS);
+  const auto& economy = ROIGlobalConfig::Get();
+  for (const int missing : {10, 40}) {
+    Tool::AddEnergy(economy.MaxEnergy - Tool::GetEnergy(), PropComeFromType::Shop);
+    EXPECT_FALSE(Notifications::IsScheduled(NotificationManager::FullEnergyNotID));
+    Tool::CostEnergy(missing, PropCostForType::InGame);
+    const auto reminder = std::ranges::find(Notifications::Scheduled(), NotificationManager::FullEnergyNotID,
+                                            &Notification::id);
+    ASSERT_NE(reminder, Notifications::Scheduled().end());
+    EXPECT_EQ(reminder->time - Time::UnixSeconds(), missing * economy.EnergyRecoveryTime);
+  }
 }

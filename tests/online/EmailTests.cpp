@@ -130,3 +130,12 @@ TEST(EmailManager, AGiftIsGivenOnceWhenAnAnswerIsLost) {
   EXPECT_THAT(gifts, ElementsAre(1));
   EXPECT_EQ(host.Statuses(), Statuses({{1, 2}, {7, 0}}));
 }
+
+TEST(EmailManager, ExpiredMailsAreGone) {
+  Mailbox host;
+  host.Await(host.mails.GetAllEmail());
+  ASSERT_EQ(host.mails.GetEmailsCount(), 1);
+  host.server->ShiftClock(30 * 24 * 3600 + 600);
+  host.Await(host.mails.GetAllEmail());
+  EXPECT_EQ(host.mails.GetEmailsCount(), 0);
+}

@@ -20,6 +20,9 @@ namespace game {
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";  // nobody else may come in
+constexpr size_t kWorkers = 32;
+constexpr int kLongestSilence = 2;            // in seconds; it occupies a worker
+constexpr size_t kLargestRequest = 16 << 20;  // a far advanced archive has less than one megabyte
 
 // What the table says of a request.
 struct Route {
@@ -69,6 +72,10 @@ class GameServer::Door {
     m_server.Get(".*", answer);
     m_server.Post(".*", answer);
     m_server.set_keep_alive_max_count(1);  // an open connection would hold up the end
+    m_server.new_task_queue = [] { return new httplib::ThreadPool(kWorkers); };
+    m_server.set_keep_alive_timeout(kLongestSilence);  // before the first line
+    m_server.set_read_timeout(kLongestSilence);
+    m_server.set_payload_max_length(kLargestRequest);
     // A port that is taken must be an error, not be shared.
     m_server.set_socket_options([](socket_t socket) {
       const int yes = 1;

@@ -98,7 +98,9 @@ GameService::GameService(std::string folder)
 template <class TRequest, class TRespond>
 void GameService::Add(TRespond (GameService::*answer)(const TRequest&), bool needsLogin) {
   m_handlers[TypeOf<TRequest>().name] = [=, this](const std::string& json) {
-    if (needsLogin && !m_caller) return ToJson(Code(ServerError::TOKEN_ERROR_OR_EXCEED));
+    if (needsLogin && !m_caller)
+      return ToJson(Code(m_isOusted ? ServerError::DORV_ACCOUNT_GAMING_ANOTHER_DEVICE
+                                    : ServerError::TOKEN_ERROR_OR_EXCEED));
     TRequest request;
     if (!json.empty()) FromJson(json, request);
     return ToJson((this->*answer)(request));
@@ -114,6 +116,7 @@ std::string GameService::Answer(const std::string& request, const std::string& j
   }
   const std::string digest = Md5(token);
   m_caller = m_players.FindIf([&](const PlayerFile& player) { return player.tokenDigest == digest; });
+  m_isOusted = m_endedLogins.contains(digest);
   return handler->second(json);
 }
 
@@ -162,12 +165,13 @@ LoginRespond GameService::LogIn(PlayerFile& player) {
   LoginRespond respond{.code = ServerError::SUCCESS};
   LoginData& data = respond.data;
   data.token = NewGuid();
+  m_endedLogins.insert(player.tokenDigest);
   player.tokenDigest = Md5(data.token);
   m_players.Save(player);
   data.uid = player.uid;
-  data.new_mail_num =
-      static_cast<int>(std::count_if(player.mails.begin(), player.mails.end(),
-                                     [](const auto& mail) { return mail.status == EmailManager::Unread; }));
+  data.new_mail_num = static_cast<int>(std::ranges::count_if(player.mails, [this](const auto& mail) {
+    return mail.status == EmailManager::Unread && !IsExpired(mail);
+  }));
   data.nick_name = player.nick_name;
   data.avatar = player.avatar;
   data.flag = player.flag;
@@ -297,8 +301,14 @@ void GameService::Deliver(PlayerFile& player, EmailGetResponse::Data mail) {
   player.mails.push_back(std::move(mail));
 }
 
+bool GameService::IsExpired(const EmailGetResponse::Data& mail) const {
+  return mail.expire_time <= Now() * 1000;
+}
+
 EmailGetResponse GameService::GetMails(const EmailGetRequest&) {
-  return {.code = ServerError::SUCCESS, .data = m_caller->mails};
+  auto mails = m_caller->mails;
+  std::erase_if(mails, [this](const auto& mail) { return IsExpired(mail); });
+  return {.code = ServerError::SUCCESS, .data = mails};
 }
 
 EmailGetResponse::Data* GameService::FindMail(int id) {
@@ -348,8 +358,14 @@ CommonRespond GameService::DeleteReadMails(const EmailPatchDeleteRequest&) {
 ExchangeCodeRespond GameService::Redeem(const ExchangeCodeRequest& request) {
   const auto gift = std::ranges::find(m_giftCodes, request.code, &ExchangeCodeRespond::Data::code);
   if (gift == m_giftCodes.end()) return {.code = ServerError::DORV_REDEEM_CODE_INVALID};
-  if (std::ranges::count(m_caller->redeemedCodes, request.code))
-    return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED};
+  const std::pair given(m_caller->tokenDigest, request.code);
+  if (std::ranges::count(m_caller->redeemedCodes, request.code)) {
+    // The same login is told again what it got: the first answer may have been lost.
+    const bool isRepeated = m_givenCodes.contains(given);
+    return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED,
+            .data = isRepeated ? *gift : ExchangeCodeRespond::Data()};
+  }
+  m_givenCodes.insert(given);
   m_caller->redeemedCodes.push_back(request.code);
   return {.code = Save().code, .data = *gift};
 }

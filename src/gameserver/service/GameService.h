@@ -5,6 +5,7 @@
 #include <atomic>
 #include <functional>
 #include <mutex>
+#include <set>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -40,6 +41,7 @@ class GameService {
   CommonRespond Save();
   void Deliver(PlayerFile& player, EmailGetResponse::Data mail);
   EmailGetResponse::Data* FindMail(int id);
+  bool IsExpired(const EmailGetResponse::Data& mail) const;
   LoginRespond LogIn(PlayerFile& player);
   bool IsTaken(const std::string& nickname);
 
@@ -96,7 +98,10 @@ class GameService {
   std::unordered_map<std::string, Handler> m_handlers;
   std::mutex m_mutex;  // guards what follows
   PlayerFiles m_players;
-  PlayerFile* m_caller = nullptr;  // who is logged in with the request's token
+  PlayerFile* m_caller = nullptr;       // who is logged in with the request's token
+  bool m_isOusted = false;              // who asks was logged in until another device came
+  std::set<std::string> m_endedLogins;  // digests of their tokens
+  std::set<std::pair<std::string, std::string>> m_givenCodes;  // by the login's digest
 };
 
 }  // namespace game

@@ -44,6 +44,18 @@ TEST(GiftCode, IsRedeemedOnce) {
   EXPECT_EQ(Tool::GetCoin(), coins + 300);
 }
 
+TEST(GiftCode, IsRedeemedOnceWhenAnAnswerIsLost) {
+  OnlineScreens host;
+  const int coins = Tool::GetCoin();
+  IUIView& view = host.Open("ExchangeGiftView");
+  for (const char* tip : {"", "DORV_REDEEM_CODE_REDEEMED"}) {
+    host.server->Disturb("ExchangeCodeRequest", {.status = 503});
+    view.Get<InputField>("Panel/Input")->SetText("CANDY");
+    EXPECT_EQ(host.Push(view, "Panel/ConfirmBtn"), tip);
+    EXPECT_EQ(Tool::GetCoin(), coins + 300);
+  }
+}
+
 TEST(Support, OnlyAnAcceptedLetterStartsTheLock) {
   OnlineScreens host;
   IUIView& form = host.Open("SupportView");

@@ -1,0 +1,32 @@
+#include "gameserver/service/GameServer.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/net/Http.h"
+#include "tests/online/OnlineStage.h"
+
+using namespace game;
+
+TEST(GameServer, NeitherSilenceNorFloodsStopIt) {
+  OnlineStage host;
+  const std::string& address = host.server->Address();
+  int port = 0;
+  ASSERT_TRUE(
+      ParseInt(address.substr(address.rfind(':') + 1, address.size() - address.rfind(':') - 2), port));
+  sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port))};
+  place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  std::vector<int> silent;
+  for (int i = 0; i < 20; ++i) {
+    silent.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
+    ASSERT_EQ(connect(silent.back(), reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+  }
+  EXPECT_EQ(host.LogIn(), 200);
+  char none;
+  EXPECT_EQ(recv(silent.back(), &none, 1, MSG_DONTWAIT), -1) << "they had to give up first";
+  for (const int file : silent) close(file);
+
+  const HttpRequest flood{.method = "PUT", .url = address + "storage/a", .body = std::string(17 << 20, 'x')};
+  EXPECT_EQ(host.Await(Http::Send(flood)).status, 413);
+}
