@@ -21,6 +21,7 @@
 #include "engine/sound/AudioOutput.h"
 #include "game/Options.h"
 #include "online/ServerManager.h"
+#include "savedata/FolderLock.h"
 
 using namespace engine;
 
@@ -74,6 +75,7 @@ bool PrepareWindow() {
 
 int Run(const game::Options& options) {
   if (!options.data.empty()) Application::SetDataFolder(options.data);
+  static const game::FolderLock lock(Application::DataFolder());  // the last save is written after this call
   if (options.headless)
     PrepareHeadless();
   else if (!PrepareWindow())

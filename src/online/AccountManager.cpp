@@ -21,7 +21,9 @@
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/LostArchive.h"
 #include "ui/UIManager.h"
 #include "ui/binding/ViewModelManager.h"
 #include "ui/dialogs/MessageBox.h"
@@ -152,6 +154,7 @@ Task<int> AccountManager::LoginToServer(AccountType accountType, std::string acc
   EmailManager::Instance().HasNewEmail = data.new_mail_num > 0;
   if (!ParseInt(data.avatar, Avatar)) Avatar = -1;
   Flag = data.flag;
+  if (IsFirstLogin && GameDataTool::GetAccountLoginTimeStamp() == 0) LostArchive::TakeOver(m_uid);
   GameDataTool::SetAccountID(account, accountType);
   GameDataTool::SaveAccountData();
   co_await UpdateBindInfo();
@@ -166,6 +169,7 @@ IAccountManager* AccountManager::GetAccountManager(AccountType accountType) {
 
 void AccountManager::OnLogin() {
   m_lastArchiveSaveTime = Time::UnscaledNow();
+  m_isSavingTold = DataArchiveManager::Instance().CanWrite();  // the title tells it
   ViewModelManager::GetViewModel<AccountVM>().UpdateAccountInfo();
   EmailManager::Instance().GetAllEmail();
 }
@@ -355,6 +359,7 @@ Task<int> AccountManager::InitAvatarAndNickname(int avatar, std::string nickname
 void AccountManager::OnFrame() {
   UpdateEnergy();
   UpdateArchiveSave();
+  TellOfFailedSaves();
 }
 
 void AccountManager::UpdateEnergy() {
@@ -379,6 +384,16 @@ void AccountManager::UpdateArchiveSave() {
   if (!IsLogin || now - m_lastArchiveSaveTime <= GlobalSetting::Get().ArchiveSaveIntervalTime) return;
   m_lastArchiveSaveTime = now;
   UIUtilities::SaveAsyncAndTip();
+}
+
+// Once when the disk is full, and once when there is room again.
+void AccountManager::TellOfFailedSaves() {
+  const auto& archives = DataArchiveManager::Instance();
+  if (!IsLogin || !GameDataTool::HasData() || archives.IsSaving()) return;
+  const bool isSaved = !archives.IsUnwritten(*GameDataTool::Record());
+  if (isSaved == m_isSavingTold || (isSaved && !archives.CanWrite())) return;
+  m_isSavingTold = isSaved;
+  UIUtilities::ShowTip(isSaved ? "Save_Archive_Success" : "Save_Archive_Fail");
 }
 
 }  // namespace game

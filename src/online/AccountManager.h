@@ -75,10 +75,12 @@ class AccountManager : public TMonoSingleton<AccountManager> {
 
   void UpdateEnergy();
   void UpdateArchiveSave();
+  void TellOfFailedSaves();
 
   bool m_isLogining = false, m_isRegistering = false;
   IAccountManager* m_loginAccMgr = nullptr;  // the provider that it logged in with
   float m_lastArchiveSaveTime = 0;
+  bool m_isSavingTold = true;  // what the player knows: whether the progress can be saved
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "savedata/DataArchiveManager.h"
 
+#include <thread>
+
 #include "engine/base/Log.h"
 #include "online/AccountManager.h"
 #include "savedata/SaveFiles.h"
@@ -74,6 +76,31 @@ void KeepCopy(const std::string& path, const std::string& bytes, const std::stri
   if (SaveFiles::Get().Read(path + "." + ending) != bytes) TryReplace(FreeName(path, ending), bytes);
 }
 
+// The same for a file that can't be read now.
+bool KeepUnread(const std::string& path) {
+  try {
+    SaveFiles::Get().Link(path, FreeName(path, "damaged"));
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error("'{0}' can't be set aside: {1}", path, error.what());
+    return false;
+  }
+}
+
+// A disk's hiccup passes, and so does a moment without a free handle.
+std::optional<std::string> ReadPatiently(const std::string& path) {
+  constexpr int kTries = 3;
+  for (int i = 1; i < kTries; ++i) {
+    try {
+      return SaveFiles::Get().Read(path);
+    } catch (const std::exception& error) {
+      Log::Warning("'{0}' can't be read yet: {1}", path, error.what());
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  }
+  return SaveFiles::Get().Read(path);
+}
+
 std::shared_ptr<ASaveableData> Read(const std::string& bytes, std::shared_ptr<ASaveableData> (*make)()) {
   if (!IsArchive(bytes)) throw ArchiveError("Data Archive format is invalid");
   auto record = make();
@@ -94,7 +121,7 @@ void DataArchiveManager::Save(const ASaveableData& data) {
   if (m_isSaving) return;
   const Write write = Prepare(data);
   m_isSaving = true;
-  EndWrite(Carry(write));
+  EndWrite(write.path, Carry(write));
 }
 
 Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
@@ -103,13 +130,17 @@ Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
   m_isSaving = true;
   // The worker clears the flag itself: whoever waits for it may hold up the main thread.
   const Task<bool> worker = RunOnWorker<bool>([this, write] {
-    EndWrite(Carry(write));
+    EndWrite(write.path, Carry(write));
     return true;
   });
   co_await worker;
 }
 
-void DataArchiveManager::EndWrite(bool isWritten) {
+void DataArchiveManager::EndWrite(const std::string& path, bool isWritten) {
+  if (isWritten)
+    m_unwritten.erase(path);
+  else
+    m_unwritten.insert(path);
   m_canWrite = isWritten;
   m_isSaving = false;
   m_isSaving.notify_all();
@@ -118,17 +149,18 @@ void DataArchiveManager::EndWrite(bool isWritten) {
 std::shared_ptr<ASaveableData> DataArchiveManager::ReadOrBackup(const std::string& path, MakeRecord make) {
   auto& files = SaveFiles::Get();
   if (!files.Exists(path)) throw ArchiveError("there is no such file");
-  std::string main;
+  std::optional<std::string> main;
   try {
-    main = files.Read(path).value_or("");
-    return Read(main, make);
+    main = ReadPatiently(path).value_or("");
+    return Read(*main, make);
   } catch (const std::exception& error) {
     Log::Warning("'{0}' is damaged: {1}", path, error.what());
   }
-  const auto backup = files.Read(path + kBackup);
-  if (backup) Log::Info(main.empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
+  const auto backup = ReadPatiently(path + kBackup);
+  if (backup) Log::Info(main.value_or("").empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
   auto record = Read(backup.value_or(""), make);
-  if (!main.empty()) KeepCopy(path, main, "damaged");
+  if (!main && !KeepUnread(path)) return record;
+  if (main && !main->empty()) KeepCopy(path, *main, "damaged");
   TryReplace(path, *backup);  // once the main file is missing, nothing leads to the backup
   return record;
 }

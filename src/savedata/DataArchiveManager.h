@@ -3,7 +3,9 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -28,6 +30,11 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   bool IsSaving() const { return m_isSaving; }
   // False when the last write has failed, as on a full disk.
   bool CanWrite() const { return m_canWrite; }
+  // What lies on the disk is older than the record, as its last write has failed.
+  bool IsUnwritten(const ASaveableData& data) const {
+    WaitForWrite();
+    return m_unwritten.contains(data.DataPath());
+  }
 
   // The record stored at the path. What can't be read becomes a fresh record, which is written at once, or
   // none when errorCreateNew is false.
@@ -55,6 +62,11 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   // In the main scene, where it goes first.
   void DownloadCloudArchive();
   bool IsNeedDownload = false;  // the copy is wanted, and isn't loaded yet: nothing may take its place
+  // Nor while the player hasn't chosen between the two.
+  bool MayReplaceCopy() const { return !IsNeedDownload && !m_isUnsettled; }
+  // For an upload that nobody has asked for: what another device has stored since is put aside first.
+  Task<> UploadUnasked(std::function<void(bool isSuccess)> onCompleted,
+                       std::function<void(int percent)> onProgress);
 
  private:
   friend class TSingleton<DataArchiveManager>;
@@ -66,7 +78,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   std::shared_ptr<ASaveableData> CreateNew(const std::string& path, const std::string& ending,
                                            MakeRecord make);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
-  void EndWrite(bool isWritten);
+  void EndWrite(const std::string& path, bool isWritten);
 
   Task<> OverrideCloudArchive();
   Task<> OnDownloadCloudArchive(bool isSuccess);
@@ -75,6 +87,9 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
 
   std::atomic<bool> m_isSaving = false;
   std::atomic<bool> m_canWrite = true;
+  std::set<std::string> m_unwritten;  // paths; only the one who saves changes it
+  bool m_isUnsettled = false;
+  std::string m_takenCopy;  // the sum of the copy that this device has gone on with
 };
 
 }  // namespace game

@@ -23,6 +23,16 @@ void WriteNow(const ASaveableData* data) {
   DataArchiveManager::Instance().Save(*data);
 }
 
+// The backup leads to the same account: the one from before the first login would know of none.
+void WriteWithBackup(const ASaveableData* account) {
+  for (int i = 0; i < 2; ++i) WriteNow(account);
+}
+
+// Without the account's record the next start begins a new account, and finds nothing of what is saved.
+void WriteIfMissing(const ASaveableData* account) {
+  if (account && DataArchiveManager::Instance().IsUnwritten(*account)) WriteWithBackup(account);
+}
+
 void Stamp(GameData& data, bool isManualSave) {
   data.SaveType = isManualSave ? 1 : 0;
   data.SaveTimeStamp = GameFunction::GetTimeStamp();
@@ -46,18 +56,20 @@ void GameDataTool::CheckUpdate(GameData& record) {
 
 void GameDataTool::Save(bool isManualSave) {
   if (!HasData()) return;
+  WriteIfMissing(Instance().accountData.get());
   Stamp(Data(), isManualSave);
   WriteNow(&Data());
 }
 
 void GameDataTool::SaveSettingData() { WriteNow(Instance().settingData.get()); }
-void GameDataTool::SaveAccountData() { WriteNow(Instance().accountData.get()); }
+void GameDataTool::SaveAccountData() { WriteWithBackup(Instance().accountData.get()); }
 void GameDataTool::SaveProfilerData() { WriteNow(Instance().profilerData.get()); }
 void GameDataTool::SaveBreakLevelData() { WriteNow(Instance().breakLevelData.get()); }
 
 Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onCompleted) {
   while (DataArchiveManager::Instance().IsSaving()) co_await NextFrame();
   if (HasData()) {
+    WriteIfMissing(Instance().accountData.get());
     Stamp(Data(), isManualSave);
     co_await DataArchiveManager::Instance().SaveAsync(Data());
   }
@@ -69,7 +81,9 @@ void GameDataTool::SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted
     if (onCompleted) onCompleted(false);
     return;
   }
-  SaveAsync(isManualSave, [onCompleted, onProgress] { Upload(onCompleted, onProgress); });
+  SaveAsync(isManualSave, [onCompleted, onProgress] {
+    DataArchiveManager::Instance().UploadUnasked(onCompleted, onProgress);
+  });
 }
 
 bool GameDataTool::ExistLocalArchive(int id) { return SaveFiles::Get().Exists(ArchivePath(id)); }

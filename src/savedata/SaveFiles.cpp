@@ -77,7 +77,18 @@ void SaveFiles::Flush(const std::string& path) {
 
 void SaveFiles::Rename(const std::string& from, const std::string& to) { std::filesystem::rename(from, to); }
 
-void SaveFiles::MakeFolder(const std::string& path) { std::filesystem::create_directories(path); }
+void SaveFiles::Link(const std::string& path, const std::string& secondName) {
+  std::filesystem::create_hard_link(path, secondName);
+}
+
+// A folder whose name hasn't reached the disk would be lost with all that lies in it.
+void SaveFiles::MakeFolder(const std::string& path) {
+  if (path.empty() || std::filesystem::is_directory(path)) return;
+  const std::string parent = FolderOf(path);
+  MakeFolder(parent);
+  std::filesystem::create_directory(path);
+  Flush(parent.empty() ? "." : parent);
+}
 
 void SaveFiles::Replace(const std::string& path, const std::string& bytes) {
   const std::string temporary = path + ".tmp";

@@ -16,6 +16,8 @@ class SaveFiles {
   virtual void Write(const std::string& path, const std::string& bytes);
   virtual void Flush(const std::string& path);  // also a folder: its names reach the disk
   virtual void Rename(const std::string& from, const std::string& to);
+  // Its second name leads to the content even when the first gets another one. The content isn't read.
+  virtual void Link(const std::string& path, const std::string& secondName);
   virtual void MakeFolder(const std::string& path);
 
   // Gives the file this content at once: whoever looks finds the old or the new one, never half of it.

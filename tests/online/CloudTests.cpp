@@ -86,12 +86,24 @@ struct Devices : GameStage {
     Tool::SaveAndUploadAsync(false, [end](bool isSuccess) { end.SetResult(isSuccess); });
     bool wasKilled = false;
     EXPECT_TRUE(RunUntil([&] { return (wasKilled = KillWhenDue()) || end.GetTask().IsDone(); }));
-    if (wasKilled) EXPECT_FALSE(GetThrough("Local")) << "the copy in the cloud is the device's own";
+    if (wasKilled) {
+      // Once the upload has arrived, the copy in the cloud is the device's own.
+      const bool isForeign = HasForeignCopy();
+      EXPECT_EQ(GetThrough("Local"), isForeign);
+      wasAskedAfterKill |= isForeign;
+    }
     return !wasKilled && end.GetTask().Result();
   }
   void EarnAndUpload(int coins) {
     Tool::AddCoin(coins, PropComeFromType::Shop);
     EXPECT_TRUE(Upload() || Upload());
+  }
+  bool HasForeignCopy() const {
+    if (!std::filesystem::exists(store + "/Saves")) return false;
+    const std::filesystem::directory_iterator copies(store + "/Saves");
+    return std::any_of(begin(copies), end(copies), [this](const auto& copy) {
+      return ReadFile(copy.path())->find("meta-device:" + m_device) == std::string::npos;
+    });
   }
   // Of the archives below a folder of the store.
   std::vector<std::string> CoinsIn(const std::string& folder) {
@@ -104,9 +116,19 @@ struct Devices : GameStage {
     }
     return coins;
   }
+  // As if another device had earned 20 more.
+  void ChangeCopyElsewhere() const {
+    for (const auto& file : std::filesystem::directory_iterator(store + "/Saves")) {
+      std::string text = *ReadFile(file.path());
+      for (const auto& [from, to] :
+           {std::pair("meta-coin:100", "meta-coin:120"), std::pair("meta-device:first", "meta-device:other")})
+        text.replace(text.find(from), std::string_view(from).size(), to);
+      WriteFile(file.path(), text);
+    }
+  }
 
   int requestsUntilKill = -1;
-  bool hadArchiveWhenKilled = false;
+  bool hadArchiveWhenKilled = false, wasAskedAfterKill = false;
 
  private:
   // At the end of the frame that has sent that request. It is started again.
@@ -149,7 +171,7 @@ void Travel(Devices& host, const char* choice) {
   EXPECT_EQ(Tool::GetCoin(), keepsLocal ? 103 : 120);
   EXPECT_EQ(host.CoinsIn("/Saves"), Coins{keepsLocal ? "103" : "120"});
   Coins backups = host.CoinsIn("/Saves_Backup");
-  if (wasAsked) std::erase(backups, "100");
+  if (wasAsked || host.wasAskedAfterKill) std::erase(backups, "100");
   EXPECT_EQ(std::set(backups.begin(), backups.end()),
             keepsLocal ? std::set<std::string>{"120"} : std::set<std::string>{});
 }
@@ -158,7 +180,7 @@ void Travel(Devices& host, const char* choice) {
 
 // Each request in turn fails: refused, or carried out with its answer lost. The last round has no trouble.
 TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
-  constexpr int kRequests = 11;
+  constexpr int kRequests = 13;
   for (const char* choice : {"Local", "Cloud"})
     for (int failing = 0; failing <= kRequests; ++failing) {
       SCOPED_TRACE(Format("keeps {0}, request {1} fails", choice, failing));
@@ -172,7 +194,7 @@ TEST(Cloud, NoProgressIsLostWhicheverRequestFails) {
 
 TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
   for (const char* choice : {"Local", "Cloud"})
-    for (int request = 0; request < (*choice == 'L' ? 9 : 8); ++request) {
+    for (int request = 0; request < (*choice == 'L' ? 11 : 10); ++request) {
       SCOPED_TRACE(Format("keeps {0}, killed at request {1}", choice, request));
       Devices host;
       host.requestsUntilKill = request;
@@ -259,4 +281,42 @@ TEST(Cloud, TheStoreOpensOnlyThePlayersOwnObjects) {
     EXPECT_EQ(host.Await(client.Copy(source, "Saves/" + own)).status, 403) << source;
   host.server->ShiftClock(901);
   EXPECT_EQ(put("Saves/" + own), 403);
+}
+
+TEST(Cloud, AnotherDevicesCopyWaitsForThePlayersChoice) {
+  for (const bool isAsked : {true, false}) {
+    Devices host;
+    host.BeginOnFirst();
+    host.EarnAndUpload(100 - Tool::GetCoin());
+    host.ChangeCopyElsewhere();
+    if (isAsked) {
+      const Task<bool> conflict = DataArchiveManager::Instance().CheckArchiveConflict();
+      EXPECT_TRUE(host.Await(conflict));
+    }
+    EXPECT_EQ(host.Upload(), !isAsked);
+    EXPECT_EQ(host.CoinsIn("/Saves"), Coins{isAsked ? "120" : "100"});
+    EXPECT_EQ(host.CoinsIn("/Saves_Backup"), isAsked ? Coins{} : Coins{"120"});
+    if (!isAsked) continue;
+
+    // Five tries to put it aside fail; the next save does it.
+    host.server->Disturb("Storage", {.code = 500}, 5);
+    DataArchiveManager::Instance().SolveConflict(0);
+    host.Run(1);
+    EXPECT_EQ(host.CoinsIn("/Saves"), Coins{"120"});
+    EXPECT_TRUE(host.Upload());
+    EXPECT_EQ(host.CoinsIn("/Saves"), Coins{"100"});
+    EXPECT_EQ(host.CoinsIn("/Saves_Backup"), Coins{"120"});
+  }
+}
+
+TEST(Cloud, WhoHasGoneOfflineIsNotAskedAgainAtEachVisitOfTheTitle) {
+  Devices host;
+  host.BeginOnFirst();
+  ASSERT_TRUE(host.Upload());
+  DataArchiveManager::Instance().DownloadCloudArchive();
+  host.server->Disturb("Storage", {.code = 500}, 2);
+  ASSERT_TRUE(host.WaitFor("DownloadArchiveFailView"));
+  host.FindOpen("DownloadArchiveFailView")->Get<Button>("Panel/OfflineBtn")->Click();
+  EXPECT_FALSE(DataArchiveManager::Instance().IsNeedDownload);  // the title would fetch it
+  EXPECT_FALSE(DataArchiveManager::Instance().MayReplaceCopy());
 }

@@ -15,10 +15,7 @@
 namespace game {
 
 struct OnlineStage : ViewStage {
-  OnlineStage() {
-    SaveFiles::Use(&m_files);
-    StartGame();
-  }
+  OnlineStage() { StartGame(); }
   ~OnlineStage() {
     World::Get().Reset();  // nothing is saved after this
     SaveFiles::Use(nullptr);
@@ -53,14 +50,15 @@ struct OnlineStage : ViewStage {
 
   std::unique_ptr<GameServer> server;
 
- private:
   // No power cut threatens these.
   struct FastFiles : SaveFiles {
     void Flush(const std::string&) override {}
   };
-  FastFiles m_files;
+  FastFiles files;
 
+ private:
   void StartGame() {
+    SaveFiles::Use(&files);
     StartServer();
     GameDataTool::Init();
     ServerManager::Instance().InitSessionID();

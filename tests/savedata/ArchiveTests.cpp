@@ -6,12 +6,14 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
+#include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/testing/TestHost.h"
 #include "online/AccountManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
+#include "savedata/FolderLock.h"
 #include "savedata/GameData.h"
 #include "tests/savedata/PretendFiles.h"
 
@@ -171,6 +173,28 @@ TEST_F(Archives, ADamagedFileIsSetAsideAndItsBackupRead) {
   EXPECT_EQ(Load()->levelDatas.size(), 0u);
   EXPECT_EQ(files.files["/save/7/GameData.sav.damaged"], sound.substr(0, 5000));
   EXPECT_TRUE(host.Logged("failed, create one."));
+}
+
+TEST_F(Archives, OneThatCantBeReadForOnceIsKept) {
+  const std::string path = "/save/7/GameData.sav";
+  const auto data = FarAdvanced();
+  DataArchiveManager::Instance().Save(*data);
+  data->SaveType = 1;
+  DataArchiveManager::Instance().Save(*data);
+  const std::string newest = files.files[path];
+  files.unreadable = {path};
+  EXPECT_EQ(Load()->SaveType, 0);  // the backup's
+  EXPECT_EQ(files.files[path + ".damaged"], newest);
+  host.TakeLog();
+}
+
+TEST_F(Archives, OnlyOneGameUsesAFolder) {
+  const std::string folder = Application::DataFolder() + "/locked";
+  {
+    const FolderLock first(folder);
+    EXPECT_THROW(FolderLock{folder}, std::runtime_error);
+  }
+  EXPECT_NO_THROW(FolderLock{folder});
 }
 
 TEST_F(Archives, AFreshRecordNeverTakesTheOnlyCopysPlace) {

@@ -50,6 +50,11 @@ class PretendFiles : public SaveFiles {
     files[to] = files.at(from);
     files.erase(from);
   }
+  void Link(const std::string& path, const std::string& secondName) override {
+    PowerFails();
+    Check();
+    files[secondName] = files.at(path);
+  }
   void MakeFolder(const std::string&) override {}
   void Restart() {
     cutAt = -1;

@@ -8,6 +8,16 @@
 
 namespace engine {
 
+namespace {
+// A new name in it reaches the disk. Some folders can't do that; the files themselves are safe all the same.
+void FlushFolder(const std::filesystem::path& path) {
+  const int folder = open(path.empty() ? "." : path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder < 0) return;
+  fsync(folder);
+  close(folder);
+}
+}  // namespace
+
 std::optional<std::string> ReadFile(const std::string& path) {
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
   if (!file) return std::nullopt;
@@ -20,7 +30,8 @@ std::optional<std::string> ReadFile(const std::string& path) {
 
 bool WriteFile(const std::string& path, std::string_view content) {
   std::error_code error;
-  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
+  std::filesystem::create_directories(folder, error);
   const std::string fresh = path + ".new";
   const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   if (file < 0) return false;
@@ -33,7 +44,10 @@ bool WriteFile(const std::string& path, std::string_view content) {
   written = written && fsync(file) == 0;
   written = close(file) == 0 && written;
   if (written) std::filesystem::rename(fresh, path, error);
-  if (written && !error) return true;
+  if (written && !error) {
+    FlushFolder(folder);
+    return true;
+  }
   unlink(fresh.c_str());
   return false;
 }

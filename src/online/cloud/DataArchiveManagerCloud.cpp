@@ -36,6 +36,14 @@ Task<bool> Backup() {
   return end.GetTask();
 }
 
+bool IsAhead(const ArchiveSampleInfo& cloud) {
+  if (cloud.MD5.empty() || !HasLocalArchive()) return false;
+  if (cloud.Device != Device::Id()) return true;
+  const ArchiveSampleInfo local = GameDataTool::GetLocalArchiveSampleInfo();
+  // Without a sum the local one can't be read: the game would begin anew, and upload that over the copy.
+  return local.MD5.empty() || local.Level < cloud.Level || local.Candy < cloud.Candy;
+}
+
 // Whether it succeeds within the tries, for the account that began it.
 Task<bool> Try(Task<bool> (*work)()) {
   const int uid = AccountManager::Instance().m_uid;
@@ -55,7 +63,7 @@ DataArchiveManager::DataArchiveManager() {
 
 // What was asked about this account must not be answered for the next one.
 void DataArchiveManager::OnLogoutAccount() {
-  IsNeedDownload = false;
+  IsNeedDownload = m_isUnsettled = false;
   for (const char* view :
        {UIViewName::FileSaveView, UIViewName::DownloadArchiveView, UIViewName::DownloadArchiveFailView})
     UIManager::CloseView(view);
@@ -64,11 +72,8 @@ void DataArchiveManager::OnLogoutAccount() {
 Task<bool> DataArchiveManager::CheckArchiveConflict() {
   if (!HasCloud()) co_return false;
   const ArchiveSampleInfo cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
-  if (cloud.MD5.empty() || !HasLocalArchive()) co_return false;
-  if (cloud.Device != Device::Id()) co_return true;
-  const ArchiveSampleInfo local = GameDataTool::GetLocalArchiveSampleInfo();
-  // Without a sum the local one can't be read: the game would begin anew, and upload that over the copy.
-  co_return local.MD5.empty() || local.Level < cloud.Level || local.Candy < cloud.Candy;
+  m_isUnsettled = IsAhead(cloud);
+  co_return m_isUnsettled;
 }
 
 Task<bool> DataArchiveManager::CheckArchiveUpdate() {
@@ -78,8 +83,9 @@ Task<bool> DataArchiveManager::CheckArchiveUpdate() {
 }
 
 void DataArchiveManager::SolveConflict(int type) {
+  if (type != 0 && type != 1) return;
+  m_isUnsettled = false;
   if (type == 1) return DownloadCloudArchive();
-  if (type != 0) return;
   IsNeedDownload = false;
   GameDataTool::Save(false);
   OverrideCloudArchive();
@@ -89,6 +95,22 @@ void DataArchiveManager::SolveConflict(int type) {
 Task<> DataArchiveManager::OverrideCloudArchive() {
   const bool isKept = co_await Try(&Backup);
   if (isKept) co_await Try(&Upload);
+}
+
+Task<> DataArchiveManager::UploadUnasked(std::function<void(bool)> onCompleted,
+                                         std::function<void(int)> onProgress) {
+  bool isFree = MayReplaceCopy();
+  try {
+    ArchiveSampleInfo cloud;
+    if (isFree && HasCloud()) cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
+    if (IsAhead(cloud) && cloud.MD5 != m_takenCopy) isFree = co_await Backup();
+  } catch (const std::exception&) {
+    isFree = false;  // the storage has logged why
+  }
+  if (isFree)
+    GameDataTool::Upload(onCompleted, onProgress);
+  else if (onCompleted)
+    onCompleted(false);
 }
 
 void DataArchiveManager::DownloadCloudArchive() {
@@ -107,6 +129,7 @@ Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {
   if (isSuccess) {
     const OpenedView wait = UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = -1});
     try {
+      m_takenCopy = GameDataTool::GetLocalArchiveSampleInfo().MD5;
       co_await GameDataTool::InitAccountData();
     } catch (const std::exception& error) {
       Log::Error("The archive from the cloud can't be loaded: {0}", error.what());
@@ -124,8 +147,10 @@ Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {
   UIManager::OpenView(UIViewName::DownloadArchiveFailView, params);
 }
 
-// With what is here, if need be from the beginning. The copy stays as it is, and the player is asked again.
+// With what is here, if need be from the beginning. The copy stays as it is, and the next login asks again.
 void DataArchiveManager::GoOnOffline() {
+  IsNeedDownload = false;
+  m_isUnsettled = true;
   ServerManager::Instance().Offline();
   if (!GameDataTool::HasData()) GameDataTool::InitAccountData();
 }

@@ -49,7 +49,7 @@ Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) 
   OSSController* storage = Instance().m_ossController;
   // The player may have logged out while the archive was written, or have chosen the copy in the cloud.
   if (!HasData() || !storage || !AccountManager::Instance().IsBind() ||
-      DataArchiveManager::Instance().IsNeedDownload) {
+      !DataArchiveManager::Instance().MayReplaceCopy()) {
     if (onCompleted) onCompleted(false);
     co_return false;
   }
