@@ -31,7 +31,9 @@ void HandOverData(const SceneObject* object, const std::shared_ptr<ATileDataBase
   if (auto* behaviour = object ? object->Get<AEditorTileBehaviour>() : nullptr) behaviour->Data = data;
 }
 
-void TellOfSave(bool isSaved) { TipManager::Instance().AddTip(isSaved ? "保存成功" : "保存失败"); }
+void TellOfSave(bool isSaved, int level) {
+  TipManager::Instance().AddTip(Format(isSaved ? "关卡 {0} 保存成功" : "关卡 {0} 保存失败", level));
+}
 
 }  // namespace
 
@@ -213,11 +215,11 @@ bool TerrainEditManager::PrepareSave() const {
 }
 
 void TerrainEditManager::SaveTerrainData() {
-  if (PrepareSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level));
+  if (PrepareSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level), Level);
 }
 
 void TerrainEditManager::SaveDareTerrainData() {
-  if (PrepareSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level));
+  if (PrepareSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level), Level);
 }
 
 bool TerrainEditManager::SaveTerrainData2Temp() {

@@ -60,6 +60,17 @@ TEST_F(LevelEditor, SavesWhatWasAppliedAndShowsTheFieldsOfTheMarkedTile) {
   EXPECT_THAT(Assets::Load<TextAsset>("TerrainData/Level900.csv")->text, testing::HasSubstr("3_0_0 1_1_0_("));
 }
 
+TEST_F(LevelEditor, SavesUnderTheTypedNumberAndReplacesAnotherMapOnlyWhenAskedTwice) {
+  MakeMap(1, 1);
+  Play("click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Level/LevelInputText\ntype 201");
+  for (const bool isReplaced : {false, true}) {
+    Play("click LevelPanel/Buttons/Save\nwait 1");
+    EXPECT_EQ(WrittenAssets::Exists("TerrainData/Level201.csv"), isReplaced);
+  }
+  EXPECT_FALSE(Assets::Exists("TerrainData/Level900.csv"));
+  EXPECT_EQ(Assets::Load<TextAsset>("TerrainData/Level201.csv")->text, "3_0_0");
+}
+
 TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {
   MakeMap(7, 9);
   Play(

@@ -41,7 +41,7 @@ void InitSettingView::OnCreate() {
   bind("Buttons/LoadDare", [this] { Btn_LoadLevel(true); });
   bind("Buttons/Test", {this, &InitSettingView::Btn_TestLevel});
   bind("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
-  bind("Buttons/Save", [] { TerrainEditManager::Instance().SaveTerrainData(); });
+  bind("Buttons/Save", {this, &InitSettingView::Btn_SaveLevel});
   bind("Buttons/SaveDare", [] { TerrainEditManager::Instance().SaveDareTerrainData(); });
   bind("Buttons/Original", {this, &InitSettingView::Btn_OriginalLevel});
   bind("Buttons/TrapTest", [] { TerrainEditManager::Instance().EnterTrapTest(); });
@@ -82,6 +82,20 @@ void InitSettingView::Btn_LoadLevel(bool isDare) {
   tips.AddTip("加载成功");
   Field(kRowsField).SetText(ToText(editor.currentSize().x));
   Field(kColumnsField).SetText(ToText(editor.currentSize().y));
+}
+
+// Under the number that is typed.
+void InitSettingView::Btn_SaveLevel() {
+  const std::optional<int> level = TypedLevel();
+  if (!level) return;
+  auto& editor = TerrainEditManager::Instance();
+  if (*level < 1) return TipManager::Instance().AddTip("关卡错误");
+  const bool isOther = *level != editor.Level && TerrainDataSaver::IsContainLevel(*level);
+  if (isOther && std::exchange(m_levelToReplace, *level) != *level)
+    return TipManager::Instance().AddTip(Format("关卡 {0} 已有地图，再按一次将替换它", *level));
+  m_levelToReplace = -1;
+  if (editor.Level != -1) editor.Level = *level;
+  editor.SaveTerrainData();
 }
 
 // The player's own map goes, and the game's comes back.

@@ -20,6 +20,7 @@ class InitSettingView : public Component {
 
  private:
   void Btn_NewLevel();
+  void Btn_SaveLevel();
   void Btn_OriginalLevel();
   void Btn_LoadLevel(bool isDare);
   void Btn_TestLevel();
@@ -27,6 +28,8 @@ class InitSettingView : public Component {
   InputField& Field(std::string_view name) const;
   // None, with a tip, when no number is typed.
   std::optional<int> TypedLevel() const;
+
+  int m_levelToReplace = -1;  // another level's map, once the designer has been warned
 };
 
 }  // namespace game
