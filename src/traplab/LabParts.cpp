@@ -63,6 +63,14 @@ void LabParts::PlayGrowthSound(bool isBreakUp) {
   AudioManager::Instance().PlayAudio(isBreakUp ? AudioType::sys_levelbreak : AudioType::sys_levelup);
 }
 
+namespace {
+// Who has broken a trap up needs no lesson on it, whether or not the game has ended before the choice.
+void EndBreakUpLesson() {
+  GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab3);
+  GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab3);
+}
+}  // namespace
+
 LabParts::BreakUpResult LabParts::BreakUp(int trapID, Action uncovered, Action chosen) {
   if (!GameDataTool::IsTrapCanBreak(trapID)) {
     OfferShop(ShopPage::breakTool, uncovered);
@@ -74,8 +82,7 @@ LabParts::BreakUpResult LabParts::BreakUp(int trapID, Action uncovered, Action c
     uncovered();
     EventManager_::Instance().DispatchEvent<UIEvent::OnTrapBreakFreshShow>();
     EventManager_::Instance().DispatchEvent<UIEvent::OnFinishTrapSkillSelect>();
-    GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab3);
-    GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab3);
+    EndBreakUpLesson();
     if (chosen) chosen();
   };
   UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, offer},
@@ -89,7 +96,10 @@ bool LabParts::ResumeSkillChoice(Action chosen) {
   while (const auto offer = GameDataTool::TakeTrapAdditionalRestoreInfo(trapID)) {
     if (trapID <= 0 || offer->empty()) continue;  // nobody could choose from that
     UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, *offer},
-                        {.closed = std::move(chosen)});
+                        {.closed = [chosen] {
+                          EndBreakUpLesson();
+                          if (chosen) chosen();
+                        }});
     return true;
   }
   return false;

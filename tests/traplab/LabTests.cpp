@@ -1,6 +1,7 @@
 #include "config/TrapShopTables.h"
 #include "core/events/TrapEnhanceEvent.h"
 #include "engine/interface/Canvas.h"
+#include "savedata/TutorialRecord.h"
 #include "tests/traplab/LabStage.h"
 #include "traplab/lab/TrapLevelUpView.h"
 #include "traplab/oldlab/TrapSkillResetPanel.h"
@@ -154,6 +155,7 @@ TEST(TrapLab, AnOfferOutlivesTheGameAndGivesOneSkill) {
   lab.Run(1);
   EXPECT_EQ(lab.Skills(), std::vector{first[1]});
   EXPECT_FALSE(lab.FindOpen("TrapSkillSelectPanel"));
+  EXPECT_TRUE(GameDataTool::IsViewedTutorial(TutorialRecord::INTERFACE_InLab3));
   EXPECT_FALSE(LabParts::ResumeSkillChoice(nullptr));
 }
 
