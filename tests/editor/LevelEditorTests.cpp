@@ -71,6 +71,23 @@ TEST_F(LevelEditor, SavesUnderTheTypedNumberAndReplacesAnotherMapOnlyWhenAskedTw
   EXPECT_EQ(Assets::Load<TextAsset>("TerrainData/Level201.csv")->text, "3_0_0");
 }
 
+TEST_F(LevelEditor, AQuickStrokeOfTheBrushLeavesNoGaps) {
+  MakeMap(7, 9);
+  Play("click ToolBar/Brush\nclick Palette/Road_0");
+  auto& editor = TerrainEditManager::Instance();
+  for (const Int2 cell : {Int2{2, 1}, Int2{5, 7}}) {
+    Input::MovePointer(
+        Camera::Main()->WorldToScreen(editor.Tiles[cell]->TilePosition + Vec3::Up() * 0.5f).XY());
+    Input::SetButton(0, true);
+    Step();
+  }
+  Input::SetButton(0, false);
+  Step();
+  int drawn = 0;
+  for (const Int2 cell : editor.Tiles.Cells()) drawn += editor.TopTile(cell) != nullptr;
+  EXPECT_EQ(drawn, 7);
+}
+
 TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {
   MakeMap(7, 9);
   Play(

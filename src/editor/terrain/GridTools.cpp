@@ -30,18 +30,34 @@ void BrushTool::EndUse() {
   m_SelectSign.Hide();
 }
 
+bool BrushTool::IsOpen(Int2 cell) {
+  auto& editor = TerrainEditManager::Instance();
+  if (!editor.Tiles.Contains(cell)) return false;
+  const EditorTile& tile = *editor.Tiles[cell];
+  const bool isUpper = TileModeTranslation::Mode2Layer(editor.currentTileMode) == TileLayer::Upper;
+  return !(tile.UpperTile && (!isUpper || tile.moveTile));
+}
+
 void BrushTool::Update() {
   auto& editor = TerrainEditManager::Instance();
   const Int2 index = editor.getClickIndex();
-  const EditorTile* cell = index == editor.kNoCell ? nullptr : editor.Tiles[index].get();
   const bool isUpper = TileModeTranslation::Mode2Layer(editor.currentTileMode) == TileLayer::Upper;
-  const bool isOpen = cell && !(cell->UpperTile && (!isUpper || cell->moveTile));
   m_SelectSign.Hide();
-  if (isOpen) m_SelectSign.Show(cell->TilePosition + Vec3::Up() * (isUpper ? editor.Size : 0));
+  if (IsOpen(index))
+    m_SelectSign.Show(editor.Tiles[index]->TilePosition + Vec3::Up() * (isUpper ? editor.Size : 0));
 
+  const std::optional<Int2> last = std::exchange(m_last, std::nullopt);
   if (!Input::IsHeld(0) || EditorWidgets::IsPointerOverUI()) return;
   if (editor.currentTileID == -1) return TipManager::Instance().AddTip("未选择地块");
-  if (isOpen && editor.isValid(index)) editor.AddTile(index);
+  if (index == editor.kNoCell) return;
+  m_last = index;
+  // A quick hand passes several cells in a frame.
+  const Int2 way = index - last.value_or(index);
+  const int steps = std::max({std::abs(way.x), std::abs(way.y), 1});
+  for (int step = 0; step < steps; ++step)
+    if (const Int2 cell = index - Int2{way.x * step / steps, way.y * step / steps};
+        IsOpen(cell) && editor.isValid(cell))
+      editor.AddTile(cell);
 }
 
 void EraserTool::Update() {

@@ -1,6 +1,8 @@
 // The tools that draw, erase, and change the grid's size.
 #pragma once
 
+#include <optional>
+
 #include "editor/terrain/EditToolBase.h"
 
 namespace game {
@@ -19,7 +21,10 @@ class BrushTool : public EditToolBase {
   void EndUse() override;
 
  private:
+  static bool IsOpen(Int2 cell);
+
   ToolMarker m_SelectSign{"TerrainEdit/Sign/SelectSign_Brush"};
+  std::optional<Int2> m_last;  // of the stroke
 };
 
 // Deletes the topmost tile of a cell.
