@@ -2,15 +2,14 @@
 
 #include "enemies/EnemyController.h"
 #include "engine/scene/Transform.h"
-#include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 
 namespace game {
 
 void DeformController::Deform(Vec3 scale, float duration) {
   Clear();
-  m_controller.GetTransform().SetLocalScale(m_controller.NormalScale());
-  m_deformTween = ScaleTo(scale);
+  m_shape = Vec3::One();
+  m_deformTween = SquashTo(scale);
   // It moves nothing, and only keeps the time.
   m_timerTween = ValueTween::To(
                      &m_controller, [] { return 0.0f; }, [](float) {}, 0, duration + EaseDuration)
@@ -18,11 +17,16 @@ void DeformController::Deform(Vec3 scale, float duration) {
 }
 
 void DeformController::onRecoverDeform() {
-  if (m_controller.IsAlive()) ScaleTo(Vec3::One());
+  if (m_controller.IsAlive()) m_deformTween = SquashTo(Vec3::One());
 }
 
-Tween DeformController::ScaleTo(Vec3 scale) {
-  return DoScale(m_controller.GetTransform(), scale * m_controller.NormalScale(), EaseDuration)
+Tween DeformController::SquashTo(Vec3 shape) {
+  const auto apply = [this](Vec3 now) {
+    m_shape = now;
+    m_controller.GetTransform().SetLocalScale(now * m_controller.NormalScale());
+  };
+  return ValueTween::To(
+             &m_controller, [this] { return m_shape; }, apply, shape, EaseDuration)
       .SetCustomCurve("EnemyDeform");
 }
 

@@ -20,10 +20,11 @@ class DeformController {
   void Clear();
 
  private:
-  Tween ScaleTo(Vec3 scale);
+  Tween SquashTo(Vec3 shape);
   void onRecoverDeform();
 
   EnemyController& m_controller;
+  Vec3 m_shape = Vec3::One();  // relative to its normal size, which may change meanwhile
   Tween m_timerTween, m_deformTween;
 };
 

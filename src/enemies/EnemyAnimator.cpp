@@ -16,14 +16,6 @@ void EnemyAnimator::SetActive(bool isActive) {
   if (animator) animator->SetEnabled(isActive);
 }
 
-void EnemyAnimator::Pause() {
-  if (animator && !std::exchange(m_isPause, true)) animator->speed = 0;
-}
-
-void EnemyAnimator::Continue() {
-  if (animator && std::exchange(m_isPause, false)) animator->speed = 1;
-}
-
 void EnemyAnimator::SetBaseMoveSpeed(float baseSpeed, float speed) {
   m_baseMoveSpeed = baseSpeed;
   m_originSpeed = baseSpeed * speed;

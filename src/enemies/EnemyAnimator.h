@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "core/Game.h"
+#include "core/Hold.h"
 #include "engine/animation/Animator.h"
 
 namespace game {
@@ -14,8 +14,8 @@ class EnemyAnimator : public Component {
   Ref<Animator> animator;  // the first on its object or below; without one, nothing here does anything
 
   void SetActive(bool isActive);
-  void Pause();
-  void Continue();
+  // The figure stands still until this hold and those of others are let go.
+  [[nodiscard]] Hold Pause() { return m_still.Take(); }
 
   // The walk's pace: baseSpeed x speed is the normal one.
   void SetBaseMoveSpeed(float baseSpeed, float speed);
@@ -51,7 +51,9 @@ class EnemyAnimator : public Component {
   float m_baseMoveSpeed = 0;
   float m_originSpeed = 0;
   float m_pace = -1;  // the last value of "MoveSpeed"
-  bool m_isPause = false;
+  Holds m_still{[this](bool isStill) {
+    if (animator) animator->speed = isStill ? 0 : 1;
+  }};
 };
 
 }  // namespace game

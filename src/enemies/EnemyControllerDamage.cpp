@@ -38,9 +38,11 @@ TrapBase* EnemyController::NoteAttacker(IAttacker* attacker) {
   return dynamic_cast<TrapBase*>(attacker);
 }
 
-// Through the goal, or cleared away. Its object stays until the frame ends, but there is nobody left to kill.
+// Through the goal, under water, into an abyss, or cleared away. Its object stays for a while, but there is
+// nobody left to kill.
 bool EnemyController::HasLeft() const {
-  return m_data->DeathStyle == EnemyDeathStyle::EnterGoal || (m_isProcessDestroy && !m_isDead);
+  return m_data->DeathStyle == EnemyDeathStyle::EnterGoal || m_data->IsDrown || m_data->IsFallDown ||
+         (m_isProcessDestroy && !m_isDead);
 }
 
 bool EnemyController::GetDamage(float damage, IAttacker* attacker) {

@@ -43,7 +43,10 @@ void EnemyController::Decelerate(float rate, float duration, std::string_view la
 
 void EnemyController::Frozen(float duration, bool isIgnoreToughness) {
   const bool isScaled = duration != -1 && !isIgnoreToughness;
-  m_data->FrozenData = {.FrozenFlag = true, .Duration = isScaled ? duration * m_info.Toughness : duration};
+  FrozenData& frozen = m_data->FrozenData;
+  const float before = frozen.FrozenFlag && !frozen.UnFrozenFlag ? frozen.Duration : 0;
+  if (isScaled) duration *= m_info.Toughness;
+  frozen = {.FrozenFlag = true, .Duration = before == -1 || duration == -1 ? -1 : std::max(before, duration)};
 }
 
 void EnemyController::UnFrozen() {
@@ -60,7 +63,10 @@ void EnemyController::CrushIce() {
   AudioManager::Instance().PlayAudio(AudioType::ice_effect_destroy1);
 }
 
-void EnemyController::Stun(float duration) { m_data->StunData.Duration = duration * m_info.Toughness; }
+void EnemyController::Stun(float duration) {
+  float& left = m_data->StunData.Duration;
+  left = std::max(left, duration * m_info.Toughness);
+}
 
 void EnemyController::UnStun() { m_data->StunData.Duration = 0; }
 
@@ -232,7 +238,8 @@ void EnemyController::Deform(Vec3 scale, float duration) {
 }
 
 void EnemyController::Electric(float duration, float stunDuration, float probability) {
-  m_data->ElectricData = {true, duration, stunDuration * m_info.Toughness, probability};
+  const float before = m_data->ElectricData.Flag ? m_data->ElectricData.Duration : 0;
+  m_data->ElectricData = {true, std::max(before, duration), stunDuration * m_info.Toughness, probability};
 }
 
 void EnemyController::StopElectric() { m_data->ElectricData = {.Duration = m_data->ElectricData.Duration}; }

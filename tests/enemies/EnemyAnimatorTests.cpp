@@ -21,9 +21,12 @@ TEST(EnemyAnimator, FadesToStatesAndStretchesThem) {
   EXPECT_TRUE(figure.IsInTransition() && front.IsPlaying("Attack"));
   host.Run(1);
   front.Play("Attack", true, false);
-  front.Pause();
-  host.Run(5);
-  front.Continue();
+  {
+    Hold cage = front.Pause(), stun = front.Pause();
+    host.Run(2);
+    stun.Release();
+    host.Run(3);
+  }
   host.Run(1);
   EXPECT_NEAR(figure.CurrentState().normalizedTime, 0.85, 0.01);
 

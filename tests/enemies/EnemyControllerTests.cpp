@@ -9,6 +9,7 @@
 #include "enemies/behaviour/KindBlackboardData.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/CoinRewardBuff.h"
+#include "enemies/buffs/WeightAndHealthBuff.h"
 #include "level/LevelLogic.h"
 #include "tests/enemies/EnemyStage.h"
 
@@ -141,10 +142,11 @@ TEST(Thief, VisitsAllGoalsOfItsRoute) {
 }
 
 TEST(Thief, OfEveryCommonKindFitsALaneOfOneCell) {
+  constexpr int kDoll = 1001;  // goes nowhere without a thief in it
   EnemyStage stage({"S.#C", "#..."});
   std::vector<int> kinds;
   for (const EnemyInfo& row : CfgManager::GetTable<EnemyInfoTable>())
-    if (row.IsEnemyCamp && row.Grid == 1) kinds.push_back(row.ID);
+    if (row.IsEnemyCamp && row.Grid == 1 && row.ID != kDoll) kinds.push_back(row.ID);
   for (const int id : kinds) stage.ChangeKind(id, [](EnemyInfo& row) { row.SkillID = {}; });
   for (const int id : kinds) {
     const Ref thief = &stage.Spawn({0, 0}, {0, 3}, id);
@@ -152,6 +154,19 @@ TEST(Thief, OfEveryCommonKindFitsALaneOfOneCell) {
   }
   EXPECT_GE(kinds.size(), 25u);
   EXPECT_EQ(stage.candyLost, std::ssize(kinds));
+}
+
+TEST(Thief, WhoKeepsEatingStillFitsBetweenWallsThatMeetAtACorner) {
+  constexpr int kFerryman = 31;
+  EnemyStage stage({"S.#C", "#..."});
+  stage.ChangeKind(kFerryman, [](EnemyInfo& row) { row.SkillID = {}; });
+  const Ref thief = &stage.Spawn({0, 0}, {0, 3}, kFerryman);
+  for (int meal = 0; meal < 9; ++meal)
+    thief->buffController().AddBuff(std::make_shared<WeightAndHealthBuff>(WeightAndHealthBuff::Data{0.3f}));
+  stage.Run(0.5);
+  EXPECT_GT(thief->BodySize(), 1.5f);
+  EXPECT_TRUE(stage.RunUntil([&] { return !thief; }, 40));
+  EXPECT_EQ(stage.candyLost, 1);
 }
 
 TEST(Boss, TakesItsOwnShareOfCandyAndDiesOnce) {
@@ -181,8 +196,22 @@ TEST(Thief, GrowsAgainFromNothingAndSpringsBackFromASquash) {
   thief.Deform({1, 1, 0.2f}, 2);
   stage.Run(2.3);
   EXPECT_EQ(scale(), Vec3(2, 2, 0.4f));
-  stage.Run(0.6);
-  EXPECT_EQ(scale(), Vec3(2, 2, 2));
+  stage.Run(0.3);
+  thief.SetBodySize(1);  // while it springs back
+  stage.Run(0.3);
+  EXPECT_EQ(scale(), Vec3(1, 1, 1));
+}
+
+TEST(Thief, WhoDrownsOrFallsDiesOnce) {
+  for (const char* edge : {"....~~", "....  "}) {
+    EnemyStage stage({"S....C", edge});
+    EnemyController& thief = stage.Spawn({1, 5}, {0, 5});
+    stage.Run(0.3);
+    EXPECT_FALSE(thief.GetDamage(1e6f, nullptr)) << edge;
+    stage.Run(2.5);
+    EXPECT_EQ(stage.ends, std::vector{EnemyDeathStyle::Drown}) << edge;
+    EXPECT_EQ(stage.enemyCount, 0) << edge;
+  }
 }
 
 TEST(Crowd, OnlyWhoHasToGivesWay) {

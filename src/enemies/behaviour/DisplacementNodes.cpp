@@ -219,15 +219,15 @@ void DropDown::SetInDropDown(bool isIn) {
 
 BT::Status Locked::Execute() {
   LockData& lock = Data().LockData;
-  if (lock.Flag && !std::exchange(m_isWorking, true)) Data().Animator->Pause();
+  if (lock.Flag && !m_still) m_still = Data().Animator->Pause();
   if (lock.Flag && !lock.NonTimeLocked && (lock.Duration -= Time::Delta()) < 0) {
     lock.Flag = false;
     lock.Duration = 0;
   }
   if (lock.Flag) return SUCCESS;
-  if (std::exchange(m_isWorking, false)) {
+  if (m_still) {
+    m_still.Release();
     if (lock.LockCompletedCallback) lock.LockCompletedCallback();
-    Data().Animator->Continue();
   }
   return FAILURE;
 }
@@ -274,7 +274,7 @@ void StickInGround::Stick() {
   m_timer = 0;
   Body().SetUp(-Vec3::Up());
   Body().SetPosition(ground + Vec3::Up() * height);
-  Data().Animator->Pause();
+  m_still = Data().Animator->Pause();
   Unit().SetAsUncontrollable();
   CameraController::Instance().Shake(0.3f, 0.04f, 0.1f, true);
   m_effect = UnitEffects::Attach(Unit(), kStuckInGround, ground);
@@ -285,7 +285,7 @@ void StickInGround::Stick() {
 void StickInGround::Recovery() {
   Body().SetUp(Vec3::Up());
   TransformExt::SetPositionY(Body(), WalkingHeight());
-  Data().Animator->Continue();
+  m_still.Release();
   Unit().SetAsControllable();
   Unit().Shifted(Vec3::Up(), 1, true, nullptr);
   m_effect.Stop();

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "core/Hold.h"
 #include "enemies/behaviour/BehaviorTree.h"
 #include "fx/effects/EffectHandle.h"
 
@@ -66,7 +67,7 @@ class DropDown : public BT::Node {
 class Locked : public BT::Node {
   Status Execute() override;
 
-  bool m_isWorking = false;
+  Hold m_still;
 };
 
 // It hangs at the grab point, unless it is too heavy to be held for long.
@@ -85,6 +86,7 @@ class StickInGround : public BT::Node {
   static constexpr float DURATION = 1;
   float m_timer = 0;
   EffectHandle m_effect;
+  Hold m_still;
 };
 
 }  // namespace game::Enemy::Behaviors

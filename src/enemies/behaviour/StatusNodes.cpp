@@ -88,9 +88,10 @@ BT::Status Freeze::Execute() {
     UnFrozen();
     return SUCCESS;
   }
-  m_timer += Time::Delta();
   Data().Animator->SetActive(false);
-  if (frozen.Duration != -1 && frozen.Duration < m_timer) {
+  const bool isTimed = frozen.Duration != -1;
+  if (isTimed) frozen.Duration -= Time::Delta();
+  if (isTimed && frozen.Duration < 0) {
     UnFrozen();
     Unit().OnFrozenBuffEnd();
   } else {
@@ -100,7 +101,6 @@ BT::Status Freeze::Execute() {
 }
 
 void Freeze::UnFrozen() {
-  m_timer = 0;
   Data().FrozenData.FrozenFlag = false;
   Data().Animator->SetActive(true);
   m_look.Hide(Unit());
@@ -109,14 +109,14 @@ void Freeze::UnFrozen() {
 BT::Status Dizzy::Execute() {
   float& left = Data().StunData.Duration;
   const bool isStunned = left >= 0;
-  if (left > 0 && !std::exchange(m_isWorking, true)) Data().Animator->Pause();
+  if (left > 0 && !m_still) m_still = Data().Animator->Pause();
   if (isStunned) left -= Time::Delta();
-  if (left < 0 && std::exchange(m_isWorking, false)) Data().Animator->Continue();
+  if (left < 0) m_still.Release();
   return isStunned ? SUCCESS : FAILURE;
 }
 
 BT::Status Electric::Execute() {
-  const ElectricData& shock = Data().ElectricData;
+  ElectricData& shock = Data().ElectricData;
   if (shock.Duration <= 0) {
     if (m_isRunning) End();
     return FAILURE;
@@ -126,11 +126,11 @@ BT::Status Electric::Execute() {
     End();
     return SUCCESS;
   }
-  if ((m_timer += Time::Delta()) > shock.Duration) {
+  if ((shock.Duration -= Time::Delta()) < 0) {
     End();
     return FAILURE;
   }
-  if (m_isStun) {
+  if (m_stun) {
     (m_stunTimer += Time::Delta()) > shock.StunDuration ? SetStunned(false) : Twitch();
     return SUCCESS;
   }
@@ -144,7 +144,7 @@ BT::Status Electric::Execute() {
 void Electric::Begin() {
   constexpr int kElectrified = 1021;
   m_isRunning = true;
-  m_timer = m_timerJudge = m_frameTimer = 0;
+  m_timerJudge = m_frameTimer = 0;
   m_effect = UnitEffects::Attach(Unit(), kElectrified, Unit().Center(), Unit().BodySize());
 }
 
@@ -152,16 +152,14 @@ void Electric::End() {
   m_isRunning = false;
   Data().ElectricData.Duration = 0;
   m_effect.Stop();
-  if (m_isStun) SetStunned(false);
+  if (m_stun) SetStunned(false);
 }
 
 void Electric::SetStunned(bool isStunned) {
-  m_isStun = isStunned;
+  m_stun = isStunned ? Data().Animator->Pause() : Hold();
   m_stunTimer = 0;
   Unit().OnElectric(isStunned);
-  if (!isStunned) return Data().Animator->Continue();
-  Data().Animator->Pause();
-  AudioManager::Instance().PlayAudio(AudioType::trap_effect_elc);
+  if (isStunned) AudioManager::Instance().PlayAudio(AudioType::trap_effect_elc);
 }
 
 void Electric::Twitch() {

@@ -1,9 +1,9 @@
-// The states that a unit is in for a while. Their time is counted down on the blackboard, so a new request
-// simply replaces it.
+// The states that a unit is in for a while. Their time is counted down on the blackboard.
 #pragma once
 
 #include <optional>
 
+#include "core/Hold.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/BehaviorTree.h"
 
@@ -35,14 +35,13 @@ class Freeze : public BT::Node {
   Status Execute() override;
   void UnFrozen();
 
-  float m_timer = 0;
   BodyLook m_look;
 };
 
 class Dizzy : public BT::Node {
   Status Execute() override;
 
-  bool m_isWorking = false;
+  Hold m_still;
 };
 
 // An electrified unit is stunned now and then, by chance.
@@ -53,8 +52,9 @@ class Electric : public BT::Node {
   void SetStunned(bool isStunned);
   void Twitch();
 
-  bool m_isRunning = false, m_isStun = false;
-  float m_timer = 0, m_stunTimer = 0, m_timerJudge = 0, m_frameTimer = 0;
+  bool m_isRunning = false;
+  float m_stunTimer = 0, m_timerJudge = 0, m_frameTimer = 0;
+  Hold m_stun;
   EffectHandle m_effect;
 };
 

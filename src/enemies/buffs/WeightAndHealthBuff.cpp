@@ -2,6 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/events/AchievementEvent.h"
+#include "enemies/BodyGrowth.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "fx/effects/SharedEffects.h"
@@ -17,7 +18,7 @@ void WeightAndHealthBuff::OnGetBuff() {
 void WeightAndHealthBuff::ModifyProperty(EnemyController& enemy) {
   if (enemy.CurrHP() <= 0) return;
   enemy.SetCurrHP(enemy.CurrHP() + m_data.HealthAmount);
-  enemy.SetBodySize(enemy.BodySize() + m_data.WeightRate);
+  enemy.SetBodySize(BodySizeGrownBy(enemy, m_data.WeightRate));
   UnitEffects::Attach(enemy, SharedEffect::kHealed, enemy.GetTransform().Position());
 }
 

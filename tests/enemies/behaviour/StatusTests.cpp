@@ -58,6 +58,42 @@ TEST(Status, CostsTheWayThatToughnessLetsIt) {
   }
 }
 
+TEST(Status, OfTwoOfAKindTheLongerOneCounts) {
+  struct Case {
+    const char* name;
+    std::function<void(EnemyController&)> longer, shorter;
+  };
+  const Case cases[] = {
+      {"frozen", [](auto& unit) { unit.Frozen(5, true); }, [](auto& unit) { unit.Frozen(1, true); }},
+      {"frozen for ever", [](auto& unit) { unit.Frozen(-1, true); },
+       [](auto& unit) { unit.Frozen(1, true); }},
+      {"stunned", [](auto& unit) { unit.Stun(5); }, [](auto& unit) { unit.Stun(1); }},
+  };
+  for (const Case& test : cases) {
+    EnemyStage stage(kLane);
+    EnemyController& unit = stage.Spawn({0, 0}, {0, 12});
+    test.longer(unit);
+    stage.Run(2);
+    const Vec3 place = stage.PlaceOf(unit);
+    test.shorter(unit);
+    stage.Run(2.5);
+    EXPECT_EQ(stage.PlaceOf(unit), place) << test.name;
+  }
+}
+
+TEST(Status, ACagedThiefStandsStillWhateverElseEnds) {
+  EnemyStage stage(kLane);
+  EnemyController& unit = stage.Spawn({0, 0}, {0, 12});
+  const float& speed = unit.animator().animator->speed;
+  unit.Locked(4, nullptr);
+  unit.Stun(0.5f);
+  unit.Electric(2, 0.5f, 1);
+  stage.Run(3);
+  EXPECT_EQ(speed, 0);
+  stage.Run(1.5);
+  EXPECT_EQ(speed, 1);
+}
+
 TEST(Status, FireAndPoisonHurtOverTimeAndTellTheirEnd) {
   EnemyStage stage(kLane);
   stage.ShowEffects();

@@ -1,3 +1,4 @@
+#include "enemies/BodyGrowth.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/helping/StageLights.h"
 #include "enemies/spawning/EnemyGenerator.h"
@@ -66,7 +67,7 @@ class EnemySkill_Spotlight : public Skill<EnemySkill_SpotlightConfig> {
       if (unit == human || unit->CurrHP() <= 0 || !strengthEnemys.insert(unit->InstanceId()).second) continue;
       if (strengthedEnemys[unit->InstanceId()]++ >= Config().MaxTimes) continue;
       unit->SetCurrHP(unit->CurrHP() + Config().HealthChangeRate * unit->MaxHP());
-      unit->SetBodySize(unit->BodySize() + Config().BodySizeChangeRate);
+      unit->SetBodySize(BodySizeGrownBy(*unit, Config().BodySizeChangeRate));
       unit->SetSpeedFactor(unit->SpeedFactor() * Config().SpeedChangeRate);
     }
   }
