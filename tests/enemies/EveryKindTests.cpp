@@ -192,12 +192,13 @@ TEST(EveryKind, CanBeKilledInTheMiddleOfEachOfItsSkills) {
 }
 
 TEST(EveryKind, OfThiefMakesItsEntranceAndWalksToTheCandy) {
+  constexpr int kDoll = 1001;  // goes nowhere without a thief in it
   BossStage stage({"......", "......", "......", "......"});
   stage.row.BornPoint = {1, 0};
   for (const EnemyInfo& kind : AllKinds())
     stage.ChangeKind(kind.ID, [](EnemyInfo& row) { row.SkillID = {}; });
   for (const EnemyInfo& kind : AllKinds()) {
-    if (!kind.IsEnemyCamp) continue;
+    if (!kind.IsEnemyCamp || kind.ID == kDoll) continue;
     const auto setOff = [](EnemyController& unit) {
       if (auto* boss = unit.As<BossController>()) boss->OnStartMove();
     };

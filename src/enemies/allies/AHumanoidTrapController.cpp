@@ -7,6 +7,7 @@
 #include "enemies/EnemyAnimator.h"
 #include "enemies/allies/SoldierNodes.h"
 #include "enemies/behaviour/Nodes.h"
+#include "levelmap/TerrainManager.h"
 #include "traps/TrapInfoConfigManager.h"
 
 namespace game {
@@ -35,8 +36,23 @@ bool AHumanoidTrapController::GetDamage(float damage, IAttacker* attacker) {
   return !IsNoHurt && EnemyController::GetDamage(damage, attacker);
 }
 
+void AHumanoidTrapController::ReturnHome() {
+  const TrapBase* trap = blackboard().Get<TrapEnemyBbData>().Parent;
+  InternalBlackboardData& data = InternalData();
+  GetTransform().SetPosition(trap ? trap->GetTransform().Position()
+                                  : TerrainManager::Instance().GridIndex2Position(startPos));
+  data.Velocity = data.VelocityExtra = {};
+  data.IsFallDown = false;
+  data.IsOnGround = true;
+}
+
 bool AHumanoidTrapController::Rebirth() {
-  blackboard().Get<TrapEnemyBbData>().IsRebirthing = true;
+  if (!CanStandAt(GetTransform().Position())) ReturnHome();
+  TrapEnemyBbData& soldier = blackboard().Get<TrapEnemyBbData>();
+  soldier.IsRebirthing = true;
+  Enemy::Fighter::GiveUpTarget(soldier);
+  InternalData().StopEffects();
+  SetAsUncontrollable();
   EventManager::Instance().DispatchEvent(EnemyEvent::FriendCampEnemyDeath,
                                          static_cast<EnemyController*>(this), InternalData().DeathStyle);
   return true;

@@ -16,6 +16,7 @@ class AHumanoidTrapController : public FighterController, public IRebirthable {
 
   bool GetDamage(float damage, IAttacker* attacker) override;
   bool ProcessDead() override { return true; }
+  // Where he lies, or at home when nobody can stand there.
   bool Rebirth() override;
   bool IsTarget(int trapID, bool isDamage) override;
   void Thrown(Vec3, Vec3, float, IAttacker*) override {}
@@ -35,6 +36,7 @@ class AHumanoidTrapController : public FighterController, public IRebirthable {
 
  private:
   static BT::NodePtr CreateRebirthTree();
+  void ReturnHome();
 };
 
 }  // namespace game

@@ -28,8 +28,8 @@ class Shoot : public SoldierAttack {
     if (!m_attackFlag) return FAILURE;
     if (m_timer >= DURATION) Swing(DURATION);
     Advance();
-    if (m_target) {
-      m_targetPos = m_target->GetTransform().Position();
+    if (Fighter::IsTargetWithin(Own().Sight(), Own(), Body())) {
+      m_targetPos = Own().AttackTarget->GetTransform().Position();
       TurnToTarget(m_timer);
     }
     if (Passes(kRelease)) Release();

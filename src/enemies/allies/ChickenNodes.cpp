@@ -44,8 +44,6 @@ void Attack::Initialize() {
 }
 
 BT::Status Attack::Execute() {
-  // It has been carried off meanwhile, and must not snap back onto its line.
-  if (Own().IsIdle) return FAILURE;
   const ChickenController& chicken = *Own().Chicken;
   Data().Animator->Play("Run", true, false);
   const float progress = Clamp01((m_timer += Time::Delta()) / m_duration);

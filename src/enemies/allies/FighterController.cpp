@@ -4,17 +4,30 @@
 #include "core/events/TerrainEvent.h"
 #include "enemies/allies/FighterNodes.h"
 #include "enemies/behaviour/Nodes.h"
+#include "levelmap/MapPlaces.h"
+#include "levelmap/Tile.h"
 
 namespace game {
 
 namespace Do = Enemy::Behaviors;
 namespace Fighter = Enemy::Fighter;
 
-void FighterController::Drag() { blackboard().Get<FighterBbData>().IsDraging = true; }
+bool FighterController::CanStandAt(Vec3 place) {
+  const Tile* tile = MapTile(MapCellAt(place));
+  return tile && !tile->IsWall() && !tile->IsSky();
+}
+
+bool FighterController::IsDragable() { return IsAlive() && IsInit() && !InternalData().IsFallDown; }
+
+void FighterController::Drag() {
+  if (!std::exchange(blackboard().Get<FighterBbData>().IsDraging, true))
+    m_takenFrom = GetTransform().Position();
+}
 
 void FighterController::EndDrag() {
   EventManager_::Instance().DispatchEvent<TerrainEvent::HideTopCastTip>();
-  if (IsInit()) blackboard().Get<FighterBbData>().IsDraging = false;
+  if (!IsInit() || !std::exchange(blackboard().Get<FighterBbData>().IsDraging, false)) return;
+  if (!CanStandAt(GetTransform().Position())) GetTransform().SetPosition(m_takenFrom);
 }
 
 void FighterController::InitBlackboard() {

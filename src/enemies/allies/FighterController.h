@@ -8,9 +8,13 @@ namespace game {
 
 class FighterController : public AllyController, public IDragable {
  public:
-  bool IsDragable() override { return IsAlive() && IsInit(); }
+  bool IsDragable() override;
   void Drag() override;
+  // Where he can't stand he isn't put down, but is back where he was taken from.
   void EndDrag() override;
+
+  // On the road and on water, but in no wall, above no abyss, and not beside the map.
+  static bool CanStandAt(Vec3 place);
 
   int DragHeight = 2;  // above the ground
   FIELDS_EXTENDING(FighterController, EnemyController, DragHeight)
@@ -29,6 +33,8 @@ class FighterController : public AllyController, public IDragable {
 
  private:
   static BT::NodePtr CreateIdleTree(BT::NodePtr stroll);
+
+  Vec3 m_takenFrom;
 };
 
 }  // namespace game

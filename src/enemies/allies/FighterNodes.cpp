@@ -6,8 +6,8 @@
 #include "core/events/TerrainEvent.h"
 #include "enemies/AreaQueries.h"
 #include "enemies/EnemyAnimator.h"
-#include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
+#include "enemies/allies/FighterController.h"
 #include "enemies/behaviour/DeathNodes.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
@@ -19,9 +19,19 @@
 
 namespace game::Enemy::Fighter {
 
-void EndAttack(FighterBbData& fighter) {
+bool IsTargetWithin(float range, const FighterBbData& fighter, const Transform& body) {
+  const EnemyController* target = fighter.AttackTarget;
+  return target && target->IsEnabled() &&
+         (target->GetTransform().Position() - body.Position()).LengthSquared() <= range * range;
+}
+
+void GiveUpTarget(FighterBbData& fighter) {
   fighter.IsStartAttack = false;
   fighter.AttackTarget = nullptr;
+}
+
+void EndAttack(FighterBbData& fighter) {
+  GiveUpTarget(fighter);
   fighter.AttackCDTimer = fighter.CoolDown();
 }
 
@@ -34,11 +44,12 @@ Vec3 LevelDirection(const Transform& body, Vec3 place) {
   return LevelWay(body.Position(), place).Normalized();
 }
 
-bool IsInAttackArea::Condition() {
-  const EnemyController* target = Own().AttackTarget;
-  const float reach = Own().Reach();
-  return target && (target->GetTransform().Position() - Body().Position()).LengthSquared() <= reach * reach;
+BT::Status IsAttackState::Execute() {
+  if (!Condition() && child->IsRunning()) child->Abort();
+  return Gate::Execute();
 }
+
+bool IsInAttackArea::Condition() { return IsTargetWithin(Own().Reach(), Own(), Body()); }
 
 BT::Status Idle::Execute() {
   constexpr float kPause = 3;
@@ -73,7 +84,8 @@ BT::Status EnterGoal::Execute() {
 
 BT::Status FindAttackTarget::Execute() {
   FighterBbData& fighter = Own();
-  if (fighter.AttackTarget) return SUCCESS;
+  if (IsTargetWithin(fighter.Reach(), fighter, Body())) return SUCCESS;
+  fighter.AttackTarget = nullptr;
   const Vec3 here = Body().Position();
   float nearest = std::numeric_limits<float>::max();
   for (EnemyController* unit : CircleCollection::Collect(here, fighter.Sight())) {
@@ -112,7 +124,8 @@ BT::Status Draging::Execute() {
   if (!fighter.IsDraging) return FAILURE;
   InternalBlackboardData& data = Data();
   data.Animator->Play("Draged", true, false);
-  EventManager_::Instance().DispatchEvent(TerrainEvent::ShowTopCastTip{Body().Position()});
+  EventManager_::Instance().DispatchEvent(
+      TerrainEvent::ShowTopCastTip{Body().Position(), FighterController::CanStandAt(Body().Position())});
   if (const Camera* camera = Camera::Main()) {
     const float height = fighter.DragHeight + WalkingHeight();
     const Vec3 finger = GameFunction::RaycastXOZPanel(camera->ScreenRay(Input::PointerPosition()), height);
@@ -120,7 +133,7 @@ BT::Status Draging::Execute() {
   }
   data.Velocity = data.VelocityExtra = {};
   data.IsOnGround = false;
-  fighter.AttackTarget = nullptr;
+  GiveUpTarget(fighter);
   fighter.IsIdle = true;
   return RUNNING;
 }

@@ -17,6 +17,8 @@ class IsInIdle : public Gate {
 class IsAttackState : public Gate {
   using Gate::Gate;
   bool Condition() override { return Own().IsStartAttack; }
+  // An attack that he was torn from is over, and doesn't go on with the next one.
+  Status Execute() override;
 };
 
 class IsInAttackArea : public Gate {
@@ -46,7 +48,7 @@ class EnterGoal : public Action {
   Status Execute() override;
 };
 
-// Keeps his target, or takes the nearest unit in sight.
+// Keeps a target within his reach, or takes the nearest unit in sight.
 class FindAttackTarget : public Action {
   Status Execute() override;
   virtual bool Accepts(EnemyController& /*unit*/) const { return true; }
@@ -82,7 +84,11 @@ class DrownAtWaterSurface : public BT::Node {
   float m_toSurfaceHgt = 0;
 };
 
-// After an attack: he lets go of the target and cools down.
+// Whether his target is in play, and no farther away than that.
+bool IsTargetWithin(float range, const FighterBbData& fighter, const Transform& body);
+// He is beaten, or carried off.
+void GiveUpTarget(FighterBbData& fighter);
+// After an attack: he also cools down.
 void EndAttack(FighterBbData& fighter);
 // Whether the cell is road, and a way leads from it to the other.
 bool IsRoadTo(Int2 cell, Int2 other);

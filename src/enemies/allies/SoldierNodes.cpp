@@ -27,8 +27,6 @@ bool FindAttackTarget::Accepts(EnemyController& unit) const {
 
 BT::Status Death::Execute() {
   Unit().As<IRebirthable>()->Rebirth();
-  Data().StopEffects();
-  Unit().SetAsUncontrollable();
   return SUCCESS;
 }
 
@@ -63,8 +61,7 @@ void Rebirth::Terminate(Status) {
 }
 
 bool SoldierAttack::Begin(float duration, AudioType sound) {
-  if (m_attackFlag || !Own().AttackTarget) return false;
-  m_target = Own().AttackTarget;
+  if (!Own().AttackTarget) return false;
   m_attackFlag = true;
   Data().Velocity = {};
   AudioManager::Instance().PlayAudio(sound);
@@ -79,13 +76,12 @@ void SoldierAttack::Swing(float duration) {
 }
 
 void SoldierAttack::TurnToTarget(float share) {
-  const Vec3 direction = Fighter::LevelDirection(Body(), m_target->GetTransform().Position());
+  const Vec3 direction = Fighter::LevelDirection(Body(), Own().AttackTarget->GetTransform().Position());
   Body().SetForward(Lerp(m_startForward, direction, share));
 }
 
 void SoldierAttack::Terminate(Status) {
   Fighter::EndAttack(Own());
-  m_target = nullptr;
   m_attackFlag = false;
 }
 

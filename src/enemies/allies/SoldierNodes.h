@@ -55,7 +55,7 @@ class Rebirth : public Action {
   void Terminate(Status) override;
 };
 
-// What the attacks share: he stands, swings, and turns towards the one whom he has begun with.
+// What the attacks share: he stands, swings, and turns towards his target.
 class SoldierAttack : public Action {
  protected:
   // False without a target.
@@ -67,8 +67,7 @@ class SoldierAttack : public Action {
   void Advance() { m_lastTimer = std::exchange(m_timer, m_timer + Time::Delta()); }
   void Terminate(Status) override;
 
-  Ref<EnemyController> m_target;
-  bool m_attackFlag = false;
+  bool m_attackFlag = false;  // he has had a target
   float m_timer = 0;
 
  private:

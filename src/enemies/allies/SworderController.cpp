@@ -25,19 +25,22 @@ class Attack : public SoldierAttack {
   Status Execute() override {
     if (!m_attackFlag) return FAILURE;
     Advance();
-    if (m_target && !m_isLockRotate) TurnToTarget(m_timer / DURATION);
-    if (m_target && (Passes(0.3f * DURATION) || Passes(0.65f * DURATION))) Strike();
+    if (Fighter::IsTargetWithin(m_knight.AttackAreaRadius, Own(), Body())) {
+      if (!m_isLockRotate) TurnToTarget(m_timer / DURATION);
+      if (Passes(0.3f * DURATION) || Passes(0.65f * DURATION)) Strike(*Own().AttackTarget);
+    }
     return m_timer < DURATION ? RUNNING : SUCCESS;
   }
 
-  void Strike() {
+  void Strike(EnemyController& target) {
     m_isLockRotate = true;
     const auto others =
         SectorCollection::Collect(m_knight.Center(), Body().Forward(), m_knight.AttackAreaAngle,
                                   m_knight.AttackAreaRadius, 0.4f, 0.5f, 2);
-    Hit(*m_target, m_target->Owner());
-    UnitEffects::PlayAt(SharedEffect::kSmallImpact, m_target->Center());
-    for (IDamageable* other : others) Graze(*other);
+    Hit(target, target.Owner());
+    UnitEffects::PlayAt(SharedEffect::kSmallImpact, target.Center());
+    for (IDamageable* other : others)
+      if (other != &target) Graze(*other);
   }
 
   void Hit(IDamageable& victim, SceneObject& target) {
@@ -51,7 +54,7 @@ class Attack : public SoldierAttack {
     TrapBase* trap = Own().Parent;
     if (!thing || (trap && !trap->IsTarget(thing->Owner(), true))) return;
     const auto* unit = thing->As<EnemyController>();
-    if (unit && (unit == m_target.Get() || unit->IsEnemyCamp() == m_knight.IsEnemyCamp())) return;
+    if (unit && unit->IsEnemyCamp() == m_knight.IsEnemyCamp()) return;
     Hit(victim, thing->Owner());
     if (auto* loose = thing->As<IShifted>())
       loose->Shifted(Fighter::LevelDirection(Body(), thing->GetTransform().Position()),

@@ -52,10 +52,17 @@ Routine MoveDown(Ref<EnemyController> unit) {
   RemoveBody(unit);
 }
 
+bool GetsUpAgain(EnemyController& unit) {
+  auto* other = unit.As<IRebirthable>();
+  return other && other->Rebirth();
+}
+
 // One step of going down ever faster; after the duration the unit is gone.
 void Sink(EnemyController& unit, float& timer, float duration) {
   unit.GetTransform().Translate(Vec3::Up() * -(timer * timer), false);
   if ((timer += Time::Delta()) <= duration) return;
+  timer = 0;
+  if (GetsUpAgain(unit)) return;
   unit.ProcessDead();
   RemoveBody(&unit);
 }
@@ -69,7 +76,7 @@ const Tile* TileUnderfoot(const InternalBlackboardData& data) {
 
 BT::Status Explore::Execute() {
   if (m_isDone) return SUCCESS;
-  if (IRebirthable* unit = Unit().As<IRebirthable>(); unit && unit->Rebirth()) return FAILURE;
+  if (GetsUpAgain(Unit())) return FAILURE;
   m_isDone = true;
   AudioManager::Instance().PlayAudio(AudioType::monster_effect_dead);
   UnitEffects::PlayAt(SharedEffect::kEnemyBurst, Body().Position());

@@ -3,6 +3,7 @@
 #include "core/GameFunction.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TerrainEvent.h"
+#include "enemies/allies/FighterController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
 #include "engine/input/Input.h"
@@ -28,10 +29,7 @@ void Egg::OnFrame() {
   if (m_isDraged) FollowPointer();
 }
 
-bool Egg::IsOverRoad() const {
-  const Tile* tile = TerrainManager::Instance().GetTileAt(GetTransform().Position());
-  return tile && !tile->IsWall();
-}
+bool Egg::IsOverRoad() const { return FighterController::CanStandAt(GetTransform().Position()); }
 
 void Egg::FollowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();

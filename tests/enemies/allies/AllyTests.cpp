@@ -172,6 +172,62 @@ TEST(Soldier, LiesDownAndRisesWithFullHealth) {
   EXPECT_TRUE(stage.Level().EnemyKillCount.empty());
 }
 
+TEST(Soldier, IsBackWhereHeCanStand) {
+  struct Case {
+    const char* name;
+    Vec3 drop;  // from his place
+    Int2 cell;
+  };
+  const Case cases[] = {{"road", {2, 0, 0}, {1, 4}},
+                        {"water", {6, 0, -1}, {2, 8}},
+                        {"abyss", {-2, 0, 0}, {1, 2}},
+                        {"beside the map", {0, 0, 9}, {1, 2}}};
+  for (const Case& test : cases) {
+    TrapStage stage({"..........", "  ........", "........~~"});
+    auto& knight = dynamic_cast<FighterController&>(stage.Spawn({1, 2}, {1, 2}, kKnight));
+    knight.Drag();
+    stage.Step();
+    knight.GetTransform().SetPosition(stage.Place({1, 2}) + test.drop + Vec3::Up());
+    knight.EndDrag();
+    stage.Run(2);
+    EXPECT_EQ(stage.CellOf(knight), test.cell) << test.name;
+  }
+  // Pushed over the edge he lies at home, and rises there.
+  TrapStage stage({"..........", "  ........"});
+  const Ref knight = &stage.Spawn({1, 4}, {1, 4}, kKnight);
+  knight->GetTransform().SetPosition(stage.Place({1, 1}));
+  ASSERT_TRUE(stage.RunUntil([&] { return !knight || stage.CellOf(*knight) == Int2(1, 4); }, 5));
+  ASSERT_TRUE(knight);
+  EXPECT_FALSE(knight->BodyCollider().IsEnabled());
+  EXPECT_TRUE(stage.RunUntil([&] { return knight->BodyCollider().IsEnabled(); }, 25));
+  EXPECT_EQ(stage.CellOf(*knight), Int2(1, 4));
+}
+
+TEST(Soldier, WhoIsTornFromAnAttackLetsGoOfHisTarget) {
+  for (const int kind : {kKnight, kArcher})
+    for (const bool isCarried : {false, true}) {
+      AllyStage stage;
+      auto& soldier = stage.Soldier(kind, {1, 2});
+      EnemyController& former = stage.Dummy({1, 3});
+      ASSERT_TRUE(stage.RunUntil([&] { return soldier.blackboard().Get<FighterBbData>().IsStartAttack; }));
+      stage.Run(0.15);
+      former.GetTransform().SetPosition(stage.Place({0, 9}));
+      if (isCarried) {
+        soldier.Drag();
+        stage.Run(0.2);
+        soldier.GetTransform().SetPosition(stage.Place({1, 2}) + Vec3::Up());
+        soldier.EndDrag();
+      } else {
+        soldier.GetDamage(1e6f, nullptr);
+        ASSERT_TRUE(stage.RunUntil([&] { return soldier.CurrHP() == soldier.MaxHP(); }, 25));
+      }
+      const EnemyController& beside = stage.Dummy({1, 3});
+      stage.Run(9);
+      EXPECT_EQ(stage.Lost(former), 0) << kind << isCarried;
+      EXPECT_GT(stage.Lost(beside), 0) << kind << isCarried;
+    }
+}
+
 TEST(Bomber, GoesOffOnceAtTheNearestThief) {
   AllyStage stage;
   EnemyController& far = stage.Dummy({1, 0});
@@ -212,6 +268,16 @@ TEST(Doll, CarriesItsThiefAndLetsHimOutUnharmed) {
   EXPECT_TRUE(stage.RunUntil([&] { return thief.BodyCollider().IsEnabled(); }, 1.1));
   EXPECT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 0; }, 15));
   EXPECT_EQ(stage.candyLost, 1);
+}
+
+TEST(Doll, IsNoFriendOfTheSoldiers) {
+  AllyStage stage;
+  DollController& doll = stage.Disguise(stage.Dummy({1, 4}), -1);
+  doll.SetSpeedFactor(0);
+  const Ref there = &doll;
+  stage.Soldier(kKnight, {1, 2});
+  stage.Run(4);
+  EXPECT_TRUE(!there || stage.Lost(*there) > 0);
 }
 
 TEST(Doll, TakesItsThiefWithIt) {

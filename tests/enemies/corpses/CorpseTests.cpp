@@ -52,11 +52,12 @@ TEST(Corpse, PiecesAreLostInWaterAndAbyssesAndComeBackAsNew) {
 
 // Of the kinds that have a template.
 TEST(Corpse, EveryKindHasPiecesForEachStage) {
+  constexpr int kDoll = 1001;  // vanishes in a puff
   EnemyStage stage({"S....C"});
   int kinds = 0;
   for (const EnemyInfo& row : CfgManager::GetTable<EnemyInfoTable>()) {
     const auto source = Assets::Exists(row.Res) ? Assets::Load<ObjectTemplate>(row.Res) : nullptr;
-    if (!source || !row.IsEnemyCamp || row.Type == EnemyType::Boss) continue;
+    if (!source || !row.IsEnemyCamp || row.Type == EnemyType::Boss || row.ID == kDoll) continue;
     ++kinds;
     for (int number = 1; number <= source->Root().Get<Corpse>()->progress(); ++number)
       EXPECT_FALSE(Corpse::CorpseLoader().GetPieces(row.ID, number).empty()) << row.Note << " " << number;
