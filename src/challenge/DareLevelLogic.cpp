@@ -196,7 +196,6 @@ void DareLevelLogic::BeginRounds(bool isRoundContinue) {
   EventManager_::Instance().DispatchEvent<OperationEvent::StartGame>();
   IsGaming = true;
   if (!isRoundContinue) EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnStartSingleGame>();
-  m_goneWhenCleared = killedEnemyCount;
 }
 
 void DareLevelLogic::GiveStartCardBox() {
@@ -215,8 +214,7 @@ Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
 }
 
 Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
-  const auto spawn = [this](int enemyID, Int2 born, Int2 target) {
-    ++m_goneWhenCleared;
+  const auto spawn = [](int enemyID, Int2 born, Int2 target) {
     EnemyGenerator::Instance().Generate(enemyID, born, target, nullptr, EnemyShow::kBornProp);
   };
   while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
@@ -224,7 +222,7 @@ Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnGenerateRoundFinish{CurrentRound});
   IncreaseScore(levelBaseConfig.ScorePerRound + DareManager::Instance().GetScoreOffset(CurrentRound));
   if (passSetting->NextRoundCondition != NextRoundCondition::ClearAllEnemy) co_return;
-  while (killedEnemyCount < m_goneWhenCleared) co_await NextFrame();
+  while (!IsRoundCleared()) co_await NextFrame();
 }
 
 std::optional<AudioType> DareLevelLogic::GetRoundBGM(int round) const {

@@ -53,7 +53,6 @@ class DareLevelLogic : public LevelLogic {
   LevelBaseConfig levelBaseConfig;
   DareSettlementResult dareSettlementResult;
   int reviveTimes = 0;
-  int m_goneWhenCleared = 0;  // what killedEnemyCount is once all who were sent have gone
 };
 
 }  // namespace game

@@ -136,11 +136,12 @@ void EnemyController::InitInfo(const EnemyInfo& row, LevelMode mode) {
 void EnemyController::initEnemySkills() {
   const auto& sets = m_info.Config->SkillID;
   std::vector<int> ids = sets.empty() ? std::vector<int>() : sets[0];
-  for (const int extra : EnemyGenerator::Instance().GetExtraSkills()) ids.push_back(extra);
-  if (!ids.empty()) m_skillController->Init(this, m_animator, ids);
+  for (const int extra : EnemyGenerator::Instance().GetExtraSkills())
+    if (std::ranges::count(ids, extra) == 0) ids.push_back(extra);
+  if (!ids.empty() || sets.size() > 1) m_skillController->Init(this, m_animator, ids);
   for (size_t i = 1; i < sets.size(); ++i) {
-    m_skillController->AddSkills(sets[i]);
     m_skillController->SetMask(sets[i], true);
+    m_skillController->AddSkills(sets[i]);
   }
 }
 

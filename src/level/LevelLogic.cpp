@@ -117,7 +117,7 @@ void LevelLogic::InitLogicCommonParams() {
 
 void LevelLogic::InitStageParams() {
   CurrentHealth = FullHealth();
-  CurrentRound = EnemyTotalCount = killedEnemyCount = 0;
+  CurrentRound = EnemyTotalCount = 0;
   EnemyCount.clear();
   EnemyBuffs.clear();
   m_buffsBefore.clear();
@@ -263,7 +263,6 @@ void LevelLogic::Clear() {
   logicCoroutine.Stop();
   IsGaming = false;
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::LevelClear>();
-  CheckAchievement();
   LevelPreview::Instance().Stop();
   DestroyHelper();
   StopFailTimeline();

@@ -217,6 +217,8 @@ class LevelLogic {
   virtual void ChangeEnemyCount(int id, int value);
   void DescreaseEnenmy(EnemyController* enemy, EnemyDeathStyle style);
   void DescreaseHealth(int damage);
+  // Nobody counted is left but a boss, who lives for several rounds.
+  bool IsRoundCleared() const;
   void CheckEnemyCountLimit();
   virtual void InitEnemy(const LevelLogicEvent::InitEnemy& event);
   virtual void InitEnemy(int enemyID, EnemyController* enemy);
@@ -267,7 +269,6 @@ class LevelLogic {
   float firstWaveWaitTime = 0;
 
   int m_coin = 0;
-  int killedEnemyCount = 0;  // gone, for whatever reason
   int m_reviveTimes = 0;
   int m_singleGameReplayTimes = 0;  // since the last win
 
@@ -286,7 +287,7 @@ class LevelLogic {
   bool m_roundPrepareWaitFlag = true;
   bool m_isStartCountdown = false;
   bool m_isInterruptDragonSkill = false;
-  bool m_isGenerateDragon = false;
+  bool m_isGenerateDragon = false;  // its tamer has come
   bool m_isCostEnergy = false;
   bool m_isSelectedProp = false;
   bool m_isSkipSelectingTraps = false;
@@ -346,7 +347,7 @@ class LevelLogic {
   Routine PrepareRound();
   Routine ReplaceTraps();
   void BeginWave(Run& run, const Buffs& buffs);
-  Routine SpawnWave(Run& run, const RoundInfo& round);
+  Routine SpawnWave(const RoundInfo& round);
   bool IsReplaceRoundNext() const;
 
   LevelLogicEvent::GetCurrentGenerateEnemy::Result getCurrentGenerateEnemy(

@@ -194,6 +194,7 @@ void LevelLogic::Win(int lastCandy) {
 
   using enum AchievementType;
   auto& achievements = AchievementManager::Instance();
+  CheckAchievement();
   if (CurrentHealth == 1) achievements.UnlockAchivement(A_BIT);
   if (CurrentHealth == currLevelInfo->MaxCandy())
     achievements.UnlockAchivement(

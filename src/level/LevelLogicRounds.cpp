@@ -185,7 +185,6 @@ void LevelLogic::ChangeEnemyCount(const LevelLogicEvent::AddEnemy& event) {
 void LevelLogic::ChangeEnemyCount(int id, int value) {
   EnemyTotalCount += value;
   if (value > 0 || EnemyCount.contains(id)) EnemyCount[id] += value;
-  if (value < 0) killedEnemyCount -= value;
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::EnemyTotalCountChanged{value});
 }
 
@@ -205,6 +204,12 @@ void LevelLogic::GiveCardBox(Vec3 pos) {
   if (index >= cardRoundFlag.size() || cardRoundFlag[index]) return;
   cardRoundFlag[index] = true;
   CardBox::CreatePlaceCardBox(OnWalkingHeight(pos));
+}
+
+bool LevelLogic::IsRoundCleared() const {
+  const BossCommonConfig* config = getBossConfig();
+  const auto boss = config ? EnemyCount.find(config->BossID) : EnemyCount.end();
+  return EnemyTotalCount <= (boss == EnemyCount.end() ? 0 : boss->second);
 }
 
 void LevelLogic::DescreaseHealth(int damage) {
@@ -281,7 +286,6 @@ void LevelLogic::RoundClear() {
 void LevelLogic::RoundInit() {
   enableHelper();
   m_isFinishEnemyGenerate = false;
-  killedEnemyCount = 0;
   ++m_reviveTimes;
   PlayOnFromRoundBefore();
 }

@@ -26,7 +26,7 @@
 namespace game {
 
 namespace {
-constexpr int kDragon = 6;
+constexpr int kDragonTamer = 33;
 
 TrapSelectingParams TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
   return {.viewedTraps = GameDataTool::GetViewedTrapIDs(),
@@ -42,7 +42,6 @@ struct LevelLogic::Run {
   bool isBreakRecorver = false;
   bool isFirstWave = true;
   const RoundInfo* round = nullptr;
-  int spawned = 0;
   int lastDropRound = 0;      // of a coin bag
   Ref<EnemyController> boss;  // until it has made its entrance
 };
@@ -107,7 +106,7 @@ Routine LevelLogic::BringBoss(Run& run) {
     *boss = &unit;
     unit.OnDead.Add([this, config](EnemyController* dead, EnemyDeathStyle) { onBossDead(*dead, *config); });
   };
-  const int others = EnemyTotalCount, gone = killedEnemyCount;
+  const int others = EnemyTotalCount;
   EnemyGenerator::Instance().Generate(config->BossID, config->BornPoint, config->TargetPoint, onReady,
                                       EnemyShow::kNone);
   // One that fails to load is taken off the count again.
@@ -115,7 +114,6 @@ Routine LevelLogic::BringBoss(Run& run) {
   run.boss = *boss;
   if (!run.boss) {
     Log::Error("The boss of level {0} doesn't come: enemy {1}.", CurrentLevelID(), config->BossID);
-    killedEnemyCount = gone;
     co_return;
   }
   if (m_isPlayedBossTimeline || IsInChildLevel()) co_return;
@@ -224,13 +222,13 @@ Routine LevelLogic::PlayRound(Run& run) {
   BeginWave(run, buffs);
   if (run.boss && CurrentRound >= getBossConfig()->DisplayRound)
     co_await std::exchange(run.boss, nullptr)->DisplayTimeline();
-  co_await SpawnWave(run, round);
+  co_await SpawnWave(round);
 
   run.round = refreshGeneratorInfo();
   PreviewBornPoint(run.round);
   bus.DispatchEvent(LevelLogicEvent::OnGenerateRoundFinish{CurrentRound});
   if (passSetting->NextRoundCondition != NextRoundCondition::ClearAllEnemy) co_return;
-  while (run.spawned > killedEnemyCount) co_await NextFrame();
+  while (!IsRoundCleared()) co_await NextFrame();
 }
 
 Routine LevelLogic::PrepareRound() {
@@ -312,11 +310,10 @@ void LevelLogic::BeginWave(Run& run, const Buffs& buffs) {
   ReleaseWave(buffs);
 }
 
-Routine LevelLogic::SpawnWave(Run& run, const RoundInfo& round) {
-  const auto spawn = [this, &run](int enemyID, Int2 born, Int2 target) {
-    ++run.spawned;
+Routine LevelLogic::SpawnWave(const RoundInfo& round) {
+  const auto spawn = [this](int enemyID, Int2 born, Int2 target) {
     EnemyGenerator::Instance().Generate(enemyID, born, target, nullptr, EnemyShow::kBornProp);
-    if (enemyID == kDragon) m_isGenerateDragon = true;
+    if (enemyID == kDragonTamer) m_isGenerateDragon = true;
   };
   while (SpawnPass(round, spawn)) co_await Seconds(round.BornSpeed);
 }

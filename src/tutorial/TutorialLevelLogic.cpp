@@ -85,14 +85,13 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
   bus.DispatchEvent<OperationEvent::StartGame>();
   m_isNextWaveBtnTotallyFill = false;
   IsGaming = jumpGenerateIntervalFlag = true;
-  m_spawned = 0;
   while (round && CurrentRound < TotalRound()) {
     co_await PlayWave(*round);
     const RoundInfo* next = refreshGeneratorInfo();
     if (next) round = next;  // else the last wave comes again
     PreviewBornPoint(next);
     bus.DispatchEvent(TutorialEvent::GenerateOver{});
-    while (CurrentRound <= 1 && m_spawned > killedEnemyCount) co_await NextFrame();
+    while (CurrentRound <= 1 && !IsRoundCleared()) co_await NextFrame();
     if (!IsOver) bus.DispatchEvent(TutorialEvent::RoundClear{CurrentRound});
   }
   while (EnemyTotalCount > 0) co_await NextFrame();
@@ -133,7 +132,6 @@ Routine TutorialLevelLogic::PlayWave(const RoundInfo& round) {
 
   int inRound = 0;
   const auto spawn = [this, &inRound](int enemyID, Int2 born, Int2 target) {
-    ++m_spawned;
     const auto onGenerateEnemy = [number = CurrentRound, index = ++inRound](EnemyController& enemy) {
       EventManager_::Instance().DispatchEvent(TutorialEvent::NewEnemy{number, index, &enemy});
     };

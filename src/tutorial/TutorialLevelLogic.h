@@ -28,7 +28,6 @@ class TutorialLevelLogic : public LevelLogic {
   Routine PlayWave(const RoundInfo& round);
 
   int enemyKillCount = 0;
-  int m_spawned = 0;
   bool m_isNextWaveBtnTotallyFill = false;
   std::vector<RegisteredHandler> m_lessonEvents;
 };

@@ -5,9 +5,12 @@
 #include "config/TileTables.h"
 #include "config/WaveTables.h"
 #include "core/LevelRegistry.h"
+#include "enemies/skills/SkillConfigManager.h"
 #include "enemies/spawning/HelperBornPoint.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
+#include "engine/base/Files.h"
+#include "engine/base/Yaml.h"
 #include "levelmap/files/SecenTileInfoRegistry.h"
 #include "levelmap/files/TerrainText.h"
 #include "levelmap/files/TileLoader.h"
@@ -57,7 +60,57 @@ bool CanWalk(const TerrainManager& map, Int2 from, Int2 goal, int width) {
   return false;
 }
 
+// That its configuration names.
+std::vector<Int2> CellsOfSkill(int skill) {
+  const std::string file = "data/" + SkillConfigManager::AddressOf(skill) + ".yaml";
+  const Yaml config = Yaml::Parse(ReadFile(file).value_or(""), file);
+  YamlReader reader(file);
+  std::vector<Int2> cells;
+  if (const Yaml* sets = config.Find("FallPointsSet"))
+    for (const Yaml& set : sets->items) {
+      std::vector<Int2> fall;
+      reader.Read(*set.Find("List"), fall);
+      cells.insert(cells.end(), fall.begin(), fall.end());
+    }
+  if (const Yaml* points = config.Find("ReleaseSkillPoints"))
+    for (const Yaml& point : points->items) reader.Read(*point.Find("Point"), cells.emplace_back());
+  return cells;
+}
+
+// Of all who come in the level's waves, and of its boss.
+std::set<int> SkillsInLevel(const LevelInfo& level) {
+  std::set<int> kinds, skills;
+  for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoTable>())
+    for (size_t i = 0; wave.ID == level.ID && i < wave.EnemyNum.size(); ++i)
+      for (const Int2 group : wave.EnemyNum[i]) kinds.insert(group.x);
+  for (const int id : level.BossConfigID)
+    kinds.insert(CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id)->BossID);
+  for (const int kind : kinds)
+    for (const auto& set : CfgManager::GetTable<EnemyInfoTable>().GetRecord(kind)->SkillID)
+      skills.insert(set.begin(), set.end());
+  return skills;
+}
+
 }  // namespace
+
+TEST(Maps, HaveARoadWhereSkillsNameTheirCells) {
+  MapStage stage({"."});
+  std::set<int> checked;
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>())
+    for (const int skill : SkillsInLevel(level)) {
+      const std::vector<Int2> cells = CellsOfSkill(skill);
+      if (cells.empty()) continue;
+      checked.insert(skill);
+      if (stage.Terrain().Level != level.ID) stage.Terrain().Init(level.ID);
+      stage.Logged("EnemyGenerateContainer is null");
+      for (const Int2 cell : cells) {
+        const Tile* tile = stage.Terrain().GetTile(cell);
+        EXPECT_TRUE(tile && tile->IsRoad())
+            << Format("level {0}, skill {1}: ({2}, {3})", level.ID, skill, cell.x, cell.y);
+      }
+    }
+  EXPECT_EQ(checked, (std::set{24, 36}));
+}
 
 TEST(Maps, EverySpawnReachesItsGoal) {
   MapStage stage({"."});

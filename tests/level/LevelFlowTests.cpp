@@ -7,6 +7,8 @@
 #include "core/events/EnvironmentEvent.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/bosses/BossController.h"
+#include "enemies/skills/EnemySkillBase.h"
+#include "enemies/skills/EnemySkillController.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "level/scenery/FrozenSurface.h"
@@ -386,6 +388,90 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   GameDataTool::SetBreakLevelData(stageID, LevelMode::Easy, property, {}, extra);
   stage.Play(Format("level 302\nwait-for level 1302 60\nexpect round 0\nexpect coins {0}", coins));
   EXPECT_TRUE(CardManager::Instance().IsHoldCard(1));
+}
+
+TEST(LevelFlow, ARoundIsClearedWhenNobodyIsLeftWhoeverWasToCome) {
+  constexpr int kThief = 1, kJelly = 14, kUnknown = 9999;
+  for (const std::vector<int>& kinds : {std::vector{kJelly}, {kUnknown, kThief}}) {
+    RunStage stage;
+    stage.Change<EnemyGeneratorInfoTable>([&](EnemyGeneratorInfo& wave) {
+      wave.Interval = 5;
+      wave.BornSpeed = 0.2f;
+      for (auto& queue : wave.EnemyNum) {
+        queue.clear();
+        for (const int kind : kinds) queue.push_back({kind, 1});
+      }
+    });
+    for (const int kind : kinds) GameDataTool::SetNewEnemy(kind);  // nobody has to be introduced
+    stage.Play("give passed 301\nlevel 107\nwait-for round 1 30\nanswer off");
+    const auto beatAllButOne = [] {
+      const auto thieves = EnemyGenerator::Instance().EnemyList();
+      for (size_t i = 1; i < thieves.size(); ++i)
+        if (thieves[i] && thieves[i]->IsEnabled()) thieves[i]->GetDamage(1e6f, nullptr);
+    };
+    // The last one walks on to the candy.
+    ASSERT_TRUE(stage.RunUntil(
+        [&] {
+          beatAllButOne();
+          return stage.FindOpen("RoundPreparationView");
+        },
+        200));
+    EXPECT_EQ(stage.Level().EnemyTotalCount, 0);
+    while (stage.Logged("There is no enemy 9999 in EnemyInfo")) {
+    }
+  }
+}
+
+TEST(LevelFlow, IsNotWonWhileNewThievesAreOnTheirWay) {
+  constexpr int kFerryman = 31;
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 104");
+  const LevelLogic& level = stage.Level();
+  ASSERT_TRUE(stage.DefendUntil([&] { return level.CurrentRound + 1 >= level.TotalRound(); }, 400));
+  ASSERT_TRUE(
+      stage.RunUntil([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsFinishEnemyGenerate); }));
+  const auto thieves = EnemyGenerator::Instance().EnemyList();
+  Ref<EnemyController> ferryman;
+  EnemyGenerator::Instance().Generate(
+      kFerryman, thieves.at(0)->GetTransform().Position(), TerrainManager::Instance().EndPoints.at(0),
+      [&](EnemyController& unit) { ferryman = &unit; }, 0);
+  ASSERT_TRUE(stage.RunUntil([&] { return ferryman != nullptr; }));
+  for (const auto& thief : thieves) thief->GetDamage(1e6f, nullptr);
+  ferryman->SetCurrHP(0.05f * ferryman->MaxHP());
+  ASSERT_TRUE(stage.RunUntil([&] { return !ferryman; }));
+  stage.Run(0.1);
+  EXPECT_FALSE(level.IsOver);
+  EXPECT_TRUE(stage.DefendUntil([&] { return level.IsOver; }));
+}
+
+TEST(LevelFlow, LeavingIsNoDeedAgainstThoseWhoAreThere) {
+  constexpr int kFerryman = 31, kTamer = 33;
+  using enum AchievementType;
+  RunStage stage;
+  stage.Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
+    wave.Interval = 5;
+    for (auto& queue : wave.EnemyNum) queue = {{kTamer, 1}, {kFerryman, 1}};
+  });
+  for (const bool isWon : {false, true}) {
+    stage.Play("level 104\nwait-for round 1 30");
+    const auto isCalling = [] {
+      const auto& units = EnemyGenerator::Instance().EnemyList();
+      return std::ranges::any_of(units, [](const auto& unit) {
+        const EnemySkillBase* call = unit ? unit->skillController().GetSkill(33) : nullptr;
+        return call && call->isWorking();
+      });
+    };
+    if (isWon)
+      ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 400));
+    else
+      ASSERT_TRUE(stage.RunUntil(isCalling, 40));
+    stage.Level().BackScene();
+    ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+    EXPECT_FALSE(GameDataTool::IsUnlockedAchievement(SHUT_UP)) << "Interrupt the Dragon Tamer.";
+    EXPECT_EQ(GameDataTool::IsUnlockedAchievement(FALO_FORGETABLE), isWon) << "See off a Ferryman.";
+    EXPECT_EQ(GameDataTool::IsUnlockedAchievement(COME_ON_MAN), isWon) << "Win without interrupting her.";
+  }
 }
 
 TEST(LevelFlow, EveryFewRoundsThePlayerMayTakeOtherTraps) {

@@ -79,8 +79,8 @@ bool BossController::GetDamage(float damage, IAttacker* attacker) {
 bool BossController::Rebirth() {
   if (InternalData().IsDead || IsInLastLife()) return false;
   blackboard().Get<BossBlackboardData>().DeadTimes = ++m_deadTimes;
-  // Or what it was doing would hang in the air until it walks again.
-  skillController().Interrupt();
+  // Or what it was doing would go on in the air.
+  skillController().BreakOff();
   unlockSkill(m_deadTimes);
   LeapToStage();
   SetAsUncontrollable();

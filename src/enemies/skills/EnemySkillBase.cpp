@@ -5,6 +5,7 @@
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
+#include "enemies/behaviour/InternalBlackboardData.h"
 #include "enemies/skills/EnemySkillController.h"
 
 namespace game {
@@ -43,6 +44,11 @@ void EnemySkillBase::Init(int ID, EnemyController* owner, EnemyAnimator* ownersA
 }
 
 Transform& EnemySkillBase::Body() const { return human->GetTransform(); }
+
+bool EnemySkillBase::IsClearedAway() const {
+  return !skillController->IsEnabled() && !human->IsDead() &&
+         human->InternalData().DeathStyle != EnemyDeathStyle::EnterGoal;
+}
 
 // When it begins and ends
 
@@ -166,7 +172,9 @@ void PassiveSkillBase::setCondition(int eventType) {
 }
 
 void PassiveSkillBase::onWork() {
-  if (condition && !isWorking() && !IsUsedUp() && skillController->IsEnabled()) startWork();
+  if (condition && !isWorking() && !IsUsedUp() && skillController->IsEnabled() &&
+      !skillController->IsMasked(*this))
+    startWork();
 }
 
 }  // namespace game

@@ -49,7 +49,7 @@ class EnemySkillBase {
   int Times() const { return m_times; }  // releases that weren't broken off
   bool WalkFlag = false;                 // the unit walks on while it works
 
-  // When the unit is ready, and when it goes. A skill of a boss's later life is started twice.
+  // When the unit is ready for it, which may be in a later life, and when the unit goes.
   virtual void Start() {}
   virtual void End() {}
   // Only of a skill that works. Overrides run this first.
@@ -83,6 +83,8 @@ class EnemySkillBase {
   void PlayAnimation(const std::string& animationName, float time);
 
   Transform& Body() const;  // of the unit
+  // It ends with the level: nobody has beaten the unit, or broken off what it was doing.
+  bool IsClearedAway() const;
 
   float deltaTime = 0;  // of this step
   EnemyController* human = nullptr;

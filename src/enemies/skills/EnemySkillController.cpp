@@ -34,17 +34,26 @@ EnemySkillBase* EnemySkillController::Make(int id) {
 
 void EnemySkillController::StartSkill() {
   for (Skills* list : {&skillList, &passiveSkillList})
-    for (size_t i = 0; i < list->size() && m_isEnable; ++i) (*list)[i]->Start();
+    for (size_t i = 0; i < list->size() && m_isEnable; ++i) Start(*(*list)[i]);
+}
+
+void EnemySkillController::Start(EnemySkillBase& skill) {
+  if (!IsMasked(skill) && m_started.insert(&skill).second) skill.Start();
 }
 
 void EnemySkillController::End() {
   if (!std::exchange(m_isEnable, false)) return;
+  BreakOff();
+  for (Skills* list : {&skillList, &passiveSkillList})
+    for (const auto& skill : *list)
+      if (m_started.contains(skill.get())) skill->End();
+}
+
+void EnemySkillController::BreakOff() {
   releasingSkill = nullptr;
   for (Skills* list : {&skillList, &passiveSkillList})
-    for (const auto& skill : *list) {
-      if (skill->isWorking()) skill->EndWork(true);
-      skill->End();
-    }
+    for (size_t i = 0; i < list->size(); ++i)
+      if ((*list)[i]->isWorking()) (*list)[i]->EndWork(true);
 }
 
 bool EnemySkillController::Tick(float deltaTime) {
@@ -95,7 +104,8 @@ void EnemySkillController::SetMask(const std::vector<int>& mask, bool isMask) {
 
 void EnemySkillController::SetMask(int mask, bool isMask) {
   std::erase(m_skillMask, mask);
-  if (isMask) m_skillMask.push_back(mask);
+  if (isMask) return m_skillMask.push_back(mask);
+  if (EnemySkillBase* skill = m_isEnable ? GetSkill(mask) : nullptr) Start(*skill);
 }
 
 void EnemySkillController::AddSkills(const std::vector<int>& ids) {
@@ -104,7 +114,7 @@ void EnemySkillController::AddSkills(const std::vector<int>& ids) {
 
 void EnemySkillController::AddSkill(int id) {
   if (!m_isEnable || GetSkill(id)) return;
-  if (EnemySkillBase* skill = Make(id)) skill->Start();
+  if (EnemySkillBase* skill = Make(id)) Start(*skill);
 }
 
 void EnemySkillController::AddSkillOfClass(const std::string& className) {

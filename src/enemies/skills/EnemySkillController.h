@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "core/EventDispatcher.h"
@@ -36,11 +37,14 @@ class EnemySkillController {
   void TickPassiveSkill(float deltaTime);
   // Breaks off the skill that works, if that allows it.
   void Interrupt();
+  // All that work, whatever they allow.
+  void BreakOff();
   void OnTrigger(TriggerState triggerState, Collider& collider);
 
-  // Masked skills are held back: those of a boss's later lives.
+  // Masked skills are held back, and start when they are unmasked: those of a boss's later lives.
   void SetMask(const std::vector<int>& mask, bool isMask);
   void SetMask(int mask, bool isMask);
+  bool IsMasked(const EnemySkillBase& skill) const;
 
   // These start at once. A skill that the unit has already isn't added.
   void AddSkills(const std::vector<int>& ids);
@@ -72,10 +76,12 @@ class EnemySkillController {
   // None for an id without a skill.
   EnemySkillBase* Make(int id);
   void AddSkillOfClass(const std::string& className);
-  bool IsMasked(const EnemySkillBase& skill) const;
+  // Once, and not while it is masked.
+  void Start(EnemySkillBase& skill);
 
   Skills skillList, passiveSkillList;
   std::vector<int> m_skillMask;
+  std::set<const EnemySkillBase*> m_started;
   EnemyController* enemy = nullptr;
   EnemySkillBase* releasingSkill = nullptr;  // the active one that began last; it may have ended
   bool m_isEnable = false;

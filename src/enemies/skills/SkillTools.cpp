@@ -91,6 +91,13 @@ void SummonAt(int enemyID, Int2 cell) {
     EnemyGenerator::Instance().Generate(enemyID, cell, AnyOf(goals), nullptr, EnemyShow::kBornProp);
 }
 
+std::function<void()> SummonLater(int enemyID, Int2 cell) {
+  return [arrive = EnemyGenerator::Instance().Announce(enemyID, PlaceOf(cell), EnemyShow::kBornProp)] {
+    if (const std::vector<Int2>& goals = TerrainManager::Instance().EndPoints; !goals.empty())
+      arrive(AnyOf(goals));
+  };
+}
+
 void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target, bool isFollowDirection,
             std::function<void(EnemyController&)> onLanded) {
   BezierSpline* spline = EnemySkillManager::Instance().GetBezierInstance(flight.Spline);

@@ -75,6 +75,9 @@ T* Drop(const std::string& address, Vec3 position) {
 }
 // A thief that comes out of the ground on that cell, and heads for any of the goals.
 void SummonAt(int enemyID, Int2 cell);
+// The same for one who sets off now, as a soul or a sweet, and is there when the result is called. The level
+// counts him from now on, and isn't won before he has come and gone.
+std::function<void()> SummonLater(int enemyID, Int2 cell);
 // Holds a new unit back while it flies to a place along the setting's spline.
 void FlyOut(EnemyController& unit, const BezierMoveSetting& flight, Vec3 target, bool isFollowDirection,
             std::function<void(EnemyController&)> onLanded);

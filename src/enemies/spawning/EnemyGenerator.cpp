@@ -60,41 +60,63 @@ void EnemyGenerator::Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 
                               Callback callback, int DisplayID, bool isGuineapig, bool dontAddRef) {
   const EnemyInfo* row = RowToGenerate(enemyID);
   if (!row) return;
-  const bool isCounted = row->IsEnemyCamp && !dontAddRef;
-  if (isCounted) {
-    EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{enemyID, 1});
-    EventManager::Instance().DispatchEvent(DataEvent::FreshEnemy);
-  }
   const Int2 bornPoint = TerrainManager::Instance().Position2GridIndex(bornPos, true);
-  Load({row, bornPos, startDir, bornPoint, targetPoint, enemyMode, std::move(callback), DisplayID,
-        isGuineapig, isCounted});
+  Load(Expect({row, bornPos, startDir, bornPoint, targetPoint, enemyMode, std::move(callback), DisplayID,
+               isGuineapig, row->IsEnemyCamp && !dontAddRef}));
 }
 
 void EnemyGenerator::Generate(int enemyID, Int2 startPoint, Int2 targetPoint, Transform& startPointTrans) {
   if (const EnemyInfo* row = RowToGenerate(enemyID))
-    Load({.row = row,
-          .bornPos = startPointTrans.Position(),
-          .bornPoint = startPoint,
-          .targetPoint = targetPoint,
-          .placeAt = &startPointTrans});
+    Load(Expect({.row = row,
+                 .bornPos = startPointTrans.Position(),
+                 .bornPoint = startPoint,
+                 .targetPoint = targetPoint,
+                 .placeAt = &startPointTrans}));
+}
+
+std::function<void(Int2)> EnemyGenerator::Announce(int enemyID, Vec3 place, int DisplayID) {
+  const EnemyInfo* row = RowToGenerate(enemyID);
+  if (!row) return [](Int2) {};
+  const int number = Expect({.row = row,
+                             .bornPos = place,
+                             .bornPoint = TerrainManager::Instance().Position2GridIndex(place, true),
+                             .enemyMode = CurrentMode(),
+                             .DisplayID = DisplayID,
+                             .isAddedRef = row->IsEnemyCamp});
+  return [number](Int2 targetPoint) {
+    EnemyGenerator& generator = Instance();
+    const auto expected = generator.m_expected.find(number);
+    if (expected == generator.m_expected.end()) return;  // the level has been cleared
+    expected->second.targetPoint = targetPoint;
+    generator.Load(number);
+  };
 }
 
 void EnemyGenerator::Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback,
                               int DisplayID) {
-  Load({&row, TerrainManager::Instance().GridIndex2Position(bornPoint), Vec3(), bornPoint, targetPoint,
-        CurrentMode(), std::move(callback), DisplayID});
+  Load(Expect({&row, TerrainManager::Instance().GridIndex2Position(bornPoint), Vec3(), bornPoint, targetPoint,
+               CurrentMode(), std::move(callback), DisplayID}));
 }
 
-void EnemyGenerator::Load(Request request) {
-  const int number = ++m_requestCount;
-  const Request& kept = m_loading[number] = std::move(request);
+int EnemyGenerator::Expect(Request request) {
+  if (request.isAddedRef) {
+    EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{request.row->ID, 1});
+    EventManager::Instance().DispatchEvent(DataEvent::FreshEnemy);
+  }
+  m_expected[++m_requestCount] = std::move(request);
+  return m_requestCount;
+}
+
+void EnemyGenerator::Load(int number) {
+  const Request& request = m_expected.at(number);
   AssetsManager::Instance().InstantiateAsync(
-      kept.row->Res, kept.bornPos, {}, [number](SceneObject* object) { Instance().Arrive(number, object); },
+      request.row->Res, request.bornPos, {},
+      [number](SceneObject* object) { Instance().Arrive(number, object); },
       m_enemyRoot ? &m_enemyRoot->GetTransform() : nullptr);
 }
 
 void EnemyGenerator::Arrive(int number, SceneObject* object) {
-  const auto entry = m_loading.extract(number);
+  const auto entry = m_expected.extract(number);
   if (!entry) return AssetsManager::Instance().DestroyGameobject(object);
   const Request& request = entry.mapped();
   if (!object) return Uncount(request);
@@ -181,9 +203,9 @@ void EnemyGenerator::RemoveAll(std::optional<bool> isEnemyCamp) {
     if (enemy) enemy->TearDown();
     AssetsManager::Instance().DestroyGameobject(objects[i]);
   }
-  for (const auto& [number, request] : std::map(m_loading))
+  for (const auto& [number, request] : std::map(m_expected))
     if (!isEnemyCamp || request.row->IsEnemyCamp == *isEnemyCamp)
-      if (m_loading.erase(number) > 0) Uncount(request);
+      if (m_expected.erase(number) > 0) Uncount(request);
 }
 
 }  // namespace game

@@ -44,6 +44,9 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
                 bool isGuineapig = false, bool dontAddRef = false);
   void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 startDir, LevelMode enemyMode,
                 Callback callback, int DisplayID, bool isGuineapig = false, bool dontAddRef = false);
+  // For one who is still on his way in another form, as a soul or a sweet: he comes to that place when the
+  // result is called with his goal, but the level counts him from now on.
+  std::function<void(Int2 targetPoint)> Announce(int enemyID, Vec3 place, int DisplayID);
   // One that no table has, and that no level counts. Its row has to outlive it.
   void Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback, int DisplayID);
   // An easy one at that transform: no show, no count, no events.
@@ -85,7 +88,9 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
     std::optional<Ref<Transform>> placeAt;  // for those that come without any ado
   };
 
-  void Load(Request request);
+  // Its number.
+  int Expect(Request request);
+  void Load(int number);
   void Arrive(int number, SceneObject* object);
   EnemyController& Enlist(SceneObject& object, const Request& request);
   static void Show(EnemyController& enemy, const Request& request);
@@ -96,7 +101,7 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
   Ref<SceneObject> m_enemyRoot;
   std::set<int> m_notReferenceIDs;
   std::vector<int> m_extraSkills;
-  std::map<int, Request> m_loading;  // by their numbers
+  std::map<int, Request> m_expected;  // by their numbers
   int m_requestCount = 0;
 };
 

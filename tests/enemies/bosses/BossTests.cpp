@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "enemies/buffs/BuffController.h"
+#include "enemies/skills/EnemySkillBase.h"
+#include "enemies/skills/EnemySkillController.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "tests/enemies/bosses/BossStage.h"
 #include "tests/level/RunStage.h"
@@ -55,6 +58,28 @@ TEST(Boss, LeapsToItsStageRestsAndDropsOnAJumpPointAfterEachLife) {
   EXPECT_FALSE(boss.IsAlive());
   EXPECT_EQ(arena.Coins(), boss.Info().Reward());
   EXPECT_EQ(arena.enemyCount, 0);
+}
+
+TEST(Boss, HasTheSkillsOfItsLaterLivesOnlyThenAndDropsAllThatItDoes) {
+  constexpr int kSwimmer = 28, kIceFall = 24;
+  Arena arena;
+  arena.ChangeKind(kOak, [](EnemyInfo& kind) { kind.SkillID = {{kIceFall}, {kSwimmer}}; });
+  auto& iceFall = *SkillConfigManager::GetConfig<EnemySkillConfigBase>(kIceFall);
+  iceFall.CoolTime = 0.1f;
+  iceFall.CanInterrupt = false;
+  BossController& boss = arena.Walking();
+  const EnemySkillController& skills = boss.skillController();
+  const auto swims = [&] {
+    bool drowns = true;
+    for (IDrownBuff& buff : boss.buffController().ApplyBuff<IDrownBuff>()) drowns = buff.OnDrown();
+    return !drowns;
+  };
+  ASSERT_TRUE(arena.RunUntil([&] { return skills.GetSkill(kIceFall)->isWorking(); }));
+  EXPECT_FALSE(swims());
+  boss.GetDamage(1000, nullptr);
+  arena.Run(1);
+  EXPECT_FALSE(skills.GetSkill(kIceFall)->isWorking());
+  EXPECT_TRUE(swims());
 }
 
 TEST(Boss, CutsALongRestShortOnlyAsTheVeryLastEnemy) {

@@ -79,6 +79,19 @@ TEST(SkillRunner, OneSkillWorksAtATimeAndMaskedOnesWait) {
   EXPECT_EQ(stage.SkillOf(kHealing).Times(), 0);
 }
 
+TEST(SkillRunner, ACardsSkillIsNoSecondOneOfTheUnits) {
+  CasterStage stage({"S....C"});
+  EnemyGenerator::Instance().AddExtraSkill(kHealing);
+  EnemyController& unit = stage.Caster({kHealing}, {0, 1}, {0, 5});
+  ASSERT_TRUE(stage.Begins(kHealing));
+  unit.skillController().SetMask(kHealing, true);
+  unit.skillController().BreakOff();
+  unit.skillController().SetMask(kHealing, false);
+  ASSERT_TRUE(stage.Releases(kHealing));
+  stage.Run(3);
+  EXPECT_FALSE(stage.SkillOf(kHealing).isWorking());
+}
+
 TEST(SkillRunner, EverySkillHasItsConfigurationAndLeavesNothingBehindWhenItsUnitIsKilled) {
   std::vector<int> ids;
   {

@@ -76,6 +76,21 @@ TEST(Skills, DestroyBeginsBesideATrapAndHurtsEverybodyNear) {
   EXPECT_EQ(unit.SpeedFactor(), 1);
 }
 
+TEST(Skills, WhatCanBeBrokenIsHurtOnceByEachBlow) {
+  constexpr int kBirdcage = 18, kCushionWall = 38;
+  for (const int kind : {kBirdcage, kCushionWall})
+    for (const auto& [skill, damage] : {std::pair{kDestroy, "Damage"}, {kBullDash, "TrapDamage"}}) {
+      CasterStage stage(kSquare);
+      CasterStage::Set(kBullDash, "DashDistanceRange", Vec2{4, 4});
+      const TrapBase& trap = stage.Put(kind, {2, 3});
+      const float before = trap.currentHP;
+      stage.Caster({skill}, {2, 1}, kSquareEnd);
+      ASSERT_TRUE(stage.Releases(skill));
+      EXPECT_EQ(before - trap.currentHP, *CasterStage::ConfigOf(skill).FindField<float>(damage))
+          << kind << " " << skill;
+    }
+}
+
 TEST(Skills, AnEatenTrapIsPaidBackWhenItsEaterGoes) {
   CasterStage stage(kStreet);
   const Ref<TrapBase> trap = &stage.Put(TrapStage::kSpike, {0, 3});
@@ -443,9 +458,11 @@ TEST(Skills, AnOvercookedCrabBurstsIntoSnacksThatMakeOthersGrow) {
   ASSERT_EQ(snacks.size(), 3);
   EXPECT_TRUE(snacks[1]->GetDamage(30, nullptr));
   EnemyController& finder = stage.Dummy({0, 0});
+  finder.SetCurrHP(100);
   finder.GetTransform().SetPosition(snacks[0]->GetTransform().Position());
   stage.Run(1);
   EXPECT_FLOAT_EQ(finder.BodySize(), 1.25f);
+  EXPECT_GT(finder.CurrHP(), 100);
 }
 
 }  // namespace game

@@ -30,7 +30,8 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
          skill::CellsAround(MapCellAt(Body().Position()), -Config().Range, Config().Range)) {
       const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
       if (!traps) continue;
-      if (traps->GroundTrap) found.push_back(traps->GroundTrap);
+      for (const Ref<TrapBase>& trap : {traps->GroundTrap, traps->ContainerTrap})
+        if (trap) found.push_back(trap);
       for (const Ref<TrapBase>& trap : traps->WallTrap)
         if (trap) found.push_back(trap);
     }

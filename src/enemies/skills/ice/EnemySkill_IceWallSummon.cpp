@@ -64,9 +64,10 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
     wall.GetDamage(std::numeric_limits<float>::max(), wizard);
     if (summons.enemyID == -1) return;
     skill::Sound(AudioType::ghost_effect_wander1_mix);
-    Soul::Send(kIceSoul, from, summons.place, summons.velocity, [summons] {
-      EnemyGenerator::Instance().Generate(summons.enemyID, summons.place, summons.goal, nullptr,
-                                          EnemyShow::kBornProp);
+    const auto arrive =
+        EnemyGenerator::Instance().Announce(summons.enemyID, summons.place, EnemyShow::kBornProp);
+    Soul::Send(kIceSoul, from, summons.place, summons.velocity, [summons, arrive] {
+      arrive(summons.goal);
       skill::Effect(kSoulArrives, {.pos = summons.place});
       skill::Sound(AudioType::obion_effect_summon);
     });

@@ -11,7 +11,7 @@ struct EnemySkill_OvercookConfig : EnemySkillConfigBase {
   int ItemCount = 3;
   float ItemHealth = 100;
   float WeightRate = 0.1f;          // by how much an item makes its eater grow
-  float IncreaseHealthRate = 0.1f;  // and heals it, as a share of what the cook has left in the end: nothing
+  float IncreaseHealthRate = 0.1f;  // and heals it, as a share of what the cook has left when it bursts
   float ExplodeVelocity = 3;
   std::string ItemKey;
   std::string AngryEffectRoot;
@@ -60,10 +60,11 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
   void explode() {
     const auto& config = Config();
     const Vec3 middle = human->Center();
+    const float meal = config.IncreaseHealthRate * human->CurrHP();
     human->Kill(true);
-    BuffItem::Scatter(
-        middle, {config.ItemKey, config.ItemCount, 60, config.ExplodeVelocity, config.ItemHealth},
-        WeightAndHealthBuff({config.WeightRate, config.IncreaseHealthRate * human->CurrHP(), "CrabStick"}));
+    BuffItem::Scatter(middle,
+                      {config.ItemKey, config.ItemCount, 60, config.ExplodeVelocity, config.ItemHealth},
+                      WeightAndHealthBuff({config.WeightRate, meal, "CrabStick"}));
     skill::Effect(kBurst, {.pos = middle});
     skill::Sound(AudioType::crab_effect_explode);
   }

@@ -92,8 +92,10 @@ void EnemySkill_BullDash::OnTriggerStay(Collider& other) {
     const Vec3 towards = (other.GetTransform().Position() - Body().Position()).Normalized();
     shoved->Shifted(ProjectOnPlane(towards, m_dir), Config().DashOffset, true, this);
   }
-  if (auto* trap = other.GetComponentInParents<TrapBase>(); trap && trap->canGetDamage)
-    return trap->GetDamage(Config().TrapDamage);
+  if (auto* trap = other.GetComponentInParents<TrapBase>(); trap && trap->canGetDamage) {
+    if (m_hurtList.insert(trap->InstanceId()).second) trap->GetDamage(Config().TrapDamage);
+    return;
+  }
   // What can be broken has the wall's collider below it, and counts once for both.
   const bool isWall = IsWall(other);
   auto* target = isWall ? other.GetComponentInParents<IDamageable>() : other.GetComponent<IDamageable>();

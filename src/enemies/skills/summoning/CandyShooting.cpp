@@ -77,9 +77,9 @@ class CandyShooting : public Skill<TConfig> {
     skill::Effect(kMuzzleFlash, {.pos = m_flashEffect->Position(), .parent = m_flashEffect});
     auto* bullet = skill::Drop<CandyBullet>("Enemies/Items/CandyBullet.prefab", gun.Position());
     if (!bullet) return;
-    bullet->OnCompleted = [cell = target, enemyID = Config().SummonEnemySetting.EnemyID,
+    bullet->OnCompleted = [arrive = skill::SummonLater(Config().SummonEnemySetting.EnemyID, target),
                            count = m_summonCount] {
-      skill::SummonAt(enemyID, cell);
+      arrive();
       ++*count;
       skill::Sound(AudioType::monster_skill_ghost);
     };

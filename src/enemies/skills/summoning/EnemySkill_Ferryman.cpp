@@ -1,4 +1,5 @@
 #include "core/EventIds.h"
+#include "enemies/BodyGrowth.h"
 #include "enemies/skills/EnemySkillController.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/summoning/Soul.h"
@@ -44,7 +45,7 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
     const Vec3 way = LevelWay(Body().Position(), enemy->GetTransform().Position());
     if (way.Length() > static_cast<float>(Config().Range)) return;
     ++BuffCount;
-    human->SetBodySize(std::min(Config().MaxBodySize, human->BodySize() + Config().WeightIncreaseRate));
+    human->SetBodySize(std::min(Config().MaxBodySize, BodySizeGrownBy(*human, Config().WeightIncreaseRate)));
 
     std::erase_if(m_effects, [](const EffectHandle& soul) { return soul.IsNull(); });
     m_effects.push_back(EffectManager::Instance().Play(
@@ -92,7 +93,9 @@ class EnemySkill_Ferryman : public Skill<EnemySkill_FerrymanConfig> {
     SetScript({SkillClip(Config().PreSkillDuration, "Skill01").At(1, [this] { Release(); })});
   }
   void Start() override { m_skill = skillController->GetSkill<EnemySkill_FerrymanBuff>(); }
-  void End() override { skill::Unlock(AchievementType::FALO_FORGETABLE); }
+  void End() override {
+    if (!IsClearedAway()) skill::Unlock(AchievementType::FALO_FORGETABLE);
+  }
 
   bool Condition() override {
     return m_skill && m_skill->BuffCount > 0 &&
@@ -115,9 +118,9 @@ class EnemySkill_Ferryman : public Skill<EnemySkill_FerrymanConfig> {
 
   void summonSoul(Int2 cell) {
     Soul::Send(kSoul, human->Center(), skill::PlaceOf(cell), Config().SoulMoveVlocity,
-               [cell, enemyID = Config().EnemyID] {
+               [cell, arrive = skill::SummonLater(Config().EnemyID, cell)] {
                  skill::Effect(kGlow, {.pos = skill::PlaceOf(cell)});
-                 skill::SummonAt(enemyID, cell);
+                 arrive();
                });
   }
 

@@ -39,7 +39,7 @@ class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
 
   void EndWork(bool isInterrupt) override {
     EnemySkillBase::EndWork(isInterrupt);
-    if (!isInterrupt) return;
+    if (!isInterrupt || IsClearedAway()) return;
     skill::Unlock(AchievementType::SHUT_UP);
     EventManager_::Instance().DispatchEvent<AchievementEvent::InterruptDragon>();
   }
