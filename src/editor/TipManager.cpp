@@ -20,7 +20,7 @@ void TipManager::AddTip(const std::string& text) {
 }
 
 Routine TipManager::Float(Ref<SceneObject> tip, Vec3 from, Vec3 to) {
-  constexpr float kStay = 0.3f, kFade = 0.35f;
+  constexpr float kStay = 2, kFade = 0.35f;
   Graphic &text = *tip->GetInChildren<Text>(true), &picture = *tip->GetInChildren<Image>(true);
   const Color textColor = text.GetColor(), pictureColor = picture.GetColor();
   co_await RealSeconds(kStay);
