@@ -1,6 +1,7 @@
 #include "levelmap/paths/Graph.h"
 
 #include "engine/base/Text.h"
+#include "levelmap/paths/PathPlan.h"
 
 namespace game {
 
@@ -21,7 +22,9 @@ Node::Node(Int2 index, Vec3 position, Int2 graphSize, float cost) : Position(pos
 }
 
 GraphInfo::GraphInfo(Grid<Node> nodes, int gridSize)
-    : m_baseGraph(std::move(nodes)), m_changedNodes(m_baseGraph.Size()), m_gridSize(gridSize) {}
+    : m_baseGraph(std::move(nodes)), m_changedNodes(m_baseGraph.Size()), m_gridSize(gridSize) {
+  PathPlan::ForgetAll();
+}
 
 Vec3 GraphInfo::GetPosition(Int2 index) const {
   return IsValidIndex(index) ? m_baseGraph[index].Position
@@ -36,12 +39,14 @@ bool GraphInfo::ChangeNodeCost(Int2 index, float cost) {
   if (!IsValidIndex(index) || m_changedNodes[index] == cost) return false;
   if (!m_changedNodes[index]) m_changedIndices.push_back(index);
   m_changedNodes[index] = cost;
+  PathPlan::ForgetAll();
   return true;
 }
 
 void GraphInfo::Reset() {
   for (const Int2 index : m_changedIndices) m_changedNodes[index].reset();
   m_changedIndices.clear();
+  PathPlan::ForgetAll();
 }
 
 }  // namespace game

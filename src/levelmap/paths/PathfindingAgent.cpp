@@ -20,13 +20,14 @@ std::shared_ptr<const GraphInfo> GraphForAgent(int gridSize) {
 }  // namespace
 
 PathfindingAgent::PathfindingAgent(Int2 startPos, Int2 goalPos, int gridSize)
-    : m_graphInfo(GraphForAgent(gridSize)), m_search(*m_graphInfo), m_originalBornIndex(startPos) {
-  Plan(FirstNode(startPos, true), FirstNode(goalPos, true));
+    : m_graphInfo(GraphForAgent(gridSize)), m_originalBornIndex(startPos) {
+  SetOut(FirstNode(startPos, true), FirstNode(goalPos, true));
 }
 
 PathfindingAgent::~PathfindingAgent() { FollowCostChanges(false); }
 
-std::shared_ptr<PathfindingAgent> PathfindingAgent::Clone() const {
+std::shared_ptr<PathfindingAgent> PathfindingAgent::Clone() {
+  Plan();
   std::shared_ptr<PathfindingAgent> clone(new PathfindingAgent(*this));
   clone->m_originalBornIndex = m_start;
   clone->m_isFollowing = false;
@@ -43,28 +44,39 @@ void PathfindingAgent::FollowCostChanges(bool follow) {
     EventManager_::Instance().RemoveEventListener<PathfindingEvent::NodeCostChanged>(handler);
 }
 
-void PathfindingAgent::RecomputeShortestPath() { Plan(m_start, m_goal); }
+void PathfindingAgent::RecomputeShortestPath() {
+  m_next = m_start;
+  m_isThere = m_start == m_goal;
+  m_plan = nullptr;
+}
 
-void PathfindingAgent::Plan(Int2 start, Int2 goal) {
-  m_start = m_next = start;
+void PathfindingAgent::SetOut(Int2 start, Int2 goal) {
+  m_start = start;
   m_goal = goal;
-  m_search.Plan(start, goal);
+  RecomputeShortestPath();
+  Plan();
+}
+
+const PathPlan& PathfindingAgent::Plan() {
+  if (!m_plan) m_plan = PathPlan::To(m_goal, *m_graphInfo, m_ownCosts);
+  return *m_plan;
 }
 
 void PathfindingAgent::Refresh(Int2 currentPos, Int2 targetPos) {
   const Int2 start = FirstNode(currentPos, false), goal = FirstNode(targetPos, true);
-  if (goal != m_goal) return Plan(start, goal);
+  if (goal != m_goal) return SetOut(start, goal);
   if (start == m_start) return;
-  m_start = start;
-  RefreshPath({});
+  m_start = m_next = start;
+  m_isThere = false;
 }
 
 void PathfindingAgent::RefreshPath(std::span<const ChangedNodeInfo> changes) {
-  std::vector<ChangedNodeInfo> nodes;
   for (const auto& [cell, cost] : changes)
-    if (const Int2 node = FirstNode(cell, false); Covers(node, cell)) nodes.push_back({node, cost});
+    if (const Int2 node = FirstNode(cell, false); Covers(node, cell)) m_ownCosts[node] = cost;
   m_next = m_start;
-  m_search.Repair(m_start, nodes);
+  if (changes.empty()) return;
+  m_plan = nullptr;
+  Plan();
 }
 
 void PathfindingAgent::SetVirtualObstacle(const std::vector<VirtualObstacle>& obstacles) {
@@ -80,6 +92,8 @@ std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
 }
 
 std::optional<Vec3> PathfindingAgent::Advance(int roundAttribute) {
+  if (m_isThere) return std::nullopt;
+  const PathPlan& plan = Plan();
   m_start = m_next;
   // Of equal ways, those with the cheaper first step.
   std::array<Int2, 4> best;
@@ -87,7 +101,7 @@ std::optional<Vec3> PathfindingAgent::Advance(int roundAttribute) {
   std::pair<float, float> bestCost;
   for (const Int2 offset : m_graphInfo->GetNeighbors(m_start)) {
     const Int2 node = m_start + offset;
-    const std::pair cost{m_search.StepCost(node) + m_search.G(node), m_search.StepCost(node)};
+    const std::pair cost{plan.StepCost(node) + plan.CostFrom(node), plan.StepCost(node)};
     if (std::isinf(cost.first) || (count > 0 && cost > bestCost)) continue;
     if (cost != bestCost) count = 0;
     bestCost = cost;
@@ -134,12 +148,13 @@ Int2 PathfindingAgent::FirstNode(Int2 cell, bool shouldWalkable) const {
   return {};
 }
 
-void PathfindingAgent::Print() const {
+void PathfindingAgent::Print() {
+  const PathPlan& plan = Plan();
   const auto shown = [](float cost) { return std::isinf(cost) ? -1.0f : cost; };
   std::string text;
   for (const Int2 node : CellRange(m_graphInfo->GraphSize())) {
-    text += Format("{0},{1},{2}\t", shown(m_search.G(node)), shown(m_search.Rhs(node)),
-                   shown(m_search.StepCost(node) - 1));
+    const float cost = shown(plan.CostFrom(node));
+    text += Format("{0},{1},{2}\t", cost, cost, shown(plan.StepCost(node) - 1));
     if (node.y == m_graphInfo->GraphSize().y - 1) text += "\n";
   }
   Log::Write(LogLevel::Info, text);

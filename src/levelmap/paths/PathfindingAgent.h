@@ -1,5 +1,4 @@
-// Knows the cheapest way to a goal, and hands it out node by node. It plans with D* Lite: backwards from the
-// goal, so that a plan can be mended when its start moves. Entering a node costs its weight plus 1.
+// Knows the cheapest way to a goal, and hands it out node by node. Entering a node costs its weight plus 1.
 //
 //   m_agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(born, goal, 1);
 //   m_agent->FollowCostChanges();
@@ -16,7 +15,7 @@
 
 #include "core/TSingleton.h"
 #include "levelmap/paths/Graph.h"
-#include "levelmap/paths/PathSearch.h"
+#include "levelmap/paths/PathPlan.h"
 #include "levelmap/paths/VirtualObstacles.h"
 
 namespace game {
@@ -28,10 +27,11 @@ class PathfindingAgent {
   PathfindingAgent& operator=(const PathfindingAgent&) = delete;
   ~PathfindingAgent();
   // With the same plan. It is born where this one's start is, and follows no changes yet.
-  std::shared_ptr<PathfindingAgent> Clone() const;
+  std::shared_ptr<PathfindingAgent> Clone();
 
   // Makes RecomputeShortestPath a handler of NodeCostChanged, until told otherwise or until it is gone.
   void FollowCostChanges(bool follow = true);
+  // It plans when it is next asked: often many costs change at once.
   void RecomputeShortestPath();
 
   // For somebody who isn't where the agent thinks, or has another goal.
@@ -54,20 +54,23 @@ class PathfindingAgent {
   // The nodes whose block holds the cell.
   std::vector<Int2> GetActualMapPos(Int2 cell, bool shouldWalkable) const;
   // Logs the plan.
-  void Print() const;
+  void Print();
 
  private:
   PathfindingAgent(const PathfindingAgent&) = default;
   Int2 FirstNode(Int2 cell, bool shouldWalkable) const;
   bool Covers(Int2 node, Int2 cell) const;
   bool Qualifies(Int2 node, bool shouldWalkable) const;
-  void Plan(Int2 start, Int2 goal);
+  void SetOut(Int2 start, Int2 goal);
+  const PathPlan& Plan();
   std::optional<Vec3> Advance(int roundAttribute);
 
   std::shared_ptr<const GraphInfo> m_graphInfo;
-  PathSearch m_search;
-  Int2 m_start, m_next, m_goal;  // nodes
+  PathPlan::OwnCosts m_ownCosts;
+  std::shared_ptr<const PathPlan> m_plan;  // none after a change
+  Int2 m_start, m_next, m_goal;            // nodes
   Int2 m_originalBornIndex;
+  bool m_isThere = false;  // it was to begin at its goal: no way leads on
   bool m_isFollowing = false;
 };
 
