@@ -118,6 +118,7 @@ Vec3 ProjectOnPlane(Vec3 value, Vec3 normal) {
 }
 
 Quat Quat::AngleAxis(float degrees, Vec3 axis) {
+  if (degrees == 0) return {};
   const Vec3 unit = axis.Normalized();
   if (unit.LengthSquared() == 0) return {};
   const double half = static_cast<double>(degrees) * std::numbers::pi / 360.0;

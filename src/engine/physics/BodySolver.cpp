@@ -155,7 +155,7 @@ struct BodySolver::State {
   float steppedAt = 0;
   std::unique_ptr<Bullet> bullet;  // none before anything falls
 
-  void Prepare(Mover& mover, const ColliderTree& tree);
+  void Prepare(Mover& mover, const PhysicsState& physics);
   void Rebuild(Mover& mover, std::vector<Shape> shapes);
   void Block(Collider& collider);
 };
@@ -177,7 +177,6 @@ void BodySolver::Remove(RigidBody& body) {
 }
 
 void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
-  if (mover.object) bullet->world.removeRigidBody(mover.object.get());
   while (mover.whole.getNumChildShapes() > 0) mover.whole.removeChildShapeByIndex(0);
   mover.solids.clear();
   mover.shapes = std::move(shapes);
@@ -194,7 +193,15 @@ void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
     mover.solids.push_back(MakeSolid(shape));
     mover.whole.addChildShape(toCenter * PlaceOf(shape), mover.solids.back().shape.get());
   }
+  if (mover.object) {
+    // What shrinks does this in every step: to take it out and in again, Bullet would search all its pairs.
+    btVector3 inertia;
+    mover.whole.calculateLocalInertia(mover.mass, inertia);
+    mover.object->setMassProps(mover.mass, inertia);
+    return;
+  }
   mover.object = MakeObject(mover.mass, mover.whole, mover.body->Owner().Layer());
+  mover.object->setWorldTransform(pose * mover.center);  // before Bullet looks for neighbours
   bullet->world.addRigidBody(mover.object.get());
 }
 
@@ -222,7 +229,7 @@ void BodySolver::State::Block(Collider& collider) {
 }
 
 // Brings Bullet's object up to date, and all that may come into its way.
-void BodySolver::State::Prepare(Mover& mover, const ColliderTree& tree) {
+void BodySolver::State::Prepare(Mover& mover, const PhysicsState& physics) {
   RigidBody& body = *mover.body;
   std::vector<Shape> shapes;
   std::vector<Bounds> near;
@@ -246,7 +253,7 @@ void BodySolver::State::Prepare(Mover& mover, const ColliderTree& tree) {
   mover.object->setAngularVelocity(ToBullet(body.AngularVelocity() * kDegreesToRadians));
   mover.object->setGravity({0, body.UsesGravity() ? -kGravity : 0, 0});
   for (const Bounds& bounds : near) {
-    tree.VisitNear(bounds, [&](Collider& other) {
+    physics.VisitNear(bounds, Layers::kAll, [&](Collider& other) {
       const RigidBody* otherBody = other.Body();
       if (!other.IsTrigger() && (!otherBody || !otherBody->IsFalling())) Block(other);
     });
@@ -259,7 +266,7 @@ void BodySolver::Step() {
   if (!state.bullet) state.bullet = std::make_unique<Bullet>(m_physics.ignored);
   m_physics.Update();
   for (auto& [id, obstacle] : state.obstacles) obstacle.isNear = false;
-  for (const auto& mover : state.movers) state.Prepare(*mover, m_physics.tree);
+  for (const auto& mover : state.movers) state.Prepare(*mover, m_physics);
   std::erase_if(state.obstacles, [&](auto& entry) {
     if (entry.second.isNear) return false;
     state.bullet->world.removeRigidBody(entry.second.object.get());

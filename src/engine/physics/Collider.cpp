@@ -50,7 +50,7 @@ void Collider::OnEnable() {
 void Collider::OnDisable() {
   PhysicsState& state = PhysicsState::Get();
   m_object = nullptr;
-  state.tree.Remove(std::exchange(m_leaf, nullptr));
+  state.trees[0].Remove(std::exchange(m_leaf, nullptr));  // whichever it lies in
   if (std::exchange(m_waits, false)) std::erase(state.waiting, this);
   if (std::exchange(m_unchecked, false)) std::erase(state.unchecked, this);
   std::erase_if(state.contacts, [this](const Contact& c) { return c.first == this || c.second == this; });

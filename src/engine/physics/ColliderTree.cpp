@@ -2,7 +2,10 @@
 
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 
+#include <deque>
 #include <limits>
+#include <vector>
+
 #include "engine/physics/ToBullet.h"
 
 namespace engine {
@@ -54,9 +57,16 @@ struct Path {
 
 }  // namespace
 
+struct ColliderTree::Leaf {
+  Tree* home;
+  btDbvtNode* node;
+};
+
 struct ColliderTree::Tree {
   btDbvt leaves;
-  int changes = 0;  // leaves added since the tree was last balanced
+  int changes = 0;           // leaves added since the tree was last balanced
+  std::deque<Leaf> memory;   // for leaves, which keep their places in it
+  std::vector<Leaf*> spare;  // of that
 };
 
 ColliderTree::ColliderTree() : m_tree(std::make_unique<Tree>()) {}
@@ -69,21 +79,27 @@ ColliderTree::Leaf* ColliderTree::Place(Leaf* leaf, Collider& collider, const Bo
     return nullptr;
   }
   btDbvtVolume volume = VolumeOf(bounds);
-  if (leaf) {
-    m_tree->leaves.update(reinterpret_cast<btDbvtNode*>(leaf), volume, kMargin);
+  if (leaf && leaf->home == m_tree.get()) {
+    m_tree->leaves.update(leaf->node, volume, kMargin);
     return leaf;
   }
-  btDbvtNode* node = m_tree->leaves.insert(volume, &collider);
+  Remove(leaf);  // from another layer's tree
+  if (m_tree->spare.empty()) m_tree->spare.push_back(&m_tree->memory.emplace_back());
+  leaf = m_tree->spare.back();
+  m_tree->spare.pop_back();
+  *leaf = {m_tree.get(), m_tree->leaves.insert(volume, &collider)};
   // Leaves that come in rows, like the tiles of a map, make a tree as deep as the row is long.
   if (++m_tree->changes > 32 + m_tree->leaves.m_leaves / 2) {
     m_tree->leaves.optimizeTopDown(2);
     m_tree->changes = 0;
   }
-  return reinterpret_cast<Leaf*>(node);
+  return leaf;
 }
 
 void ColliderTree::Remove(Leaf* leaf) {
-  if (leaf) m_tree->leaves.remove(reinterpret_cast<btDbvtNode*>(leaf));
+  if (!leaf) return;
+  leaf->home->leaves.remove(leaf->node);
+  leaf->home->spare.push_back(leaf);
 }
 
 void ColliderTree::VisitNear(const Bounds& bounds, void* context, void (*visit)(void*, Collider&)) const {

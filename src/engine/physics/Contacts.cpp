@@ -34,6 +34,13 @@ struct Event {
   const Notice* notice;
 };
 
+// Most contacts are between things that stand, and nobody wants to know that they still do.
+bool HearsStays(const SceneObject& object) {
+  return std::ranges::any_of(object.Components(), [](const Component* component) {
+    return (component->Class().hooks & Component::kContactStay) != 0;
+  });
+}
+
 void TellObject(SceneObject& object, const Notice& notice, Collider& own, Collider& other) {
   // Handlers may add components: those hear of the next step.
   const size_t count = object.Components().size();
@@ -71,12 +78,11 @@ void PhysicsState::StepContacts() {
     const int ignoredLayers = ignored[collider->m_object->Layer()];
     Bounds near = collider->m_bounds;
     near.extents += Vec3::One() * kRest;
-    tree.VisitNear(near, [&](Collider& other) {
+    VisitNear(near, ~ignoredLayers, [&](Collider& other) {
       if (collider->m_body == other.m_body) return;  // the same one, or none
       const bool isFirst = collider->InstanceId() < other.InstanceId();
       if (other.m_unchecked && !isFirst) return;  // found from the other side
       if (!near.Intersects(other.m_bounds)) return;
-      if (Layers::Has(ignoredLayers, other.m_object->Layer())) return;
       if (!Overlap(collider->m_shape, other.m_shape, Stops(*collider, other) ? kRest : 0)) return;
       Collider &first = isFirst ? *collider : other, &second = isFirst ? other : *collider;
       const auto id = [](const Collider& c) { return static_cast<uint64_t>(c.InstanceId()); };
@@ -87,8 +93,12 @@ void PhysicsState::StepContacts() {
 
   std::vector<Event> events;
   std::vector<Contact> now;
+  const auto hearsStays = [](const Collider& collider) {
+    return HearsStays(*collider.m_object) || (collider.m_body && HearsStays(collider.m_body->Owner()));
+  };
   const auto go = [&](const Contact& contact, const Notice& notice) {
-    events.push_back({contact, &notice});
+    if (&notice != &kStay || hearsStays(*contact.first) || hearsStays(*contact.second))
+      events.push_back({contact, &notice});
     if (&notice != &kExit) now.push_back(contact);
   };
   auto next = found.begin();

@@ -27,12 +27,13 @@ bool IsNearer(const RayHit& a, const RayHit& b) {
 
 // Collects what meet finds when it is called with each collider on the way.
 template <class Meet>
-size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits, float length, Meet&& meet) {
+size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits, float length, int layers,
+                    Meet&& meet) {
   PhysicsState& state = PhysicsState::Get();
   state.Update();
   size_t count = 0;
   if (hits.empty()) return 0;
-  state.tree.VisitAlong(bounds, direction, length, [&](Collider& collider) {
+  state.VisitAlong(bounds, direction, length, layers, [&](Collider& collider) {
     Meeting meeting;
     if (meet(collider, length, meeting)) {
       const RayHit hit{&collider, meeting.distance, meeting.point, meeting.normal};
@@ -49,20 +50,18 @@ size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits
 size_t Physics::RaycastAll(Vec3 start, Vec3 direction, std::span<RayHit> hits, float length, int layers) {
   direction = direction.Normalized();
   if (direction.LengthSquared() == 0) return 0;
-  return CollectAlong({start, {}}, direction, hits, length,
+  return CollectAlong({start, {}}, direction, hits, length, layers,
                       [&](Collider& collider, float within, Meeting& meeting) {
-                        return Layers::Has(layers, collider.m_object->Layer()) &&
-                               CastRay(start, direction, within, collider.m_shape, meeting);
+                        return CastRay(start, direction, within, collider.m_shape, meeting);
                       });
 }
 
 size_t Physics::SweepAll(const Shape& shape, Vec3 direction, std::span<RayHit> hits, float length,
                          int layers) {
   direction = direction.Normalized();
-  return CollectAlong(shape.GetBounds(), direction, hits, length,
+  return CollectAlong(shape.GetBounds(), direction, hits, length, layers,
                       [&](Collider& collider, float within, Meeting& meeting) {
-                        return Layers::Has(layers, collider.m_object->Layer()) &&
-                               engine::Sweep(shape, direction, within, collider.m_shape, meeting);
+                        return engine::Sweep(shape, direction, within, collider.m_shape, meeting);
                       });
 }
 
@@ -82,8 +81,8 @@ size_t Physics::Overlaps(const Shape& shape, std::span<Collider*> found, int lay
   PhysicsState& state = PhysicsState::Get();
   state.Update();
   size_t count = 0;
-  state.tree.VisitNear(shape.GetBounds(), [&](Collider& collider) {
-    if (Layers::Has(layers, collider.m_object->Layer()) && Overlap(shape, collider.m_shape))
+  state.VisitNear(shape.GetBounds(), layers, [&](Collider& collider) {
+    if (Overlap(shape, collider.m_shape))
       Keep(found, count, &collider,
            [](Collider* a, Collider* b) { return a->InstanceId() < b->InstanceId(); });
   });

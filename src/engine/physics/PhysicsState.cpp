@@ -1,6 +1,7 @@
 #include "engine/physics/PhysicsState.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -26,8 +27,9 @@ void PhysicsState::Update() {
   for (Collider* collider : waiting) {
     collider->m_waits = false;
     collider->Refresh();
-    if (!std::exchange(collider->m_renewed, false)) continue;
+    ColliderTree& tree = trees[static_cast<size_t>(collider->m_object->Layer())];
     collider->m_leaf = tree.Place(collider->m_leaf, *collider, collider->m_bounds);
+    if (!std::exchange(collider->m_renewed, false)) continue;
     if (!std::exchange(collider->m_unchecked, true)) unchecked.push_back(collider);
   }
   waiting.clear();

@@ -1,6 +1,8 @@
 // What the physics knows of the world, shared by the sources of this folder only.
 #pragma once
 
+#include <array>
+#include <bit>
 #include <vector>
 
 #include "engine/physics/BodySolver.h"
@@ -16,15 +18,30 @@ struct Contact {
 };
 
 struct PhysicsState {
-  ColliderTree tree;
+  // By layer, since most who ask look for few layers.
+  std::array<ColliderTree, Layers::kCount> trees;
   BodySolver solver{*this};
-  std::vector<Collider*> waiting;    // to be placed in the tree
+  std::vector<Collider*> waiting;    // to be placed in the trees
   std::vector<Collider*> unchecked;  // may have new contacts, or have lost some
   std::vector<Contact> contacts;     // of the last step, in order
   int ignored[Layers::kCount] = {};  // for each layer a mask of those that it has no contacts with
 
   static PhysicsState& Get();
-  // Brings the tree up to date, so that queries see the world as it is now.
+  // As in ColliderTree, for all colliders on these layers.
+  template <class Visit>
+  void VisitNear(const Bounds& bounds, int layers, Visit&& visit) const {
+    for (auto left = static_cast<unsigned>(layers); left != 0; left &= left - 1)
+      trees[static_cast<size_t>(std::countr_zero(left))].VisitNear(
+          bounds, [&](Collider& collider) { visit(collider); });
+  }
+  template <class Visit>
+  void VisitAlong(const Bounds& bounds, Vec3 direction, float length, int layers, Visit&& visit) const {
+    for (auto left = static_cast<unsigned>(layers); left != 0; left &= left - 1)
+      trees[static_cast<size_t>(std::countr_zero(left))].VisitAlong(
+          bounds, direction, length,
+          [&](Collider& collider) { return length = std::min(length, visit(collider)); });
+  }
+  // Brings the trees up to date, so that queries see the world as it is now.
   void Update();
   // Finds the contacts of this step and tells all who listen.
   void StepContacts();

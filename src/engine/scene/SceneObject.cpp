@@ -182,7 +182,7 @@ SceneObject* FindObject(std::string_view name) {
 void SceneObject::SetLayer(int layer) {
   if (layer < 0 || layer >= Layers::kCount)
     return Log::Error("'{0}' can't lie on layer {1}: there is none.", Name(), layer);
-  m_layer = layer;
+  if (std::exchange(m_layer, layer) != layer) m_transform->MarkMoved();  // colliders have to note it
 }
 
 SceneObject* FindObjectWithTag(std::string_view tag) {

@@ -51,6 +51,14 @@ TEST(Bodies, FallAndComeToRestOnWhatIsSolid) {
   EXPECT_LT(HeightOf(ghost), -10);
   EXPECT_FLOAT_EQ(HeightOf(cloud), 3);
 
+  // One that shrinks goes on lying there.
+  for (float scale = 1; scale > 0.5f; scale -= 0.01f) {
+    pieces[1]->GetTransform().SetLocalScale(Vec3::One() * scale);
+    host.Step();
+  }
+  host.Run(0.5);
+  EXPECT_NEAR(HeightOf(*pieces[1]), 0.75f, 0.03f);
+
   // A platform carries them up, and without it they fall on.
   for (int i = 0; i < 50; ++i) {
     floor.GetTransform().Translate({0, 0.02f, 0});

@@ -58,6 +58,8 @@ TEST(Queries, SeeTheWorldAsItIsNow) {
   enemy.SetEnabled(true);
   DestroyNow(&wall.Owner());
   EXPECT_EQ(Look(), "new 1.5, enemy 7.5");
+  enemy.Owner().SetLayer(Layers::Find("Wall"));
+  EXPECT_EQ(Look(Layers::Mask({"Wall"})), "enemy 7.5");
   enemy.GetTransform().SetPosition({NAN, 0, 0});
   EXPECT_EQ(Look(), "new 1.5");
   enemy.GetTransform().SetPosition({11, 0, 0});

@@ -19,13 +19,19 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
     const Vec3 from = Body().Position() + Vec3(0, 0.5f, 0);
     target = nullptr;
     m_targetDamageable = nullptr;
-    for (TrapBase* trap : TubeCollection::CollectTrap(from, 0.1f, Config().AttackDistace, Body().Forward()))
-      if (trap->canGetDamage && !target) target = trap;
-    if (target) return true;
-    const auto others =
-        TubeCollection::CollectDamageable(from, 0.1f, Config().AttackDistace, Body().Forward(), props);
-    if (!others.empty()) m_targetDamageable = others[0];
-    return !others.empty();
+    const auto hits =
+        TubeCollection::CollectHits(from, 0.1f, Config().AttackDistace, Body().Forward(), props);
+    for (const RayHit& hit : hits) {
+      TrapBase* trap = hit.collider->GetComponentInParents<TrapBase>();
+      if (!trap || !trap->canGetDamage) continue;
+      target = trap;
+      return true;
+    }
+    for (const RayHit& hit : hits) {
+      m_targetDamageable = hit.collider->BodyObject().Get<IDamageable>();
+      if (m_targetDamageable) return true;
+    }
+    return false;
   }
 
   void Attack() {
