@@ -63,6 +63,7 @@ void EnemyChemistryReceiver::Clear() {
   RemoveElectricLook();
   m_iceSkin.Hide(*m_enemyController);
   m_skins.clear();
+  m_materialContainer->Material().Container = nullptr;  // or the two would keep each other
   m_materialContainer = nullptr;
 }
 

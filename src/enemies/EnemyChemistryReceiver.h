@@ -69,7 +69,7 @@ class EnemyChemistryReceiver {
   // The share of the body that has broken off, and has to stay hidden.
   float BrokenShare() const;
 
-  Ref<EnemyController> m_enemyController;
+  EnemyController* m_enemyController = nullptr;  // its owner: with a Ref they would keep each other
   Ref<MaterialContainer> m_materialContainer;
   std::vector<Skin> m_skins;
   std::shared_ptr<ElementBase> m_poison;  // that reached it last

@@ -49,6 +49,19 @@ TEST(Thief, PaysOnceForTheHitThatKillsIt) {
   EXPECT_EQ(stage.enemyCount, 0);
 }
 
+TEST(Thief, LeavesNoMemoryBehind) {
+  EnemyStage stage({"S....C"});
+  std::weak_ptr<PathfindingAgent> part;
+  // The stage's own thieves are kept by it.
+  EnemyGenerator::Instance().Generate(
+      1, Int2{0, 0}, {0, 5}, [&](EnemyController& thief) { part = thief.InternalData().PathfindingAgent; },
+      0);
+  ASSERT_TRUE(stage.RunUntil([&] { return !part.expired(); }));
+  EnemyGenerator::Instance().EnemyList().at(0)->GetDamage(1000, nullptr);
+  stage.Run(1);
+  EXPECT_TRUE(part.expired());
+}
+
 TEST(Thief, PaysForCombosAndBuffs) {
   EnemyStage stage({"S....C"});
   EnemyGenerator::Instance().GlobalCoinBuff.Set(0.3f, -1, "Card");
