@@ -25,7 +25,7 @@ int Samples() {
 constexpr int kFramesToKeep = 100;  // what hasn't been used for longer is given back
 }  // namespace
 
-FramePainter::FramePainter(bool isMoving) : m_isHurried(isMoving && IsSoftware()) {
+FramePainter::FramePainter(bool isMoving) : m_isHurried(isMoving && IsSoftware()), m_scene(m_isHurried) {
   glGenFramebuffers(1, &m_textureFrame);
 }
 

@@ -39,7 +39,7 @@ class FramePainter {
   // Binds a frame that draws into the texture.
   void Bind(const std::shared_ptr<RenderTarget>& target);
 
-  bool m_isHurried;  // no smooth edges, no bloom
+  bool m_isHurried;  // no smooth edges, no bloom, plain shadows
   ScenePainter m_scene;
   BloomPainter m_bloom;
   unsigned m_textureFrame = 0;

@@ -57,8 +57,9 @@ bool FindSeen(const Camera& camera, float distance, Quat back, const std::vector
 
 }  // namespace
 
-ScenePainter::ScenePainter()
-    : m_depths("depths", std::string(kShapePlace) + kDepthVertexShader, kDepthFragmentShader),
+ScenePainter::ScenePainter(bool isHurried)
+    : m_isHurried(isHurried),
+      m_depths("depths", std::string(kShapePlace) + kDepthVertexShader, kDepthFragmentShader),
       m_cutDepths("depths", std::string(kShapePlace) + kDepthVertexShader, kCutDepthFragmentShader),
       m_sky("sky", kSkyVertexShader, kSkyFragmentShader) {
   glGenVertexArrays(1, &m_array);
@@ -221,14 +222,14 @@ void ScenePainter::UseShapeProgram(const DrawList::Kind& kind, bool solid) {
   const DrawList::Paint& own = m_list.paints[kind.paint];
   const int detail = QualitySettings::Get().shaderDetail;
   const bool isTextured = kind.texture != m_store.TextureName(nullptr);
-  Program& program =
-      m_shaders.ForShapes(own.material, {.shadowSamples = !m_sunMap.isDrawn                        ? 0
-                                                          : detail >= QualitySettings::kFullDetail ? 12
-                                                                                                   : 4,
-                                         .skyMap = m_skyMap.isDrawn,
-                                         .shine = detail >= QualitySettings::kMiddleDetail,
-                                         .texture = isTextured,
-                                         .holes = kind.eaten || (solid && (isTextured || own.material))});
+  Program& program = m_shaders.ForShapes(
+      own.material, {.shadowSamples = !m_sunMap.isDrawn                                        ? 0
+                                      : detail >= QualitySettings::kFullDetail && !m_isHurried ? 12
+                                                                                               : 4,
+                     .skyMap = m_skyMap.isDrawn,
+                     .shine = detail >= QualitySettings::kMiddleDetail,
+                     .texture = isTextured,
+                     .holes = kind.eaten || (solid && (isTextured || own.material))});
   program.Use();
   program.Set("view", m_list.Eye().matrix);
   program.Set("solid", solid);

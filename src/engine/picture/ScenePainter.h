@@ -10,7 +10,8 @@ namespace engine {
 
 class ScenePainter {
  public:
-  ScenePainter();
+  // In a hurry shadows have harder edges.
+  explicit ScenePainter(bool isHurried);
   ~ScenePainter();
   ScenePainter(const ScenePainter&) = delete;
   ScenePainter& operator=(const ScenePainter&) = delete;
@@ -27,6 +28,7 @@ class ScenePainter {
   void Clean();
 
  private:
+  const bool m_isHurried;
   struct GpuCanvas {
     unsigned vertices = 0, indices = 0;
     int version = -1;
