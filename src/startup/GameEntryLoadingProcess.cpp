@@ -34,6 +34,14 @@ Routine WaitFor(Task<T> task) {
   task.Result();
 }
 
+// What else the machine does at the moment lengthens some frames: the quicker ones tell what it can do.
+float FrameRateOf(std::vector<float> frames) {
+  if (frames.empty()) return 0;
+  const auto quick = frames.begin() + static_cast<ptrdiff_t>(frames.size() / 4);
+  std::ranges::nth_element(frames, quick);
+  return *quick > 0 ? 1 / *quick : 0;
+}
+
 // That of the first step that the measured rate stays below.
 int QualityLevel(float averageFrame) {
   const auto& steps = GlobalSetting::Get().QualityFrameStep;
@@ -98,18 +106,15 @@ Routine GameEntryLoadingProcess::QualityTest() {
   const int frameLock = GlobalInfos::Get<int>(Setting_FrameLock);
   GlobalInfos::Set(Setting_FrameLock, 2);  // lets it run as fast as it can
   const auto duration = static_cast<float>(GlobalSetting::Get().QualityTestDuration);
-  float time = 0;
-  int frames = 0;
-  while (time < duration) {
-    time += Time::Delta();
-    ++frames;
+  std::vector<float> frames;
+  for (float time = 0; time < duration; time += frames.back()) {
+    frames.push_back(Time::Delta());
     co_await NextFrame();
   }
   GlobalInfos::Set(Setting_FrameLock, frameLock);
 
-  const bool hasMeasured = time > 0;
-  const float average = hasMeasured ? static_cast<float>(frames) / time : 0;
-  const int level = hasMeasured ? QualityLevel(average) : 2;
+  const float average = FrameRateOf(std::move(frames));
+  const int level = average > 0 ? QualityLevel(average) : 2;
   Log::Info("Set Quality Level: {0}, Average FPS: {1}", level, static_cast<int>(average));
   QualityManager::Instance().SetDefaultQualityBundle(level, static_cast<int>(average));
   GlobalInfos::Set(Setting_SetDefaultQuality, true);
