@@ -1,5 +1,5 @@
 // One fixed step and one frame, without the picture: thieves walk along a winding road, one on each of its
-// cells, through 100 traps that hit them. 300 of them are to take at most 2 ms.
+// cells, through 100 traps that hit them. 300 of them are to take at most 0.6 ms.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -7,11 +7,14 @@
 #include "config/CfgManager.h"
 #include "config/CfgTableRegistry.h"
 #include "enemies/EnemyController.h"
+#include "enemies/corpses/Corpse.h"
+#include "enemies/corpses/CorpsePiece.h"
+#include "enemies/corpses/CorpsePieceLoader.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/scene/Background.h"
-#include "engine/scene/World.h"
+#include "engine/scene/WorldState.h"
 #include "fx/effects/EffectManager.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
@@ -76,38 +79,84 @@ void PlaceTraps(const std::vector<Int2>& road) {
   }
 }
 
-void CrowdedLevel(benchmark::State& state) {
-  World::Get().Reset();
-  Log::Print(false);
-  const auto folder = std::filesystem::temp_directory_path() / "crowded-level-benchmark";
-  Application::SetDataFolder(folder.string());
-  Random::Seed(1);
-  LoadTablesAndPlayer();
-  LevelManager::Instance().Logic = std::make_unique<LevelLogic>();
-  EffectManager::Instance().Init();
-  const int count = static_cast<int>(state.range(0));
-  const std::vector<Int2> road = BuildWindingRoad(count / kLaneLength + 1);
-  PlaceTraps(road);
+// A level of its own, until it goes.
+struct CrowdedStage {
+  explicit CrowdedStage(int lanes) {
+    World::Get().Reset();
+    Log::Print(false);
+    Application::SetDataFolder(folder.string());
+    Random::Seed(1);
+    LoadTablesAndPlayer();
+    LevelManager::Instance().Logic = std::make_unique<LevelLogic>();
+    EffectManager::Instance().Init();
+    road = BuildWindingRoad(lanes);
+    EnemyGenerator::Instance().Init();
+  }
+  ~CrowdedStage() {
+    World::Get().Reset();
+    Log::Print(true);
+    std::filesystem::remove_all(folder);
+  }
+  void SendThieves(int count, float health) const {
+    const auto setHealth = [health](EnemyController& thief) { thief.SetCurrHP(health); };
+    for (int i = 0; i < count; ++i)
+      EnemyGenerator::Instance().Generate(1 + i % 4, road[static_cast<size_t>(i)], road.back(), setHealth, 0);
+  }
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "crowded-level-benchmark";
+  std::vector<Int2> road;
+};
 
-  EnemyGenerator& generator = EnemyGenerator::Instance();
-  generator.Init();
-  const auto harden = [](EnemyController& thief) { thief.SetCurrHP(kEndlessHealth); };
-  for (int i = 0; i < count; ++i)
-    generator.Generate(1 + i % 4, road[static_cast<size_t>(i)], road.back(), harden, 0);
+void CrowdedLevel(benchmark::State& state) {
+  const int count = static_cast<int>(state.range(0));
+  const CrowdedStage stage(count / kLaneLength + 1);
+  PlaceTraps(stage.road);
+  stage.SendThieves(count, kEndlessHealth);
   StepLevel(150);
 
   for (auto _ : state) World::Get().Step(0.02);
 
-  const auto& thieves = generator.EnemyList();
+  const auto& thieves = EnemyGenerator::Instance().EnemyList();
   state.counters["walking"] =
       static_cast<double>(std::ranges::count(thieves, true, [](auto& thief) { return thief->IsWalking; }));
   state.counters["hit"] = static_cast<double>(
       std::ranges::count_if(thieves, [](auto& thief) { return thief->CurrHP() < kEndlessHealth; }));
-  World::Get().Reset();
-  Log::Print(true);
-  std::filesystem::remove_all(folder);
 }
 // Ten seconds of play: nobody arrives meanwhile.
 BENCHMARK(CrowdedLevel)->Arg(300)->Arg(600)->Iterations(500)->Unit(benchmark::kMillisecond);
+
+// What flies off a crowd that is beaten at once, for a second and a half. 1,000 pieces are to take at most 1
+// ms, and half of them half of that.
+void CorpsePieces(benchmark::State& state) {
+  const CrowdedStage stage(16);
+  for (int i = 0; i < state.range(0); ++i) {
+    CorpsePiece& piece = *Corpse::CorpseLoader().GetPieces(1, 2).at(0);
+    piece.SetScaleFade(1.6f);
+    const Vec3 at = TerrainManager::Instance().GridIndex2Position(
+        stage.road[static_cast<size_t>(i) / 5 % stage.road.size()]);
+    piece.GetTransform().SetPosition(at + Vec3::Up() * 0.6f);
+    piece.AddExplosionForce(Random::Range(2.0f, 4.0f), at + Random::InsideUnitSphere() * 0.2f, 3);
+  }
+  for (auto _ : state) World::Get().Step(0.02);
+}
+BENCHMARK(CorpsePieces)->Arg(250)->Arg(500)->Arg(1000)->Iterations(75)->Unit(benchmark::kMillisecond);
+
+// A level in which many have fallen already. Of the dead nothing is to be left after a second.
+void AfterManyThieves(benchmark::State& state) {
+  const CrowdedStage stage(16);
+  const auto countDead = [] {
+    const World::State& world = World::Get().GetState();
+    return static_cast<double>(world.graveyard.size() + world.oldGraveyard.size());
+  };
+  for (int wave = 0; wave < 5; ++wave) {
+    stage.SendThieves(100, 100);
+    StepLevel(50);
+    for (const auto& thief : std::vector(EnemyGenerator::Instance().EnemyList()))
+      if (thief) thief->GetDamage(1e6f, nullptr);
+    StepLevel(150);
+  }
+  state.counters["dead"] = countDead();
+  for (auto _ : state) World::Get().Step(0.02);
+}
+BENCHMARK(AfterManyThieves)->Iterations(500)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
