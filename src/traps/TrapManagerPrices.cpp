@@ -24,8 +24,8 @@ constexpr float kSecondsForEachSale = 0.3f;
 
 // A factor such as 0.6 is a little more than that as a float. That costs no coin.
 int PriceRoundedUp(float factor, float price) {
-  constexpr float kTolerance = 0.001f;
-  return static_cast<int>(std::ceil(factor * price - kTolerance));
+  constexpr float kTolerance = 0.001f, kMost = 1e9f;  // what has no limit still has to fit
+  return static_cast<int>(std::min(std::ceil(factor * price - kTolerance), kMost));
 }
 
 // When the player has placed so many of its kind before.
