@@ -1,8 +1,8 @@
 // What the player gets in the shop and elsewhere for coins, for money, for an ad or for nothing. It is
 // checked, paid, granted and saved in one go; only then it is shown:
 //
-//   const Purchase purchase{.coins = 40, .purpose = PropCostForType::DailyPick, .goods = {{5011, 3}}, .stamp
-//   = "Nuts"}; if (!purchase.Do()) UIUtilities::ShowTip("Pop_CoinNotEnough_title");
+//   const Purchase nuts{.coins = 40, .goods = {{5011, 3}}, .stamp = "Nuts"};
+//   if (!nuts.Do()) UIUtilities::ShowTip("Pop_CoinNotEnough_title");
 #pragma once
 
 #include <string>
