@@ -154,9 +154,14 @@ void LevelLogic::SaveCurrentLevelProgress() {
   SaveLevelProgress({CurrentRound, CurrentHealth, m_coin, m_reviveTimes});
 }
 
-void LevelLogic::SaveLevelProgress(const LevelPropertyData& property) {
-  // A later stage is taken up again at its beginning.
-  if (IsInChildLevel() && property.Round > 0) return;
+void LevelLogic::SaveLevelProgress(const LevelPropertyData& now) {
+  LevelPropertyData property = now;
+  // A later stage is taken up again at its beginning. Only a defeat has deleted what was saved there.
+  if (IsInChildLevel() && property.Round > 0) {
+    if (GameDataTool::CheckIsHoldingBreakLevelData()) return;
+    property.Coin = std::max(
+        property.Coin, m_lastStageDataBackup.Coin + LevelRules::OfMode(currLevelInfo->InitialCoin, Mode()));
+  }
   LevelManager::Instance().SaveLevelProgress(
       property, {PlacedTraps()},
       {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(),
@@ -175,6 +180,7 @@ void LevelLogic::ResumeBreakLevel() {
   // A later stage is played from its beginning, with what the player brought there.
   SetCoins(std::max(property.Coin - LevelRules::OfMode(current->InitialCoin, Mode()), 0));
   GiveBack(extra.HoldingCards);
+  m_reviveTimes = property.ReviveTimes;
   isPlayedPreview = true;
   currLevelInfo = before;
   LevelManager::Instance().OnStageChanged();

@@ -101,7 +101,7 @@ void Tile::SetAsWater() {
 }
 
 void Tile::SetAsDecorativeWall(const std::string& tileKey) {
-  SkyLayerHoldState = HoldType::None;
+  if (SkyLayerHoldState != HoldType::Hold) SkyLayerHoldState = HoldType::None;
   type = TileType::DecorativeWall;
   SetObstacleWeight(WeightOfKind(tileKey));
 }

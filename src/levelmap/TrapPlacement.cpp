@@ -206,7 +206,8 @@ void TrapPlacement::SetCell(Tile& tile, int side, TrapType types, bool isPlace) 
   } else if (is(TrapType::Replace)) {
     tile.isHold = state;
   } else if (is(TrapType::Sky)) {
-    tile.SkyLayerHoldState = state;
+    // A wall that has come below it meanwhile leaves no place there.
+    tile.SkyLayerHoldState = isPlace || !tile.IsWall() ? state : HoldType::None;
   } else if (is(TrapType::Consume)) {
     // It is gone at once.
   } else if (is(TrapType::Slingshot)) {

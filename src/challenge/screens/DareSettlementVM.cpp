@@ -41,7 +41,8 @@ Task<> DareSettlementVM::GetGlobalRankBoard(Ref<DareSettlementVM> self, bool isE
   const int before = self->m_curRank.Value();
   self->IsRankUp = board->self.rank > 0 && board->self.rank < before;
   self->Cup = CupIndexOfRank(board->self.rank);
-  self->IsCupNew = self->Cup != CupIndexOfRank(before);
+  const int cupBefore = CupIndexOfRank(before);
+  self->IsCupNew = self->Cup != 0 && (cupBefore < 1 || self->Cup < cupBefore);
   self->SelfRank = std::make_shared<DareEntryData>(board->self);
   self->m_curRank = board->self.rank;
 }

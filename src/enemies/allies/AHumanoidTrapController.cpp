@@ -47,7 +47,8 @@ void AHumanoidTrapController::ReturnHome() {
 }
 
 bool AHumanoidTrapController::Rebirth() {
-  if (!CanStandAt(GetTransform().Position())) ReturnHome();
+  // He may have been carried over the abyss while he fell.
+  if (InternalData().IsFallDown || !CanStandAt(GetTransform().Position())) ReturnHome();
   TrapEnemyBbData& soldier = blackboard().Get<TrapEnemyBbData>();
   soldier.IsRebirthing = true;
   Enemy::Fighter::GiveUpTarget(soldier);

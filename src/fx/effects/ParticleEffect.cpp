@@ -41,6 +41,7 @@ void ParticleEffect::Play() {
 
 bool ParticleEffect::FadeOut() {
   if (!IsPlaying()) return false;
+  if (m_isFading) return true;  // a timed effect asks again in every frame
   if (!HasParticles()) return Stop();
   m_isFading = true;
   parent = &GetTransform();  // it stays where it is

@@ -47,9 +47,11 @@ void GameDataTool::OnLogin(const AccountEvent::Login& event) {
 
 Task<bool> GameDataTool::Upload(OnCompleted onCompleted, OnProgress onProgress) {
   OSSController* storage = Instance().m_ossController;
-  // The player may have logged out while the archive was written, or have chosen the copy in the cloud.
+  // The player may have logged out while the archive was written, or have chosen the copy in the cloud. And
+  // what couldn't be written isn't in the file.
   if (!HasData() || !storage || !AccountManager::Instance().IsBind() ||
-      !DataArchiveManager::Instance().MayReplaceCopy()) {
+      !DataArchiveManager::Instance().MayReplaceCopy() ||
+      DataArchiveManager::Instance().IsUnwritten(Data())) {
     if (onCompleted) onCompleted(false);
     co_return false;
   }

@@ -2,6 +2,7 @@
 
 #include "core/CommonUtilities.h"
 #include "core/UIViewName.h"
+#include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
@@ -59,7 +60,7 @@ void SaveAsyncAndTip() {
 void SaveAndTip() {
   GameDataTool::Save(false);
   UIManager::OpenView(UIViewName::ArchiveSaveTipView);
-  GameDataTool::Upload(&CloseSaveTip);
+  DataArchiveManager::Instance().UploadUnasked(&CloseSaveTip, nullptr);
 }
 
 }  // namespace game::UIUtilities

@@ -79,6 +79,8 @@ void InitSettingView::Btn_LoadLevel(bool isDare) {
     return tips.AddTip("该关卡不存在");
   auto& editor = TerrainEditManager::Instance();
   if (!editor.ReEdit(*level, isDare)) return tips.AddTip("加载失败");
+  m_isDareMap = isDare;
+  m_levelToReplace = -1;
   tips.AddTip("加载成功");
   Field(kRowsField).SetText(ToText(editor.currentSize().x));
   Field(kColumnsField).SetText(ToText(editor.currentSize().y));
@@ -90,10 +92,11 @@ void InitSettingView::Btn_SaveLevel() {
   if (!level) return;
   auto& editor = TerrainEditManager::Instance();
   if (*level < 1) return TipManager::Instance().AddTip("关卡错误");
-  const bool isOther = *level != editor.Level && TerrainDataSaver::IsContainLevel(*level);
+  const bool isOther = (m_isDareMap || *level != editor.Level) && TerrainDataSaver::IsContainLevel(*level);
   if (isOther && std::exchange(m_levelToReplace, *level) != *level)
     return TipManager::Instance().AddTip(Format("关卡 {0} 已有地图，再按一次将替换它", *level));
   m_levelToReplace = -1;
+  m_isDareMap = false;
   if (editor.Level != -1) editor.Level = *level;
   editor.SaveTerrainData();
 }

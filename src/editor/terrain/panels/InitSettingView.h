@@ -30,6 +30,7 @@ class InitSettingView : public Component {
   std::optional<int> TypedLevel() const;
 
   int m_levelToReplace = -1;  // another level's map, once the designer has been warned
+  bool m_isDareMap = false;   // its number is not that of a level
 };
 
 }  // namespace game

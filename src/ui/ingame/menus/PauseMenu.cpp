@@ -83,7 +83,8 @@ void PauseMenu::BackToMainScene() {
   const LevelManager& level = LevelManager::Instance();
   if (level.IsDare()) {
     AudioManager::Instance().PlayAudio(AudioType::Touch1);
-    return AskToEndChallenge();
+    if (!GoOnToResult()) AskToEndChallenge();
+    return;
   }
   AudioManager::Instance().PlayClickCloseAudio();
   if (GoOnToResult()) return;

@@ -240,7 +240,10 @@ void TrapControlView::Confirm() {
 
 void TrapControlView::RefusePlace() {
   StopAllTween(m_validInfoRoot, false);
-  m_shake = DoLocalTranslateX(m_validInfoRoot, 20, 0.3f).SetCustomCurve("HeadShake").SetIsUnscaleTime(true);
+  PlaceReason();
+  m_shake = DoLocalTranslateX(m_validInfoRoot, m_validInfoRoot->LocalPosition().x + 20, 0.3f)
+                .SetCustomCurve("HeadShake")
+                .SetIsUnscaleTime(true);
   EventManager_::Instance().DispatchEvent(
       TrapEvent::TrapErrPlace{.trap = operatingTrap, .ValidType = operatingTrap->CheckValid()});
 }

@@ -69,7 +69,6 @@ void LevelSelector::OnCreate() {
 
 void LevelSelector::Init() {
   auto& cameras = CameraController::Instance();
-  EventManager::Instance().DispatchEvent(CameraEvent::SetOccupied, false);
   cameras.Init<SphereCamera>(nearCameraPoint.Get(), farCameraPoint.Get());
   cameras.Use<SphereCamera>();
   cameras.MainCamera()->GetTransform().SetPositionAndRotation(nearCameraPoint->Position(),

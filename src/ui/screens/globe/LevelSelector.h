@@ -49,8 +49,8 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   bool SwitchMode(LevelMode levelMode, bool isAnimation, Callback onCompleted = nullptr);
   // Turns to a chapter's entry, then switches to the other mode. Nothing while the globe turns.
   void SwitchModeAt(const Transform& entry, Callback onSwitch = nullptr);
-  // Turns to the level and flies there. The globe and the interface stay deaf: whoever gets the callback
-  // wakes them.
+  // Turns to the level and flies there; the interface is deaf until then. The globe stays still: whoever gets
+  // the callback wakes it.
   void SelectLevel(int levelIndex, std::function<void(LevelMode)> onCompleted);
   // After a view that made the globe stand still: the player can turn it again, and the camera goes back.
   // Nothing when the player has left the globe meanwhile.
