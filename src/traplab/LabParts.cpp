@@ -26,22 +26,19 @@ std::shared_ptr<const AdditionalPowerConfigBase> LabParts::SkillAt(int trapID, i
   return slot >= 0 && slot < std::ssize(skills) ? skills[static_cast<size_t>(slot)] : nullptr;
 }
 
-void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage,
-                            Vec2 coinTipOffset, Action onAdd) {
+void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Action onAdd) {
   const Action addMaterial = [materialPage, onAdd] {
     UIUtilities::OpenShop("enhancePanel", materialPage);
     AudioManager::Instance().PlaySuspendAudio();
     if (onAdd) onAdd();
   };
   counters.Close();
-  counters.Open(UIViewName::CoinView, roots.Find("CoinRoot"),
-                CoinView::Params{.OnClickAdd = onAdd, .offset = coinTipOffset});
+  counters.Open(UIViewName::CoinView, roots.Find("CoinRoot"), CoinView::Params{.OnClickAdd = onAdd});
   counters.Open(UIViewName::AccountMatCommonView, roots.Find("EnhanceItemRoot"),
                 AccountMatCommonView::Params{.iconAtlas = "Prop",
                                              .iconName = "EnhanceNut",
                                              .property = "EnhanceCommonItem",
                                              .longPressTipKey = "EnhanceItem_Desc_EnhanceCommon",
-                                             .longPressTipFixPos = {800, 950},
                                              .OnClickAdd = addMaterial});
 }
 

@@ -34,8 +34,7 @@ T ByQuality(const std::vector<T>& values, int quality) {
 
 // The coins and the material, below the children "CoinRoot" and "EnhanceItemRoot". onAdd: after the plus of
 // either has opened the shop.
-void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Vec2 coinTipOffset = {},
-                  Action onAdd = nullptr);
+void OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage materialPage, Action onAdd = nullptr);
 // Says that something is lacking, and offers the shop.
 void OfferShop(ShopPage page, Action declined = nullptr);
 void TellUnlockLevel(int trapID);

@@ -6,6 +6,7 @@
 #include "fx/tweens/UITweenExtension.h"
 #include "savedata/AdditionalConfigManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -21,7 +22,7 @@ void TrapSkillItemView::InitOnce() {
   BindSpriteFrom(m_icon, _vm->SkillIcon);
   OnClick(m_button, {this, &TrapSkillItemView::OnSelect});
   LongPressTipHelper::ExplainOnPress(m_longPress, {this, &TrapSkillItemView::OnPressDown});
-  LongPressTipHelper::ExplainOnPress(m_breakTip, &OnPressDownBreakTip);
+  LongPressTipHelper::ExplainOnPress(m_breakTip, {this, &TrapSkillItemView::OnPressDownBreakTip});
 }
 
 void TrapSkillItemView::Init() {
@@ -141,14 +142,11 @@ void TrapSkillItemView::PlayRefreshEffect() {
 
 void TrapSkillItemView::OnPressDown() {
   if (!UIParameters().skill) return;
-  LongPressTipHelper::Open({.content = _vm->SkillContent.Value(),
-                            .addition = _vm->SkillName.Value(),
-                            .offset = UIParameters().tipPos,
-                            .tipShowPivot = UIParameters().tipPivot});
+  LongPressTipHelper::Open(*m_longPress, _vm->SkillContent.Value(), _vm->SkillName.Value());
 }
 
 void TrapSkillItemView::OnPressDownBreakTip() {
-  LongPressTipHelper::Open("EnhanceTipA_NotEnough", {1050, 790}, false, Alignment::MiddleRight);
+  LongPressTipHelper::Open(*m_breakTip, I18NVM::TextOf("EnhanceTipA_NotEnough"));
 }
 
 }  // namespace game

@@ -21,8 +21,6 @@ struct TrapSkillItemParams {
   bool useResetPos = false;   // goes to the middle of its parent
   bool isToolEnough = false;  // the lock of an empty slot rattles
   Action ClickLock;
-  Vec2 tipPos;
-  Alignment tipPivot = Alignment::UpperLeft;
 };
 
 // One of the three places for a trap's skills. "TrapSkillItemViewSmall" is a smaller one.
@@ -64,7 +62,7 @@ class TrapSkillItemView : public UIView<TrapSkillItemParams> {
  private:
   void FadeCovers(float from, float to);
   void OnPressDown();
-  static void OnPressDownBreakTip();
+  void OnPressDownBreakTip();
 
   Widget<SkillInfoVM> _vm{this, ""};
   Widget<Image> m_icon{this, "SkillIcon"}, m_frozen{this, "SkillIcon/Frozen"}, m_lock{this, "Lock"};

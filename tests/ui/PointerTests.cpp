@@ -4,6 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
 #include "tests/ui/ViewStage.h"
+#include "ui/PlaceBeside.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/widgets/PenetrateEvent.h"
@@ -80,29 +81,48 @@ TEST(UIUtilities, TapsAreShortAndOffTheInterface) {
   EXPECT_FALSE(tap({0, 0}, {60, 0}, 0.1));
 }
 
-TEST(LongPressTip, StandsWhereItIsAsked) {
+TEST(LongPressTip, ExplainsOneThingAtATimeAndGoesWithIt) {
   Desk desk;
   const auto text = [](const char* path) {
     return UIManager::GetUniqueOpeningView("LongPressTipView")->Get<Text>(path);
   };
-  Screen::SetSize({2340, 1080});
-  desk.Step();
-  LongPressTipHelper::Open({.content = "first", .addition = "more", .offset = {960, 540}});
+  Image& thing = desk.Add<Image>(100);
+  LongPressTipHelper::Open(thing, "first", "more");
   desk.Run(0.3);
   IUIView* view = UIManager::GetUniqueOpeningView("LongPressTipView");
-  EXPECT_EQ(view->Get<UIRect>("Tip")->Position().XY(), UIManager::UICamera().GetTransform().Position().XY());
   EXPECT_EQ(text("Tip/TextLabel/Addition")->GetText(), "more");
-  LongPressTipHelper::Open({.content = "second", .tipShowPivot = Alignment::LowerRight});
+  LongPressTipHelper::Open(thing, "second");
   EXPECT_EQ(text("Tip/TextLabel/Text (TMP)")->GetText(), "second");
   EXPECT_FALSE(text("Tip/TextLabel/Addition")->Owner().IsActive());
-  EXPECT_EQ(view->Get<UIRect>("Tip/TextLabel")->Pivot(), (Vec2{1, 1}));
   // A finger lifted beside it closes it, and so does the way back.
   desk.Click({300, 300});
   desk.Run(0.3);
   EXPECT_FALSE(view->Owner().IsActive());
-  LongPressTipHelper::Open({.content = "third"});
+  LongPressTipHelper::Open(thing, "third");
   desk.PressKey(Key::Escape);
   EXPECT_TRUE(view->IsClosed());
+  LongPressTipHelper::Open(thing, "fourth");
+  thing.Owner().SetActive(false);
+  desk.Step();
+  EXPECT_TRUE(view->IsClosed());
+}
+
+TEST(PlaceBeside, HidesNothingThatMustBeSeenAndStaysOnTheScreen) {
+  const Rect screen{0, 0, 1920, 1080};
+  const std::vector<Rect> things{{900, 500, 100, 100}, {900, 380, 120, 110}, {200, 0, 1500, 340}};
+  const std::vector<Rect> targets{
+      {900, 500, 100, 100}, {0, 0, 200, 80}, {1850, 1000, 200, 200}, {0, 1040, 1920, 40}, {960, 0, 10, 1080}};
+  for (const Rect& target : targets) {
+    SCOPED_TRACE(target.x);
+    const Vec2 size{600, 190}, middle = PlaceBeside(target, size, screen, things), corner = middle - size / 2;
+    const Rect box{corner.x, corner.y, size.x, size.y};
+    EXPECT_TRUE(screen.Contains(box.Min()) && screen.Contains(box.Max() - Vec2{1, 1}));
+    EXPECT_FALSE(box.Overlaps(target));
+    for (const Rect& thing : things) EXPECT_FALSE(box.Overlaps(thing));
+  }
+  // It is as near as it can be, and lower rather than higher.
+  EXPECT_EQ(PlaceBeside({900, 500, 100, 100}, {100, 100}, screen).x, 950);
+  EXPECT_LT(PlaceBeside({900, 500, 100, 100}, {100, 100}, screen).y, 500);
 }
 
 TEST(UIUtilities, GrayImagesLoseTheirColour) {

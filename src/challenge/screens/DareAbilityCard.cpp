@@ -32,10 +32,7 @@ void DareAbilityCard::Init() {
 
 void DareAbilityCard::Explain() const {
   if (!m_config) return;
-  LongPressTipHelper::Open({.content = m_config->Description(),
-                            .addition = I18NVM::TextOf(m_config->BaseInfo->NameKey),
-                            .offset = GetTransform().Position().XY() + Vec2(760, 440),
-                            .isUnfixed = true});
+  LongPressTipHelper::Open(*this, m_config->Description(), I18NVM::TextOf(m_config->BaseInfo->NameKey));
 }
 
 }  // namespace game

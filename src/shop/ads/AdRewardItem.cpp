@@ -5,6 +5,7 @@
 #include "shop/ShopHelper.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 
 namespace game {
@@ -25,11 +26,8 @@ void AdRewardItem::Init() {
                                         : UIUtilities::GetFormatXNumberStr(reward.ItemCount));
 }
 
-void AdRewardItem::Clear() { UIManager::CloseView(pressView); }
-
 void AdRewardItem::OnPressDown() {
-  if (!nameKey.empty())
-    pressView = LongPressTipHelper::OpenByWorldPos(nameKey, GetTransform().Position() + offset);
+  if (!nameKey.empty()) LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf(nameKey));
 }
 
 }  // namespace game

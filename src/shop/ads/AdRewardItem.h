@@ -14,12 +14,8 @@ struct AdRewardParams {
 // What one of the day's ads brings.
 class AdRewardItem : public UIView<AdRewardParams> {
  public:
-  Vec3 offset;  // of its tip
-  FIELDS_EXTENDING(AdRewardItem, IUIView, offset)
-
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnPressDown();
@@ -28,7 +24,6 @@ class AdRewardItem : public UIView<AdRewardParams> {
   Widget<Text> m_num{this, "num"};
   Widget<Transform> m_tipArea{this, "Button"};
   std::string nameKey;
-  OpenedView pressView;
 };
 
 }  // namespace game

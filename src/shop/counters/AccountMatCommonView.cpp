@@ -4,6 +4,7 @@
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 
 namespace game {
@@ -13,7 +14,7 @@ REGISTER_CLASS(AccountMatCommonView)
 void AccountMatCommonView::InitOnce() {
   OnClick(m_addBtn, {this, &AccountMatCommonView::OnAddClick});
   LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
-    LongPressTipHelper::Open(UIParameters().longPressTipKey, UIParameters().longPressTipFixPos);
+    LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf(UIParameters().longPressTipKey));
   });
 }
 

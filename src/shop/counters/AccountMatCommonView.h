@@ -12,7 +12,6 @@ struct AccountMatParams {
   std::string iconAtlas, iconName;
   std::string property;  // "EnergyCrystal" or "EnhanceCommonItem"
   std::string longPressTipKey;
-  Vec2 longPressTipFixPos;
   bool HideBtn = false;
   Action OnClickAdd;
 };

@@ -9,6 +9,7 @@
 #include "shop/counters/AccountROIVM.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -24,7 +25,7 @@ void CoinView::InitOnce() {
   BindValueFrom(mNum, m_vm->Coin);
   OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
   LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
-    LongPressTipHelper::Open("LongPressTip_Menu_Diamond", Vec2{1220, 950} + UIParameters().offset);
+    LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf("LongPressTip_Menu_Diamond"));
   });
 }
 

@@ -14,7 +14,6 @@ class AccountROIVM;
 struct CoinViewParams {
   bool HideBtn = false;
   Action OnClickAdd;  // after the button has opened the shop
-  Vec2 offset;        // of its tip
 };
 
 // How many coins the player owns. Whoever opens it closes it.

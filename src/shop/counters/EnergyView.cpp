@@ -7,6 +7,7 @@
 #include "shop/ShopHelper.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 
 namespace game {
@@ -32,8 +33,7 @@ void EnergyView::OnEnergyChanged(int old, int now) {
 }
 
 void EnergyView::OpenTip() {
-  m_tip =
-      LongPressTipHelper::OpenByWorldPos("LongPressTip_Menu_Health", ShopHelper::RectOf(*this).Corners()[0]);
+  m_tip = LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf("LongPressTip_Menu_Health"));
   OnLeftTimeChanged();
 }
 

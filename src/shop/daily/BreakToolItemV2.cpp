@@ -29,7 +29,6 @@ void BreakToolItemV2::Init() {
   ResfreshCount();
 }
 
-void BreakToolItemV2::Clear() { UIManager::CloseView(m_tip); }
 void BreakToolItemV2::MoveBg(float x, float y) { m_bg->SetAnchoredPosition({x, y}); }
 
 void BreakToolItemV2::ResfreshCount() {
@@ -46,9 +45,7 @@ void BreakToolItemV2::ResfreshCount() {
 }
 
 void BreakToolItemV2::OnPressDown() {
-  m_tip = LongPressTipHelper::Open({.content = BuyCheckViewBreakTool::Describe(UIParameters().toolsID),
-                                    .useWorldPos = true,
-                                    .worldPos = GetTransform().Position()});
+  LongPressTipHelper::Open(*m_tipArea, BuyCheckViewBreakTool::Describe(UIParameters().toolsID));
 }
 
 void BreakToolItemV2::OnBuyBtnClick() {

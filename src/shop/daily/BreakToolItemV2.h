@@ -17,7 +17,6 @@ class BreakToolItemV2 : public UIView<BreakToolItemParams> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void ResfreshCount();
@@ -31,7 +30,6 @@ class BreakToolItemV2 : public UIView<BreakToolItemParams> {
   Widget<Transform> m_tipArea{this, "Bg/Btn"};
   Widget<SceneObject> m_mask{this, "Bg/Mask"};
   Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
-  OpenedView m_tip;
 };
 
 }  // namespace game

@@ -13,14 +13,12 @@ struct PackItemParams {
 // "WeekItemPack" and "DayItemPack".
 class PackItemTile : public UIView<PackItemParams> {
  public:
-  Vec2 offset;  // of its tip
-  // The tip lies at the pointer, and names the item's own value in place of the count.
+  // The tip names the item's own value in place of the count.
   bool isDayTile = false;
-  FIELDS_EXTENDING(PackItemTile, IUIView, offset, isDayTile)
+  FIELDS_EXTENDING(PackItemTile, IUIView, isDayTile)
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnPressDown();
@@ -28,7 +26,6 @@ class PackItemTile : public UIView<PackItemParams> {
   Widget<Image> m_icon{this, "Icon"};
   Widget<Text> m_num{this, "Num"};
   Widget<Transform> m_tipArea{this, "Btn"};
-  OpenedView pressView;
 };
 
 }  // namespace game

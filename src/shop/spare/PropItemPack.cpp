@@ -8,6 +8,7 @@
 #include "shop/ShopManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/props/BuyPropView.h"
@@ -29,12 +30,10 @@ void PropItemPack::Init() {
   m_buy->SetCoins(ShopManager::Instance().GetItemPrice(prop->ID, 1));
 }
 
-void PropItemPack::Clear() { UIManager::CloseView(m_tip); }
-
 void PropItemPack::OnPressDown() {
   if (const ROIItemConfig* prop = UIParameters().cfg)
-    m_tip = LongPressTipHelper::OpenByWorldPos(prop->DescriptionKey, prop->NameKey, prop->Param,
-                                               GetTransform().Position() + offset);
+    LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf(prop->DescriptionKey, prop->Param),
+                             I18NVM::TextOf(prop->NameKey));
 }
 
 void PropItemPack::OnBuyBtnClick() {

@@ -14,12 +14,8 @@ struct PropItemParams {
 // A prop with its price. The button leads to the popup that sells it.
 class PropItemPack : public UIView<PropItemParams> {
  public:
-  Vec3 offset;  // of its tip
-  FIELDS_EXTENDING(PropItemPack, IUIView, offset)
-
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnPressDown();
@@ -29,7 +25,6 @@ class PropItemPack : public UIView<PropItemParams> {
   Widget<Text> m_name{this, "Bg/Name"};
   Widget<Transform> m_tipArea{this, "Bg/Btn"};
   Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
-  OpenedView m_tip;
 };
 
 }  // namespace game

@@ -117,17 +117,15 @@ void NewPlayerRewardsItem::GetReward() {
 void NewPlayerRewardsItem::OnPressDown() {
   if (IsReady()) return;
   const int item = UIParameters().itemID;
-  const UIRect& card = *GetComponent<UIRect>();
-  const Vec3 place = card.TransformPoint({0, -card.Size().y / 2, 0});
   if (UIUtilities::CheckIsBreakUpTool(item)) {
     const TrapInfo* owner = CfgManager::GetTable<TrapInfoTable>().GetRecord(ShopHelper::TrapOfTool(item));
     const std::string name = owner ? I18NVM::TextOf(owner->Name) : "";
-    LongPressTipHelper::OpenByWorldPos("BreakTools_Desc", "", name, place);
+    LongPressTipHelper::Open(*Btn, I18NVM::TextOf("BreakTools_Desc", name));
     return;
   }
   const ROIItemConfig* config = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(item);
   const std::string key = IsTrap(item) ? Format("Trap_Name_{0}", item) : config ? config->NameKey : "";
-  LongPressTipHelper::OpenByWorldPos(key, "", "", place);
+  LongPressTipHelper::Open(*Btn, I18NVM::TextOf(key));
 }
 
 }  // namespace game

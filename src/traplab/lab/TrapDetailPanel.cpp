@@ -59,9 +59,7 @@ void TrapDetailPanel::OpenSkills() {
                                           .skillRank = slot,
                                           .skill = LabParts::SkillAt(TrapID(), slot),
                                           .isSkipInitSelect = true,
-                                          .useResetPos = true,
-                                          .tipPos = {915, 860},
-                                          .tipPivot = Alignment::MiddleRight};
+                                          .useResetPos = true};
     _skillViews.Open(UIViewName::TrapSkillItemView, Slot(slot)->Find("Root"), skill)->BanSelect();
   }
 }

@@ -35,7 +35,7 @@ void TrapInfoInTrapLab::Init() {
   if (m_index >= UIParameters().trapIndex2ID.size()) return CloseSelf();
   ShowCurrentTrap();
   ShowModel();
-  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0});
+  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool);
   EventManager_::Instance().AddEventListener<UIEvent::OnTrapEnhanceLevelUp>(
       {this, &TrapInfoInTrapLab::OnLevelUp});
   CameraController::Instance().DisableBaseCameraRender();

@@ -27,7 +27,7 @@ void TrapLevelUpView::Init() {
                                 .clickMaskTip = [this] { TellWhyNot(); }});
   m_oldLevel->SetText(GrowthRules::LevelText(UIParameters().oldLevel));
   StartOver();
-  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool, {-300, 0},
+  LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool,
                          {this, &TrapLevelUpView::CloseSelf});
 }
 

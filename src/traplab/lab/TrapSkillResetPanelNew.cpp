@@ -24,8 +24,7 @@ void TrapSkillResetPanelNew::ShowSkill() {
                                                   .skill = LabParts::SkillAt(trapID, index),
                                                   .isSkipInitSelect = true,
                                                   .isShowSkillByTween = true,
-                                                  .useResetPos = true,
-                                                  .tipPos = {750, 640}});
+                                                  .useResetPos = true});
   slot.BanSelect();
   m_skillID = slot.SkillID();
   const SkillInfoVM& skill = *slot.GetComponent<SkillInfoVM>();

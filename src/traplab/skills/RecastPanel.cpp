@@ -4,6 +4,7 @@
 #include "traplab/TrapSkillItemView.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/widgets/PointerEventTrigger.h"
@@ -13,20 +14,21 @@ namespace game {
 void RecastPanel::InitOnce() {
   OnClick(m_close, {this, &RecastPanel::CloseSelf});
   OnClick(m_recast, {this, &RecastPanel::Recast});
-  BindStone(m_low, ResetState::LowReset, "EnhanceItem_Desc_Refresh_L", {680, 390});
-  BindStone(m_high, ResetState::HighReset, "EnhanceItem_Desc_Refresh_R", {980, 390});
+  BindStone(m_low, ResetState::LowReset, "EnhanceItem_Desc_Refresh_L");
+  BindStone(m_high, ResetState::HighReset, "EnhanceItem_Desc_Refresh_R");
 }
 
-void RecastPanel::BindStone(Button& button, ResetState stone, const char* tipKey, Vec2 tipPlace) {
+void RecastPanel::BindStone(Button& button, ResetState stone, const char* tipKey) {
   OnClick(button, [this, stone] {
     if (!HasStones(stone)) return AudioManager::Instance().PlayClickCloseAudio();
     AudioManager::Instance().PlayClickCommonAudio();
     SetStone(stone);
   });
   // The tip lies over the stone before the finger leaves it, so that the button hears of no tap there.
-  LongPressTipHelper::ExplainOnPress(*Get<Transform>(&button.GetTransform(), "Bg"), [=, this] {
+  const Transform& picture = *Get<Transform>(&button.GetTransform(), "Bg");
+  LongPressTipHelper::ExplainOnPress(picture, [=, this, &picture] {
     if (GrowthRules::StonesFor(stone).AreEnough()) SetStone(stone);
-    LongPressTipHelper::Open(tipKey, tipPlace);
+    LongPressTipHelper::Open(picture, I18NVM::TextOf(tipKey));
   });
 }
 

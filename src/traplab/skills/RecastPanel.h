@@ -29,7 +29,7 @@ class RecastPanel : public DimmingView {
   ResetState resetState = ResetState::None;
 
  private:
-  void BindStone(Button& button, ResetState stone, const char* tipKey, Vec2 tipPlace);
+  void BindStone(Button& button, ResetState stone, const char* tipKey);
 
   Widget<Transform> m_root{this, "BG"};
   Widget<Button> m_close{this, "BG/Close"};

@@ -39,14 +39,9 @@ void BindBouncing(Text& text, TBindableValue<int>& number) {
   });
 }
 
-// While the widget is pressed: below it, or above one at the bottom of the screen.
-void BindPressTip(Transform& widget, const char* key, bool isAbove = false) {
-  LongPressTipHelper::ExplainOnPress(widget, [&widget, key, isAbove] {
-    LongPressTipHelper::Open({.content = I18NVM::TextOf(key),
-                              .useWorldPos = true,
-                              .worldPos = widget.As<UIRect>()->Corners()[isAbove ? 1 : 0],
-                              .tipShowPivot = isAbove ? Alignment::LowerLeft : Alignment::UpperLeft});
-  });
+void BindPressTip(Transform& widget, const char* key) {
+  LongPressTipHelper::ExplainOnPress(
+      widget, [&widget, key] { LongPressTipHelper::Open(widget, I18NVM::TextOf(key)); });
 }
 
 }  // namespace
@@ -85,7 +80,7 @@ void GamingPanel::BindButtons() {
 }
 
 void GamingPanel::BindTips() {
-  BindPressTip(m_coinTip, "LongPressTip_Ingame_Coin", true);
+  BindPressTip(m_coinTip, "LongPressTip_Ingame_Coin");
   BindPressTip(m_roundTip, "LongPressTip_Ingame_Round");
   BindPressTip(m_healthTip, "LongPressTip_Ingame_HP");
   PointerEventTrigger::Of(m_enemyCountRoot)

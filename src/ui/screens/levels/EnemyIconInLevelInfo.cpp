@@ -14,9 +14,7 @@ void EnemyIconInLevelInfo::InitOnce() {
 }
 
 void EnemyIconInLevelInfo::TellName() {
-  LongPressTipHelper::Open({.content = I18NVM::TextOf(enemyIconVM->NameID),
-                            .useWorldPos = true,
-                            .worldPos = GetTransform().Position()});
+  LongPressTipHelper::Open(*m_image, I18NVM::TextOf(enemyIconVM->NameID));
 }
 
 }  // namespace game

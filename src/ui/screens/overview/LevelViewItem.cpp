@@ -29,13 +29,8 @@ void LevelViewItem::InitOnce() {
 }
 
 void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
-  const auto open = [this, &frame, tipKey] {
-    const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
-    Vec2 place = screen * 0.5f + frame.Position().XY() + _tipOffset;
-    if (place.y < 0.4f * screen.y) place.y += Lerp(0.17f, 0.4f, place.y / screen.y * 0.4f) * screen.y;
-    LongPressTipHelper::Open(tipKey, place, true);
-  };
-  LongPressTipHelper::ExplainOnPress(frame, open);
+  LongPressTipHelper::ExplainOnPress(
+      frame, [&frame, tipKey] { LongPressTipHelper::Open(frame, I18NVM::TextOf(tipKey)); });
 }
 
 void LevelViewItem::Init() {

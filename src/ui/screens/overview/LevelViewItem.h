@@ -13,9 +13,6 @@ struct LevelViewItemParams {
 // A level's card in the overview.
 class LevelViewItem : public UIView<LevelViewItemParams> {
  public:
-  Vec2 _tipOffset;
-  FIELDS_EXTENDING(LevelViewItem, IUIView, _tipOffset)
-
   void InitOnce() override;
   void Init() override;
 

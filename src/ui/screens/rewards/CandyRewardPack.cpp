@@ -8,6 +8,7 @@
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/screens/rewards/CandyMilestones.h"
 #include "ui/widgets/PointerEventTrigger.h"
@@ -58,8 +59,9 @@ void CandyRewardPack::Explain() {
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(m_pack->RewardIDs[0]);
   if (!item) return;
   const bool isChest = item->ID == ShopHelper::kNormalChest || item->ID == ShopHelper::kRareChest;
-  LongPressTipHelper::OpenByWorldPos(isChest ? item->ShortDescKey : item->DescriptionKey, item->NameKey,
-                                     item->Param, GetTransform().Position() + offset);
+  LongPressTipHelper::Open(*m_card,
+                           I18NVM::TextOf(isChest ? item->ShortDescKey : item->DescriptionKey, item->Param),
+                           I18NVM::TextOf(item->NameKey));
 }
 
 }  // namespace game

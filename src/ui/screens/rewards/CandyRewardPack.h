@@ -10,8 +10,7 @@ struct CandyCountRewardPackConfig;
 class CandyRewardPack : public UIView<> {
  public:
   std::vector<Color> FontColorList;  // of its label: reached, and not yet
-  Vec3 offset;                       // of its tip
-  FIELDS_EXTENDING(CandyRewardPack, IUIView, FontColorList, offset)
+  FIELDS_EXTENDING(CandyRewardPack, IUIView, FontColorList)
 
   void InitOnce() override;
   // The first place of the row is a gap.

@@ -10,7 +10,6 @@
 #include "engine/interface/RecyclingList.h"
 #include "savedata/GameDataTool.h"
 #include "ui/binding/Bindings.h"
-#include "ui/dialogs/LongPressTipView.h"
 #include "ui/screens/rewards/CandyMilestones.h"
 
 namespace game {
@@ -68,9 +67,6 @@ void CandyRewardPanel::ShowProgress() {
   TransformExt::SetWidth(m_fill, Clamp(m_marker->LocalPosition().x + whole / 2, 0, whole));
 }
 
-void CandyRewardPanel::Clear() {
-  LongPressTipHelper::Close();
-  m_candyView.Close();
-}
+void CandyRewardPanel::Clear() { m_candyView.Close(); }
 
 }  // namespace game
