@@ -144,7 +144,7 @@ TEST(Maps, HaveTheCellsThatLessonsPointAt) {
                                                      {203, {{5, 6}}},
                                                      {107, {{6, 6}}},
                                                      {108, {{5, 6}}},
-                                                     {20001, {{2, 1}, {4, 4}, {4, 5}, {4, 6}}},
+                                                     {20001, {{4, 4}, {4, 5}, {4, 6}, {4, 7}}},
                                                      {20002, {{4, 2}, {5, 2}, {6, 2}}}};
   const auto tile = [&](int level, Int2 cell) -> Tile& {
     if (stage.Terrain().Level != level) stage.Terrain().Init(level);
