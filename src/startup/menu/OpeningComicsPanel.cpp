@@ -2,6 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/TimeManager.h"
+#include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Time.h"
@@ -13,6 +14,7 @@
 #include "fx/tweens/UITweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 #include "story/cameras/CameraController.h"
+#include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -24,6 +26,10 @@ namespace {
 
 constexpr float kHold = 0.3f;  // a finger that stays longer makes the comic faster
 constexpr float kFast = 4;
+constexpr float kFirstPause = 0.2f;  // before the first picture
+
+// The comic opens before the loading screen goes, and before the mask that follows it has.
+bool IsHidden() { return UIManager::FindSeen(UIViewName::Loading) || UIManager::FindSeen(UIViewName::Mask); }
 
 void FadeMusic(float volume) {
   auto& audio = AudioManager::Instance();
@@ -90,6 +96,8 @@ void OpeningComicsPanel::Refresh() {
   m_waitRoot->SetActive(isProcessing);
   if (isProcessing)
     m_autoPlayTimer = 0;
+  else if (IsHidden())
+    m_autoPlayTimer = AutoPlayTime - kFirstPause;
   else if (m_autoPlayTimer > AutoPlayTime)
     Next();
   if (IsClosed()) return;
