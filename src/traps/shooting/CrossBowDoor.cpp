@@ -1,6 +1,7 @@
 #include "traps/shooting/CrossBowDoor.h"
 
 #include "config/AudioType.h"
+#include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
@@ -8,10 +9,16 @@ namespace game {
 REGISTER_CLASS(CrossBowDoor)
 REGISTER_ASSET(TrapInfo_Crossbow)
 
+namespace {
+constexpr float kIdleVolume = 0.35f;  // of a shot down an empty lane
+}
+
 void CrossBowDoor::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   ThrowDart("Traps/Widget/CrossBow-Lv{0}.prefab", Config<TrapInfo_Crossbow>().LifeTime, Info->Damage);
-  PlaySound(AudioType::trap_hit_crossbow);
+  const bool isAimedAtSomebody = m_isInOverview || !m_inTrapTriggerGameObjects.empty();
+  auto& audio = AudioManager::Instance();
+  audio.ChangeAudioVolume(audio.PlayAudio(AudioType::trap_hit_crossbow), isAimedAtSomebody ? 1 : kIdleVolume);
   dartModel->SetActive(false);
 }
 
