@@ -174,6 +174,7 @@ bool TrapSelectingView::FillSlots() {
     if (IsAmong(usable, id)) AddToSlot(id, true);
   if (takesAll)
     for (const int id : usable) AddToSlot(id, true);
+  ShowReadiness();
   return takesAll;
 }
 
@@ -202,6 +203,7 @@ bool TrapSelectingView::AddToSlot(int trapID, bool isDelayShowUnlock) {
   if (UIParameters().bannedTraps.contains(trapID)) card.As<TrapCard>()->BanTrapInGame(true);
   trapCardsInSlot[trapID] = card;
   CardOf(trapID)->SetSelected(true);
+  ShowReadiness();
   return true;
 }
 
@@ -214,6 +216,7 @@ void TrapSelectingView::RemoveFromSlot(int trapID) {
   UIManager::CloseView(*card);
   trapCardsInSlot.Remove(trapID);
   CardOf(trapID)->SetSelected(false);
+  ShowReadiness();
 }
 
 // The ways out

@@ -53,6 +53,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   // False when it is there already, or the slots are full.
   bool AddToSlot(int trapID, bool isDelayShowUnlock);
   void RemoveFromSlot(int trapID);
+  // Nobody goes without a trap.
+  void ShowReadiness() { m_start->SetInteractable(!trapCardsInSlot.empty()); }
   void OnPreviewClick();
   void Leave();
 
