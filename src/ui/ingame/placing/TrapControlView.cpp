@@ -210,11 +210,13 @@ void TrapControlView::Follow() {
   }
 }
 
-// Above the ring, as far as the screen allows.
+// Above the ring, or below it where the banner of the next wave hangs, as far as the screen allows.
 void TrapControlView::PlaceReason() {
-  constexpr float kEdge = 16;
+  constexpr float kEdge = 16, kBelowBanner = -60;
   if (m_shake.IsRunning()) return;
-  m_validInfoRoot->SetAnchoredPosition(m_reasonHome);
+  const bool isHigh = GetTransform().Position().y > kBelowBanner;
+  m_validInfoRoot->SetAnchoredPosition(isHigh ? -m_reasonHome - Vec2{0, m_validInfoRoot->Size().y}
+                                              : m_reasonHome);
   ViewMotions::KeepOnScreen(m_validInfoRoot, kEdge);
 }
 
