@@ -12,6 +12,7 @@ REGISTER_CLASS(GameTipsVM)
 
 void LoadingVM::OnCreate() {
   m_text->SetBase(I18NVM::GetPlainText("Loading_LoadingText"));
+  Reset();
   ProgressText = m_text;
 }
 
