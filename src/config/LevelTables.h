@@ -10,7 +10,7 @@ namespace game {
 struct LevelInfo {
   int ID = 0;
   std::vector<int> NextLevel;  // the levels that a pass opens
-  int NextLevel_Smash = 0;     // the level whose hard mode opens by a pass in Normal
+  int NextLevel_Smash = 0;     // the level whose hard mode opens by a pass in Hard
   Int2 ChapterAndLevel;
   int NextStageID = 0;
   bool IsMaster = false;  // a level to select; later stages are none
