@@ -9,6 +9,11 @@
 
 namespace game {
 
+std::string TrapGrowth::LevelText(int level, const std::string& prefix) {
+  const auto& growth = TrapEnhanceGlobalSetting::Get();
+  return level < growth.TrapMaxLevel ? prefix + ToText(level + 1) : growth.MaxLevelString;
+}
+
 int TrapGrowth::CostOfLevel(int level) {
   const auto* row = CfgManager::GetTable<TrapEnhanceMatNumRequireTable>().GetRecord(level);
   return row ? row->RequireMatNumber : 999999;

@@ -2,7 +2,12 @@
 // whose growth counts from 0.
 #pragma once
 
+#include <string>
+
 namespace game::TrapGrowth {
+
+// What the player reads, in the lab and elsewhere: from 1 on, or "MAX".
+std::string LevelText(int level, const std::string& prefix = "Lv.");
 
 // The material for the step to that level; more than anybody has for one that the table lacks.
 int CostOfLevel(int level);

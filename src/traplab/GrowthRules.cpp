@@ -34,10 +34,6 @@ void SetProperty(int trapID, const std::string& property, int level) {
 
 // Levels
 
-std::string LevelText(int level, const std::string& prefix) {
-  return level >= MAX_LEVEL ? "MAX" : prefix + ToText(level + 1);
-}
-
 LevelUpState StateAfter(int trapID, int pendingLevel, int pendingCost) {
   if (pendingLevel >= MAX_LEVEL) return LevelUpState::MaxLevel;
   if (TrapGrowth::HeldMaterial() < pendingCost + TrapGrowth::CostOfLevel(pendingLevel + 1))

@@ -13,9 +13,6 @@ constexpr int SKILL_SLOT_NUM = 3;
 
 // --- Levels. They count from 0. See also savedata/TrapGrowth.h ---
 
-// As the new lab shows it: from 1 on, or "MAX".
-std::string LevelText(int level, const std::string& prefix = "Lv.");
-
 // What stands in the way of one more step, after steps that haven't been paid yet.
 enum class LevelUpState { NoEnhanceMat, NeedBreakUp, CanLevelUp, MaxLevel };
 LevelUpState StateAfter(int trapID, int pendingLevel, int pendingCost);

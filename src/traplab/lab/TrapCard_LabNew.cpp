@@ -37,7 +37,7 @@ void TrapCard_LabNew::SetBackground(int quality) {
 
 void TrapCard_LabNew::ShowGrowth(int trapID) {
   SetBackground(GameDataTool::GetTrapQuality(trapID));
-  m_level->SetText(GrowthRules::LevelText(GameDataTool::GetTrapLevel(trapID)));
+  m_level->SetText(TrapGrowth::LevelText(GameDataTool::GetTrapLevel(trapID)));
   m_levelUp->SetActive(TrapGrowth::CanLevelUp(trapID));
   m_break->SetActive(!GameDataTool::CheckIsMaxBreakLevel(trapID));
   const int held = GameDataTool::GetTrapBreakUpToolCount(trapID);

@@ -3,6 +3,7 @@
 #include "core/UIViewName.h"
 #include "fx/VibrationManager.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "shop/ShopPanelV2.h"
 #include "traplab/GrowthRules.h"
 #include "traplab/TrapSkillItemView.h"
@@ -38,7 +39,7 @@ void TrapDetailPanel::Init() {
   m_enhanceVM->UpdateInfo(trap);
   m_enhanceVM->RefreshProperties();
   m_skillVM->UpdateInfo(trap);
-  m_level->SetText(GrowthRules::LevelText(GameDataTool::GetTrapLevel(TrapID()), ""));
+  m_level->SetText(TrapGrowth::LevelText(GameDataTool::GetTrapLevel(TrapID()), ""));
   m_breakIcon->SetSprite(UISpriteResources::TrapIcon(TrapID()));
   TrapEnhanceBarItem::OpenBars(_enhanceBarViews, UIViewName::TrapEnhanceBarItem, m_bars,
                                {.trapInfo = trap, .selectedCb = {this, &TrapDetailPanel::OnReset}});

@@ -25,7 +25,7 @@ void TrapLevelUpView::Init() {
                                {.trapInfo = UIParameters().trapInfo,
                                 .selectedCb = {this, &TrapLevelUpView::TakeStep},
                                 .clickMaskTip = [this] { TellWhyNot(); }});
-  m_oldLevel->SetText(GrowthRules::LevelText(UIParameters().oldLevel));
+  m_oldLevel->SetText(TrapGrowth::LevelText(UIParameters().oldLevel));
   StartOver();
   LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool,
                          {this, &TrapLevelUpView::CloseSelf});
@@ -45,7 +45,7 @@ void TrapLevelUpView::TakeStep() {
 
 void TrapLevelUpView::ShowPending() {
   const bool hasSteps = _newLv > UIParameters().oldLevel;
-  m_newLevel->SetText(GrowthRules::LevelText(_newLv));
+  m_newLevel->SetText(TrapGrowth::LevelText(_newLv));
   m_cost->SetText(ToText(_costNum));
   for (SceneObject* part : {&m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()})
     part->SetActive(hasSteps);

@@ -1,13 +1,13 @@
 #include "traplab/selection/TrapCard2.h"
 
 #include "config/ROIGlobalConfig.h"
-#include "config/TrapGrowthTables.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
@@ -46,12 +46,10 @@ void TrapCard2::UpdateSelf() {
 }
 
 void TrapCard2::SetStatus() {
-  const auto& growth = TrapEnhanceGlobalSetting::Get();
   const int level = m_vm->TrapLevel.Value();
   const size_t quality = GameDataTool::GetTrapQuality(ID());
   m_level->Owner().SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::HasTrap(ID()));
-  // Counted as in the lab.
-  m_level->SetText(level < growth.TrapMaxLevel ? Format("lv.{0}", level + 1) : growth.MaxLevelString);
+  m_level->SetText(TrapGrowth::LevelText(level));
   m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
   m_background->SetSprite(
       UISpriteResources::LoadSprite("TrapQualityBg", Format("sys_pic_{0}", std::min<size_t>(quality, 3))));

@@ -1,5 +1,6 @@
 // The choice of traps before a level.
 #include "config/TrapShopTables.h"
+#include "engine/interface/Button.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "traplab/selection/TrapCard2.h"
 #include "traplab/selection/TrapPackTryUseView.h"
@@ -75,7 +76,11 @@ TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
   open.resize(4);
   EXPECT_EQ(open, (std::vector{10, 3, 1, 0}));
   stage.Confirm();
-  EXPECT_TRUE(stage.Open(UIViewName::TrapSelectingView));
+  ASSERT_TRUE(stage.Open(UIViewName::TrapSelectingView));
+  const Button& ready = *stage.Part(UIViewName::TrapSelectingView, "Button-Start").Get<Button>();
+  EXPECT_FALSE(ready.Interactable());
+  stage.Pick(3);
+  EXPECT_TRUE(ready.Interactable());
 }
 
 TEST(TrapPackTrial, DrawsByWeightAmongThePacksThatThePlayerLacks) {

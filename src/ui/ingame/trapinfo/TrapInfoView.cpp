@@ -1,9 +1,9 @@
 #include "ui/ingame/trapinfo/TrapInfoView.h"
 
-#include "config/TrapGrowthTables.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TrapGrowth.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/UIAnimation.h"
@@ -51,9 +51,7 @@ void TrapInfoView::SetTrapSkillinfo(int trapID) {
 }
 
 void TrapInfoView::ShowLevel(int trapID) {
-  const auto& growth = TrapEnhanceGlobalSetting::Get();
-  const int level = GameDataTool::GetTrapLevel(trapID);
-  mLevelTxt->SetText(level < growth.TrapMaxLevel ? ToText(level) : growth.MaxLevelString);
+  mLevelTxt->SetText(TrapGrowth::LevelText(GameDataTool::GetTrapLevel(trapID), ""));
   mLevelBg->SetSprite(TrapEnhanceInfoVM::LevelPlateOf(trapID));
   const size_t quality = GameDataTool::GetTrapQuality(trapID);
   if (quality >= fontMatList.size())

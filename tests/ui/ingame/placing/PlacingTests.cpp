@@ -122,7 +122,8 @@ TEST(TrapCards, AnswerToKeysAndExplainThemselvesWhenHeld) {
 
   stage.Press(stage.OnCard(HudStage::kBoard));
   stage.Run(0.7);
-  EXPECT_TRUE(stage.Open(UIViewName::TrapInfoView));
+  ASSERT_TRUE(stage.Open(UIViewName::TrapInfoView));
+  EXPECT_EQ(stage.TextOf(UIViewName::TrapInfoView, "Background/Top/LevelQuality/LevelText"), "1");
   stage.Release();
   EXPECT_FALSE(stage.Open(UIViewName::TrapInfoView));
   EXPECT_FALSE(stage.InHand());
