@@ -1,6 +1,9 @@
 // Which enemies come in each round of a level. Cells are (row, column).
 #pragma once
 
+#include <set>
+#include <utility>
+
 #include "config/AudioType.h"
 #include "config/Table.h"
 
@@ -95,6 +98,8 @@ class EnemyGeneratorTableExtension {
  public:
   // Where the level's first enemy appears; none when the level has no first round.
   static std::optional<Int2> GetFirstBornPoint(int levelID, LevelMode mode);
+  // From where to where those of the level's waves walk, also to the stops of a route.
+  static std::set<std::pair<Int2, Int2>> GetWays(int levelID);
 };
 
 }  // namespace game

@@ -36,7 +36,9 @@ Int2 EditorCellOf(const ScriptArguments& arguments, size_t first) {
 
 Vec3 GroundOfEditorCell(Int2 cell) {
   if (const auto* map = PrototypeMap()) return map->GridIndex2Position(cell);
-  return TerrainEditManager::Instance().Tiles[cell]->TilePosition + Vec3::Up() / 2;
+  // The far side of the cell, which no wall before it hides.
+  const Vec3 away = ProjectOnPlane(Camera::Main()->GetTransform().Forward(), Vec3::Up()).Normalized();
+  return TerrainEditManager::Instance().Tiles[cell]->TilePosition + Vec3::Up() / 2 + away * 0.4f;
 }
 
 std::string TextOfEditorCell(Int2 cell) {

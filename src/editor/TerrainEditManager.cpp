@@ -8,8 +8,10 @@
 #include "editor/terrain/Editor_CameraController.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "editor/terrain/ToolManager.h"
+#include "editor/terrain/panels/InitSettingView.h"
 #include "editor/terrain/panels/TileOperationBarView.h"
 #include "editor/terrain/panels/WallUnitGroupView.h"
+#include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
 #include "levelmap/files/TerrainDataParser.h"
@@ -31,9 +33,21 @@ void HandOverData(const SceneObject* object, const std::shared_ptr<ATileDataBase
   if (auto* behaviour = object ? object->Get<AEditorTileBehaviour>() : nullptr) behaviour->Data = data;
 }
 
-void TellOfSave(bool isSaved, int level) {
-  TipManager::Instance().AddTip(Format(isSaved ? "关卡 {0} 保存成功" : "关卡 {0} 保存失败", level));
+std::string TextOf(const EditorTileGrid& tiles) {
+  return TerrainDataSaver::Write(tiles, TerrainText::Form::LevelFile);
 }
+
+// The map that was being drawn when the game began to play one. Its tiles lie in the scratch map.
+class MapPutAside : public TSingleton<MapPutAside> {
+ public:
+  int Level = -1;
+  bool IsThere = false, IsDareMap = false;
+  std::string Saved;
+
+ private:
+  friend class TSingleton<MapPutAside>;
+  MapPutAside() = default;
+};
 
 }  // namespace
 
@@ -43,6 +57,7 @@ void TerrainEditManager::Init() {
   TerrainWire = &EditorWidgets::Make("TerrainEdit/Sign/TerrainWire").GetTransform();
   TerrainWire->SetLocalScale({});
   if (WallUnitGroupView::Exists()) WallUnitGroupView::Instance().UpdateDisplay(currentTileMode);
+  if (InitSettingView::Exists()) InitSettingView::Instance().Resume();
 }
 
 void TerrainEditManager::PreInit() {
@@ -60,12 +75,18 @@ void TerrainEditManager::OnFrame() {
 TerrainEditManager::SizeResult TerrainEditManager::SetSize(Int2 size) {
   if (size.x < 1 || size.y < 1 || size.x > MaxSize.x || size.y > MaxSize.y) return SizeResult::OutOfRange;
   if (size == currentSize()) return SizeResult::Unchanged;
+  MakeGrid(size);
+  return SizeResult::Done;
+}
+
+void TerrainEditManager::MakeGrid(Int2 size) {
   Clear();
   EditorWidgets::DestroyChildren(*Root);
   Tiles = EditorTileGrid(size);
   for (const Int2 cell : Tiles.Cells()) Tiles[cell] = std::make_shared<EditorTile>();
+  IsDareMap = false;
+  m_saved = TextOf(Tiles);
   LayOut();
-  return SizeResult::Done;
 }
 
 bool TerrainEditManager::ReEdit(int level, bool isDare) {
@@ -84,6 +105,7 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
   parser.ParsePosInfo();
   Tiles = parser.EditorTiles;
   Level = level;
+  IsDareMap = isDare;
   RelinkFootprints();
   LayOut();
   for (const Int2 cell : Tiles.Cells()) {
@@ -93,6 +115,7 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
     if (tile.moveTile) HandOverData(&tile.moveTile->Owner(), tile.Data[EditorTile::kMoveWallData]);
     for (const auto& item : tile.AdditionalItem) AddAdditionalItem(item, cell);
   }
+  m_saved = TextOf(Tiles);
   return true;
 }
 
@@ -111,8 +134,10 @@ void TerrainEditManager::LayOut() {
   DrawTerrainWire();
 
   if (!Editor_CameraController::Exists()) return;
+  constexpr float kAway = 2.1f;  // so that no corner lies under the panels
   auto& camera = Editor_CameraController::Instance();
-  camera.GetTransform().SetPosition(Vec3(-1, 1.5f, -1).Normalized() * std::sqrt(2 * half.LengthSquared()));
+  camera.GetTransform().SetPosition(Vec3(-1, 1.5f, -1).Normalized() * kAway *
+                                    std::sqrt(2 * half.LengthSquared()));
   camera.GetTransform().LookAt({});
   camera.Init();
 }
@@ -178,7 +203,22 @@ Int2 TerrainEditManager::GetTileIndex(Vec3 position) const {
   return Tiles.Contains(cell) ? cell : kNoCell;
 }
 
+bool TerrainEditManager::HasWall(Int2 cell) const {
+  const SceneObject* top = TopTile(cell);
+  const auto kind = top ? TerrainText::ReadKindName(top->Name()) : std::nullopt;
+  return kind && kind->mode != TileMode::Other &&
+         TileModeTranslation::Mode2Layer(kind->mode) == TileLayer::Upper;
+}
+
 Int2 TerrainEditManager::getClickIndex() const {
+  constexpr int kSteps = 50;  // from the walls' tops down to the ground
+  const Camera* camera = Camera::Main();
+  const Ray ray = camera ? camera->ScreenRay(Input::PointerPosition()) : Ray();
+  for (int step = kSteps; step > 0 && ray.direction.y < 0; --step) {
+    const float height = Root->Position().y + Size * static_cast<float>(step) / kSteps;
+    const Int2 cell = GetTileIndex(ray.At((height - ray.origin.y) / ray.direction.y));
+    if (HasWall(cell)) return cell;
+  }
   const RayHit hit = EditorWidgets::PointedGround();
   return hit ? GetTileIndex(hit.point) : kNoCell;
 }
@@ -209,17 +249,24 @@ void TerrainEditManager::RemoveAdditionalItem(const AdditionalItemDataBase* data
 
 bool TerrainEditManager::PrepareSave() const {
   const bool hasMap = Level != -1 && Tiles.Contains({0, 0});
-  if (!hasMap) TipManager::Instance().AddTip("未设置关卡");
+  if (!hasMap) TipManager::Tell("Editor_NoMapYet");
   if (TileOperationBarView::Exists()) TileOperationBarView::Instance().Btn_Rollback();
   return hasMap;
 }
 
+bool TerrainEditManager::HasUnsavedWork() const { return Tiles.Contains({0, 0}) && TextOf(Tiles) != m_saved; }
+
+void TerrainEditManager::FinishSave(bool isSaved) {
+  if (isSaved) m_saved = TextOf(Tiles);
+  TipManager::Tell(isSaved ? "Editor_Saved" : "Editor_SaveFailed", Level);
+}
+
 void TerrainEditManager::SaveTerrainData() {
-  if (PrepareSave()) TellOfSave(TerrainDataSaver::Save(Tiles, Level), Level);
+  if (PrepareSave()) FinishSave(TerrainDataSaver::Save(Tiles, Level));
 }
 
 void TerrainEditManager::SaveDareTerrainData() {
-  if (PrepareSave()) TellOfSave(TerrainDataSaver::SaveDare(Tiles, Level), Level);
+  if (PrepareSave()) FinishSave(TerrainDataSaver::SaveDare(Tiles, Level));
 }
 
 bool TerrainEditManager::SaveTerrainData2Temp() {
@@ -227,10 +274,27 @@ bool TerrainEditManager::SaveTerrainData2Temp() {
 }
 
 void TerrainEditManager::EnterTrapTest() {
-  if (!SaveTerrainData2Temp()) return TipManager::Instance().AddTip("数据暂存失败");
+  if (!SaveTerrainData2Temp()) return TipManager::Tell("Editor_NoSandbox");
   EditorWidgets::Node(EditorWidgets::CanvasRoot(), "TerrainEdit").SetActive(false);
   EditorWidgets::Node(EditorWidgets::CanvasRoot(), "TrapTestEdit").SetActive(true);
   TrapTestManager::Instance().Init();
+}
+
+void TerrainEditManager::PutAside() {
+  auto& aside = MapPutAside::Instance();
+  aside.IsThere = Tiles.Contains({0, 0}) && SaveTerrainData2Temp();
+  aside.Level = Level;
+  aside.IsDareMap = IsDareMap;
+  aside.Saved = m_saved;
+  Clear();
+}
+
+void TerrainEditManager::TakeUp() {
+  const auto& aside = MapPutAside::Instance();
+  if (!aside.IsThere || !ReEdit(-1, false)) return;
+  Level = aside.Level;
+  IsDareMap = aside.IsDareMap;
+  m_saved = aside.Saved;
 }
 
 void TerrainEditManager::ShowTiles(bool isShown) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "core/TMonoSingleton.h"
@@ -30,6 +31,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
 
   EditorTileGrid Tiles;
   int Level = -1;
+  bool IsDareMap = false;  // then the number isn't that of a level
   ToolMode currentToolMode = ToolMode::Normal;
   TileMode currentTileMode = TileMode::Road;
   int currentTileID = -1;
@@ -48,6 +50,8 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   Int2 currentSize() const { return Tiles.Size(); }
   // A new, empty one.
   SizeResult SetSize(Int2 size);
+  // The same, as large as the old one.
+  void Empty() { MakeGrid(currentSize()); }
   // False, and the old map stays, when the file can't be read.
   bool ReEdit(int level, bool isDare);
   void AddLine(bool isCol, int index, bool isFont);
@@ -58,6 +62,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   Int2 GetValidIndex(Int2 index) const;
   // These give kNoCell outside the grid.
   Int2 GetTileIndex(Vec3 position) const;
+  // The one whose wall or floor is seen under the pointer.
   Int2 getClickIndex() const;
 
   // --- Tiles ---
@@ -87,10 +92,14 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
 
   // --- Saving and trying ---
 
+  bool HasUnsavedWork() const;
   void SaveTerrainData();
   void SaveDareTerrainData();
   bool SaveTerrainData2Temp();
   void EnterTrapTest();
+  // Before the game plays a map in place of the editor's scene, and after it.
+  void PutAside();
+  void TakeUp();
   // The sandbox builds tiles of its own in their place.
   void ShowTiles(bool isShown);
 
@@ -99,6 +108,9 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
  private:
   // False, with a tip, when there is no map. What the designer hasn't applied stays out of the file.
   bool PrepareSave() const;
+  void FinishSave(bool isSaved);
+  void MakeGrid(Int2 size);
+  bool HasWall(Int2 cell) const;
   WaterMesh& Water();
   // Centres a new grid on the origin and turns the camera to it.
   void LayOut();
@@ -114,6 +126,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   Ref<Transform> Root, Root_Line, TerrainWire;
   Ref<WaterMesh> m_waterMesh;
   std::vector<std::shared_ptr<IAdditionalItem>> m_additionalItems;
+  std::string m_saved;  // the map's text, as it was written or read last
 };
 
 }  // namespace game

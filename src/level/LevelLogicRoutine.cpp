@@ -4,6 +4,7 @@
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "core/Completion.h"
+#include "core/EditInfo.h"
 #include "core/EventIds.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
@@ -177,7 +178,7 @@ Routine LevelLogic::Prepare() {
 void LevelLogic::BeginPlay(const Run& run) {
   IsStart = true;
   if (!run.isBreakRecorver && m_reviveTimes == 0) GiveRestartCardBox();
-  if (!std::exchange(m_isCostEnergy, true))
+  if (!EditInfo::Instance().isTerrainEditMode && !std::exchange(m_isCostEnergy, true))
     GameDataTool::CostEnergy(LevelRules::EnergyCost(Mode()), PropCostForType::InGame);
   if (!run.isRoundContinue) SpendProps();
   AudioManager::Instance().StopAudio("BGM");

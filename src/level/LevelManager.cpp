@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TutorialTables.h"
+#include "core/EditInfo.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "core/GlobalInfos.h"
@@ -101,8 +102,9 @@ void LevelManager::OperateTappedTraps() {
 
 void LevelManager::OnEnter() {
   const int levelID = SceneManager::Instance().SceneIndex() + 1;
-  const bool isGoBreak =
-      GameDataTool::CheckIsHoldingBreakLevelData() && GameDataTool::GetBreakLevelID() % 1000 == levelID;
+  const bool isGoBreak = GameDataTool::CheckIsHoldingBreakLevelData() &&
+                         GameDataTool::GetBreakLevelID() % 1000 == levelID &&
+                         !EditInfo::Instance().isTerrainEditMode;  // its map may have changed since
   if (isGoBreak) CurrentLevelMode = GameDataTool::GetBreakLevelMode();
   Begin(std::make_unique<LevelLogic>(levelID), isGoBreak);
 }
@@ -178,6 +180,7 @@ void LevelManager::Restart(bool isContinueSubLevel) {
 }
 
 void LevelManager::EnterNextLevel() {
+  if (EditInfo::Instance().isTerrainEditMode) return SceneManager::Instance().TryEnterLevelSelectingSecen();
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelID);
   const int next = level ? LevelInfoTableExtension::GetNextMasterLevel(*level) : 0;
   if (next != 0) {

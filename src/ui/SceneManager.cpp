@@ -5,6 +5,7 @@
 #include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
+#include "core/EditInfo.h"
 #include "core/GlobalInfos.h"
 #include "core/LevelRegistry.h"
 #include "core/TimeManager.h"
@@ -82,6 +83,10 @@ void SceneManager::EnterDareLevelScene(int sceneIndex) {
 }
 
 void SceneManager::TryEnterLevelSelectingSecen() {
+  if (EditInfo::Instance().isTerrainEditMode) {
+    TimeManager::Instance().ResetTimeScale();
+    return s_loader.ChangeScene(Prepare(SceneState::LevelEditorScene, 0, {}));
+  }
   const bool hasSeenEnding = GlobalInfos::Get<bool>(GameDataAttribute::IsViewEndTimeline);
   const bool hasPassedAll = GameDataTool::IsLevelPassed(GlobalSetting::Get().LastLevelID, false);
   if (ShowEndTimeline()) return;

@@ -79,7 +79,8 @@ class SceneManager : public TMonoSingleton<SceneManager> {
   // A story level or a lesson.
   void TryEnterLevelScene(int sceneIndex);
   void EnterDareLevelScene(int sceneIndex);
-  // The way back from a level, which may lead past a cut-scene.
+  // The way back from a level, which may lead past a cut-scene. From the editor's tests it leads to the
+  // editor.
   void TryEnterLevelSelectingSecen();
 
   void OnStart() override;

@@ -32,22 +32,13 @@ std::set<std::tuple<Int2, Int2, int>> WaysOfLevel(const LevelInfo& level) {
   int width = 1;
   for (const EnemyInfo& kind : kinds)
     if (kind.Type != 3) width = std::max(width, kind.Grid);
-  const auto add = [&](Int2 from, Int2 goal) {
-    if (goal.x != -1) return void(ways.emplace(from, goal, width));
-    for (const Int2 stop : CfgManager::GetTable<PathFindingTargetConfigTable>().GetRecord(goal.y)->TargetSet)
-      ways.emplace(from, stop, width);
-  };
-  for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoTable>())
-    for (size_t group = 0; wave.ID == level.ID && group < wave.BornPoint.size(); ++group)
-      for (const Int2 born : wave.BornPoint[group]) add(born, wave.TargetPoint.at(group));
-  for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoRandomTable>())
-    for (size_t i = 0; wave.ID == level.ID && i < wave.BornPoint.size(); ++i)
-      add(wave.BornPoint[i], wave.TargetPoint.at(i));
+  for (const auto& [from, goal] : EnemyGeneratorTableExtension::GetWays(level.ID))
+    ways.emplace(from, goal, width);
   for (const int id : level.BossConfigID) {
     const auto& boss = *CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id);
     width = kinds.GetRecord(boss.BossID)->Grid;
-    add(boss.BornPoint, boss.TargetPoint);
-    for (const Int2 landing : boss.JumpPoints) add(landing, boss.TargetPoint);
+    ways.emplace(boss.BornPoint, boss.TargetPoint, width);
+    for (const Int2 landing : boss.JumpPoints) ways.emplace(landing, boss.TargetPoint, width);
   }
   return ways;
 }

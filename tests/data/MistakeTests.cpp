@@ -105,6 +105,7 @@ TEST(Mistakes, AreToldOnceWithTheirPlaceAndCostOnlyWhatTheyMust) {
       {"a tab", Icons, "  a: {size: 1}\n\tb: {size: 1}\n  c: {size: 1}\n", 2, "Icons.yaml:4: "},
       {"an unknown field", Icons, "  a: {size: 1}\n  b: {seize: 1}\n", 2,
        "Icons.yaml:4: SpriteLook has no field 'seize'"},
+      {"a letter for a digit in a list", Icons, "  a: {size: 1}\n  b: {size: 5O}\n", 2, "Icons.yaml:4: "},
       {"a missing bracket in a list of assets", Sounds, "one.ogg:\ntwo.ogg: {tones: [1}\nthree.ogg:\n", 2,
        "Sounds.list.yaml:3: "},
   };

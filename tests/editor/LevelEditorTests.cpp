@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "editor/TerrainEditManager.h"
+#include "editor/terrain/LevelCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/assets/WrittenAssets.h"
@@ -98,7 +99,9 @@ TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {
   Play("paint 5 3 5 7\nwait 1");
   EXPECT_LT(Distance(View(), before), 0.01f) << "the brush drags the view";
   MakeMap(4, 4);
-  Play("click LevelPanel/Buttons/TrapTest\nwait 0.3\nexpect text Info_EnemyBornPoint/Button choose");
+  Play(
+      "click LevelPanel/Buttons/New\nwait 1\nclick LevelPanel/Buttons/TrapTest\nwait 0.3\nexpect text "
+      "Info_EnemyBornPoint/Button choose");
 }
 
 TEST_F(LevelEditor, GivesTheGamesOwnMapBack) {
@@ -107,9 +110,56 @@ TEST_F(LevelEditor, GivesTheGamesOwnMapBack) {
   Assets::Write("TerrainData/Level201.csv", "3_0_0");
   Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1");
   EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1}));
-  Play("click LevelPanel/Buttons/Original\nwait 1");
+  Play("click LevelPanel/Buttons/Original\nclick LevelPanel/Buttons/Original\nwait 1");
   EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 1);
   EXPECT_EQ(text(), original);
+}
+
+TEST_F(LevelEditor, DiscardsUnsavedWorkOnlyWhenAskedTwice) {
+  MakeMap(2, 2);
+  Play("click Palette/Road_0\nedit-cell 0 0");
+  Play("click LevelPanel/Level/LevelInputText\ntype 201");
+  for (const char* button : {"New", "Load", "New"})
+    Play(Format("click LevelPanel/Buttons/{0}\nwait 0.5\nexpect cell 0 0 3_0_0", button));
+  Play("click LevelPanel/Buttons/New\nwait 0.5\nexpect cell 0 0 \"\"");
+  Play("click LevelPanel/Buttons/Load\nwait 1");
+  EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 2) << "an empty map needs no question";
+}
+
+TEST_F(LevelEditor, ToolsActOnTheWallThatIsSeen) {
+  MakeMap(7, 9);
+  Play(
+      "click Palette/Road_0\nclick ToolBar/Brush\npaint 2 2 4 5\nclick ModeBar/NormalWall\n"
+      "click Palette/NormalWall_0\npaint 3 3 3 3\nclick ToolBar/Eraser");
+  const Vec3 top = TerrainEditManager::Instance().Tiles[{3, 3}]->TilePosition + Vec3::Up() * 1.5f;
+  for (const Vec3 side : {Vec3(), Vec3(0.4f, 0, 0.4f)}) {
+    Input::MovePointer(Camera::Main()->WorldToScreen(top + side).XY());
+    Step();
+    EXPECT_EQ(TerrainEditManager::Instance().getClickIndex(), (Int2{3, 3}));
+  }
+}
+
+TEST_F(LevelEditor, TellsWhatALevelLacksBeforeItIsPlayed) {
+  const auto expect = [&](int level, const char* map, const char* told) {
+    if (map) Assets::Write(Format("TerrainData/Level{0}.csv", level), map);
+    EXPECT_EQ(LevelCheck::FindObstacle(level, LevelMode::Easy), told) << level;
+  };
+  expect(900, nullptr, "Level 900 has no map yet");
+  expect(900, "3_0_0", "Level 900 lacks its row in LevelInfo");
+  expect(201, nullptr, "");
+  expect(201, "3_0_0", "The map of level 201 has no candy");
+  expect(201, "3_0_0 Item_TerminalItemData_()", "There is no way from (3, 0) to (8, 13)");
+}
+
+TEST_F(LevelEditor, TheViewComesBackFromAnyZoom) {
+  MakeMap(7, 9);
+  const Vec3 home = View();
+  for (const float notches : {50.0f, -50.0f}) {
+    Input::Scroll({0, notches});
+    Hand::Run(3);
+    EXPECT_GT(View().y, 1);
+    EXPECT_LT(View().Length(), 3 * home.Length());
+  }
 }
 
 }  // namespace game

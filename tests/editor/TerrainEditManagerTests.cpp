@@ -10,6 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
 #include "tests/levelmap/MapStage.h"
+#include "tests/ui/ViewStage.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ struct EditorStage : MapStage {
   EditorStage() : MapStage({"."}) {
     Terrain().Clear();
     LoadNewPlayer();
+    ViewStage::StartViews();
     editor.Init();
   }
   bool Draw(TileMode mode, int id, Int2 cell) {
@@ -77,7 +79,7 @@ TEST(TerrainEditor, NeverLosesAMapToAnEmptyOne) {
   EditorStage stage;
   stage.editor.Level = 7001;
   stage.editor.SaveTerrainData();
-  EXPECT_TRUE(stage.Logged("未设置关卡"));
+  EXPECT_TRUE(stage.Logged("There is no map yet"));
   EXPECT_FALSE(TerrainDataSaver::IsContainLevel(7001));
 
   stage.editor.SetSize({1, 2});

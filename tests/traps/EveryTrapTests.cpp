@@ -1,6 +1,8 @@
-// Every row of TrapInfo against real thieves: a new kind gets a line in kPlays.
+// Every row of TrapInfo against real thieves: a new class of traps gets a line in kPlays.
 
 #include <gmock/gmock.h>
+
+#include <typeindex>
 
 #include "config/CfgManager.h"
 #include "config/TrapGrowthTables.h"
@@ -10,6 +12,8 @@
 #include "enemies/buffs/TemperatureLossBuff.h"
 #include "enemies/buffs/WeightLossBuff.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/Collider.h"
 #include "level/LevelGround.h"
 #include "savedata/GameDataTool.h"
@@ -143,13 +147,22 @@ struct EveryTrap : testing::TestWithParam<Play> {
 INSTANTIATE_TEST_SUITE_P(Traps, EveryTrap, testing::ValuesIn(kPlays),
                          [](const auto& play) { return Format("Kind{0}", play.param.kind); });
 
+// One that is data alone is played by another trap of its class.
 TEST(EveryTrapRow, HasAPlay) {
   TrapStage stage(kLane);
-  std::vector<int> played, listed;
-  for (const Play& play : kPlays)
-    for (const int id : LevelsOf(play.kind)) played.push_back(id);
-  for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>()) listed.push_back(row.ID);
-  EXPECT_THAT(played, testing::UnorderedElementsAreArray(listed));
+  const auto classOf = [](const TrapInfo& row) {
+    const auto source = Assets::Load<ObjectTemplate>(row.Res);
+    const TrapBase* trap = source ? source->Root().Get<TrapBase>() : nullptr;
+    return trap ? std::type_index(typeid(*trap)) : std::type_index(typeid(void));
+  };
+  const auto rows = CfgManager::GetTable<TrapInfoTable>();
+  std::set<std::type_index> played;
+  for (const Play& play : kPlays) played.insert(classOf(*rows.GetRecord(play.kind)));
+  for (const TrapInfo& row : rows) {
+    EXPECT_TRUE(played.contains(classOf(row))) << "kPlays lacks " << row.ID << ", " << row.Note;
+    EXPECT_EQ(std::ranges::count(LevelsOf(row.ID % 100), row.ID), 1)
+        << row.ID << " is named in no NextLevelID of its kind";
+  }
 }
 
 TEST_P(EveryTrap, WorksAndLetsEverybodyGoWhenItIsUpgradedOrSoldInTheAct) {

@@ -231,6 +231,7 @@ TEST_F(Pins, TheWaitForTheNextOneRunsOnlyOnceTheLevelHasStarted) {
 }
 
 TEST_F(Pins, AfterALevelTenAreSoldOneByOneAndTheRestAtOnce) {
+  values.Price = 50;
   for (int column = 1; column <= 12; ++column) Put(column);
   std::vector<LevelLogicEvent::OnSettleRecycleTrapReward> heard;
   EventManager_::Instance().AddEventListener<LevelLogicEvent::OnSettleRecycleTrapReward>(

@@ -71,7 +71,7 @@ TEST(SceneManager, StartsTheEditorInPlaceOfTheGame) {
       [&](const UIEvent::LoadingContents& event) {
         last = Format("{0} of {1}", event.currentIndex, event.totalCount);
       });
-  EXPECT_TRUE(stage.RunUntil([&] { return stage.Logged("初始化完成"); }, 30));
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.Logged("The editor is ready"); }, 30));
   EXPECT_EQ(last, "7 of 7");
   EXPECT_EQ(SceneManager::Instance().SceneIndex(), SceneIndex::Other);
 }

@@ -25,26 +25,27 @@ bool ReadSetting(const std::string& text, float& value) {
 
 void EnemyInfoPanel::OnStart() {
   auto& sandbox = TrapTestManager::Instance();
-  BindNumber("HP", sandbox.HP, "输入不正确", "HP不得小于等于0");
-  BindNumber("MoveSpeed", sandbox.MoveSpeed, "输入不正确", "移动速度不得小于等于0");
-  BindNumber("Damage", sandbox.Damage, "输入不正确", nullptr);
-  BindNumber("Weight", sandbox.Weight, "输入不正确", "体重不能小于等于0");
-  BindNumber("EnemyInterval", sandbox.EnemyInterval, "输入不合法", "刷怪间隔不得小于等于0");
-  BindNumber("EnemyCount", sandbox.EnemyCount, "输入不合法", "刷怪数量不得小于等于0");
+  BindNumber("HP", sandbox.HP);
+  BindNumber("MoveSpeed", sandbox.MoveSpeed);
+  BindNumber("Damage", sandbox.Damage, false);
+  BindNumber("Weight", sandbox.Weight);
+  BindNumber("EnemyInterval", sandbox.EnemyInterval);
+  BindNumber("EnemyCount", sandbox.EnemyCount);
   BindPoint("EnemyBornPoint", sandbox.BornPoint);
   BindPoint("TargetPoint", sandbox.EnemyTargetPoint);
 }
 
 template <class T>
-void EnemyInfoPanel::BindNumber(const std::string& row, std::optional<T>& value, const char* unreadable,
-                                const char* notPositive) {
+void EnemyInfoPanel::BindNumber(const std::string& row, std::optional<T>& value, bool isPositive) {
   auto& input = EditorWidgets::Part<InputField>(*this, "Info/Info_" + row + "/InputField");
-  input.EditEnded().Add([&input, &value, unreadable, notPositive](std::string text) {
+  input.EditEnded().Add([&input, &value, isPositive](std::string text) {
     T typed{};
-    const char* refusal = !ReadSetting(text, typed) ? unreadable : typed <= 0 ? notPositive : nullptr;
+    const char* refusal = !ReadSetting(text, typed)  ? "Sandbox_BadNumber"
+                          : isPositive && typed <= 0 ? "Sandbox_NotPositive"
+                                                     : nullptr;
     if (!refusal) value = typed;
     input.SetText(value ? ToText(*value) : "", false);
-    if (refusal) TipManager::Instance().AddTip(refusal);
+    if (refusal) TipManager::Tell(refusal);
   });
 }
 
@@ -69,7 +70,7 @@ void EnemyInfoPanel::OnFrame() {
 void EnemyInfoPanel::OnSelect() {
   const Int2 cell = TerrainEditManager::Instance().GetTileIndex(EditorWidgets::PointedGround(999).point);
   if (cell == TerrainEditManager::kNoCell) {
-    TipManager::Instance().AddTip("位置非法");
+    TipManager::Tell("Sandbox_BadCell");
   } else {
     *m_picked = cell;
     TrapTestManager::Instance().ShowSign();
@@ -91,7 +92,7 @@ void TrapTestSettingPanel::OnStart() {
     auto& sandbox = TrapTestManager::Instance();
     if (float seconds = 0; ReadSetting(text, seconds) && sandbox.SetDPSTime(seconds)) return;
     input.SetText(ToText(sandbox.DPSTime()), false);
-    TipManager::Instance().AddTip("DPS值非法");
+    TipManager::Tell("Sandbox_NotPositive");
   });
 }
 

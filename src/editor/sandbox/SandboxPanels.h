@@ -19,8 +19,7 @@ class EnemyInfoPanel : public Component {
  private:
   // notPositive: the tip for such values; none when they will do.
   template <class T>
-  void BindNumber(const std::string& row, std::optional<T>& value, const char* unreadable,
-                  const char* notPositive);
+  void BindNumber(const std::string& row, std::optional<T>& value, bool isPositive = true);
   void BindPoint(const std::string& row, std::optional<Int2>& point);
   void OnSelect();
   void Disarm();

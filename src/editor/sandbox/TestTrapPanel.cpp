@@ -63,14 +63,14 @@ void TestTrapPanel::onTrapIDChange(std::string text) {
     return;
   }
   EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField").SetText(ToText(m_curTrapID), false);
-  TipManager::Instance().AddTip("陷阱ID非法");
+  TipManager::Tell("Sandbox_NoSuchTrap");
 }
 
 void TestTrapPanel::AddTrap(int id) {
-  if (m_traps.contains(id)) return TipManager::Instance().AddTip("该陷阱已添加");
+  if (m_traps.contains(id)) return TipManager::Tell("Sandbox_TrapIsThere");
   auto& sandbox = TrapTestManager::Instance();
   const auto config = sandbox.GetTrapInfo(id);
-  if (!config) return TipManager::Instance().AddTip("ID错误");
+  if (!config) return TipManager::Tell("Sandbox_NoSuchTrap");
   Transform& bar = EditorWidgets::Node(*this, "TrapButtonBar").GetTransform();
   TrapCard& card = *EditorWidgets::Make("TerrainEdit/UI/TrapCard", &bar).Get<TrapCard>();
   m_traps[id] = &card;

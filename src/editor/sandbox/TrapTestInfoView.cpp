@@ -1,13 +1,12 @@
 #include "editor/sandbox/TrapTestInfoView.h"
 
-#include "config/CfgManager.h"
-#include "config/TextTables.h"
 #include "core/TimeManager.h"
 #include "editor/EditorWidgets.h"
 #include "editor/sandbox/TrapTestManager.h"
 #include "engine/interface/UIRect.h"
 #include "engine/picture/Camera.h"
 #include "traps/TrapBase.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -15,8 +14,8 @@ REGISTER_CLASS(TrapTestInfoView)
 
 void TrapTestInfoView::Init(TrapBase& trap) {
   m_trap = &trap;
-  if (const I18N* name = CfgManager::GetTable<I18NTable>().GetRecord(trap.Info->BaseInfo.Name))
-    EditorWidgets::SetLabel(EditorWidgets::Node(*this, "Content/Title/Name"), name->ContentSet.Chinese);
+  EditorWidgets::SetLabel(EditorWidgets::Node(*this, "Content/Title/Name"),
+                          I18NVM::TextOf(trap.Info->BaseInfo.Name));
   EditorWidgets::OnClick(*this, "Min", [this] { Expand(true); });
   EditorWidgets::OnClick(*this, "Content/Close/CloseBtn", [this] { Expand(false); });
   Expand(false);

@@ -68,16 +68,16 @@ TrapInfoConfigManager::Config TrapTestManager::GetTrapInfo(int id) {
 }
 
 bool TrapTestManager::CheckConfigState() const {
-  const char* missing = !HP                 ? "未配置血量"
-                        : !MoveSpeed        ? "未配置移动速度"
-                        : !Damage           ? "未配置伤害"
-                        : !Weight           ? "未配置重量"
-                        : !EnemyInterval    ? "未配置刷怪间隔"
-                        : !BornPoint        ? "未配置刷怪点"
-                        : !EnemyCount       ? "未配置刷怪数量"
-                        : !EnemyTargetPoint ? "未配置终点"
+  const char* missing = !HP                 ? "Sandbox_NoHealth"
+                        : !MoveSpeed        ? "Sandbox_NoSpeed"
+                        : !Damage           ? "Sandbox_NoDamage"
+                        : !Weight           ? "Sandbox_NoWeight"
+                        : !EnemyInterval    ? "Sandbox_NoInterval"
+                        : !BornPoint        ? "Sandbox_NoStart"
+                        : !EnemyCount       ? "Sandbox_NoCount"
+                        : !EnemyTargetPoint ? "Sandbox_NoGoal"
                                             : nullptr;
-  if (missing) TipManager::Instance().AddTip(missing);
+  if (missing) TipManager::Tell(missing);
   return !missing;
 }
 

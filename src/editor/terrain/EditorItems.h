@@ -21,7 +21,7 @@ class IAdditionalItem {
  protected:
   virtual std::string Model() const = 0;
   virtual std::string MissingModelText() const = 0;
-  virtual float Height() const { return 1; }
+  virtual float Height() const { return 0.5f; }  // above the cell's middle: on the ground
   virtual bool IsMirrored() const { return false; }
 };
 

@@ -53,8 +53,12 @@ void Editor_CameraController::Steer() {
   const float angle = m_angle.Step(dragged(1).x * PCParams.rotationSpeed, speed);
   camera.RotateAround(center->Position(), Vec3::Up(), angle);
   center->Rotate({0, angle, 0}, false);
-  camera.Translate(camera.Forward() * m_scale.Step(Input::Wheel().y * kNotch * PCParams.scaleSpeed, speed),
-                   false);
+  // Neither into the map nor out of its sight.
+  const float distance = Distance(camera.Position(), center->Position());
+  const float nearest = std::min(distance, 3.0f),
+              farthest = std::max(distance, 4 * translateRange.extents.Length());
+  const float zoom = m_scale.Step(Input::Wheel().y * kNotch * PCParams.scaleSpeed, speed);
+  camera.Translate(camera.Forward() * Clamp(zoom, distance - farthest, distance - nearest), false);
 
   const Vec2 drag = isLockTranslate ? Vec2() : dragged(0) * PCParams.moveSpeed;
   const Vec3 from = center->Position(), low = translateRange.Min(), high = translateRange.Max();

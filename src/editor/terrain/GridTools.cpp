@@ -14,19 +14,19 @@ void NormalTool::Update() {
   auto& editor = TerrainEditManager::Instance();
   const Int2 cell = editor.getClickIndex();
   if (cell == editor.kNoCell) return;
-  if (editor.currentTileID == -1) return TipManager::Instance().AddTip("未选取地块");
-  if (!editor.isValid(cell)) return TipManager::Instance().AddTip("该处无法放置");
+  if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
+  if (!editor.isValid(cell)) return TipManager::Tell("Editor_DoesntFit");
   editor.AddTile(cell);
 }
 
 void BrushTool::Use() {
   Editor_CameraController::Instance().isLockTranslate = true;
-  TipManager::Instance().AddTip("视角移动已锁定");
+  TipManager::Tell("Editor_ViewLocked");
 }
 
 void BrushTool::EndUse() {
   Editor_CameraController::Instance().isLockTranslate = false;
-  TipManager::Instance().AddTip("视角移动锁定解除");
+  TipManager::Tell("Editor_ViewFree");
   m_SelectSign.Hide();
 }
 
@@ -48,7 +48,7 @@ void BrushTool::Update() {
 
   const std::optional<Int2> last = std::exchange(m_last, std::nullopt);
   if (!Input::IsHeld(0) || EditorWidgets::IsPointerOverUI()) return;
-  if (editor.currentTileID == -1) return TipManager::Instance().AddTip("未选择地块");
+  if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
   if (index == editor.kNoCell) return;
   m_last = index;
   // A quick hand passes several cells in a frame.

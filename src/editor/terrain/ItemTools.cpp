@@ -28,7 +28,7 @@ void ItemTool::OnUnSelect() { m_infoBar->Fill({}); }
 
 void ItemTool::Place(Record data) {
   auto& editor = TerrainEditManager::Instance();
-  if (!editor.SelectTile) return TipManager::Instance().AddTip("未选中任何地块");
+  if (!editor.SelectTile) return TipManager::Tell("Editor_NoCell");
   editor.AddAdditionalItem(data, editor.SelectTilePos);
   editor.Tiles[editor.SelectTilePos]->AdditionalItem.push_back(data);
   m_infoBar->Append(data);
@@ -36,7 +36,7 @@ void ItemTool::Place(Record data) {
 
 void ItemTool::Remove(Record data) {
   auto& editor = TerrainEditManager::Instance();
-  if (!data || !editor.SelectTile) return TipManager::Instance().AddTip("未选中陷阱");
+  if (!data || !editor.SelectTile) return TipManager::Tell("Editor_NoItem");
   if (std::erase(editor.Tiles[editor.SelectTilePos]->AdditionalItem, data) > 0)
     editor.RemoveAdditionalItem(data.get());
 }

@@ -125,7 +125,7 @@ Routine LevelEditorSceneProcessItem::Enter_BeforeShowScene() {
 }
 
 Routine LevelEditorSceneProcessItem::Enter_AfterShowScene() {
-  TipManager::Instance().AddTip("初始化完成");
+  TipManager::Tell("Editor_Ready");
   co_await NextFrame();
 }
 

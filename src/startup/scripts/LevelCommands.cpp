@@ -10,7 +10,7 @@
 //                         waits for the player is answered: the start button once the script stops building
 //   answer off            leaves that to the script, until: answer on
 //   place 1 4 5 [TURNS]   trap, row, column; without quarter turns it turns until it fits
-//   upgrade 4 5           also: sell 4 5
+//   upgrade 4 5           waits for its coins, for two minutes at the most; also: sell 4 5
 //   wait-for round 3 120  also: wait-for coins 100 60, wait-for level 1302 300, wait-for won 600,
 //                         wait-for lost 600. The last number is the longest wait
 //   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5"
@@ -236,16 +236,20 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   co_await Settle();
 }
 
-// By a button of the menu that a tap on the trap opens. Both of those that scripts use take the trap away.
-Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(const TrapBase&)> check) {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable))
-    throw ScriptError("no trap can be handled now");
+TrapBase* TrapOn(Int2 cell) {
   const auto& traps = TrapManager::Instance().GetInGameTraps();
   const auto found = std::ranges::find(traps, cell, [](const Ref<TrapBase>& trap) {
     return TerrainManager::Instance().Position2GridIndex(trap->GetTransform().Position());
   });
-  if (found == traps.end()) throw ScriptError("no trap stands there");
-  const Ref<TrapBase> trap = *found;
+  return found == traps.end() ? nullptr : found->Get();
+}
+
+// By a button of the menu that a tap on the trap opens. Both of those that scripts use take the trap away.
+Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(const TrapBase&)> check) {
+  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable))
+    throw ScriptError("no trap can be handled now");
+  const Ref<TrapBase> trap = TrapOn(cell);
+  if (!trap) throw ScriptError("no trap stands there");
   Demand(check(*trap), "operate", trap->ID());
   OpenedView menu;
   // The card of a new thief closes it.
@@ -258,11 +262,6 @@ Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(cons
   if (trap && !trap->IsDestroy() && !trap->IsToUpgrade)
     throw ScriptError(Format("trap {0} refuses {1}", trap->ID(), button));
   co_await Settle();
-}
-
-Task<> UpgradeCommand(ScriptArguments arguments) {
-  return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Upgrade",
-                     [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });
 }
 
 Task<> SellCommand(ScriptArguments arguments) {
@@ -279,6 +278,17 @@ Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string w
   };
   co_await WaitUntil(isDone, longest, what);
   if (!condition()) throw ScriptError(Format("the level has ended before {0}. {1}", what, LevelReport()));
+}
+
+Task<> UpgradeCommand(ScriptArguments arguments) {
+  const Int2 cell{arguments.WholeNumber(0), arguments.WholeNumber(1)};
+  const auto isPayable = [cell] {
+    const TrapBase* trap = TrapOn(cell);
+    return !trap || TrapActions::CheckUpgrade(*trap) != TrapRefusal::TooFewCoins;
+  };
+  co_await WaitInLevel(isPayable, 120, "the coins for an upgrade");
+  co_await OperateTrap(cell, "Button-Upgrade",
+                       [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });
 }
 
 Task<> WaitForRoundCommand(ScriptArguments arguments) {

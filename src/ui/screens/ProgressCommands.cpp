@@ -1,13 +1,14 @@
 // What a play script gives the player in place of playing for it:
 //
-//   pass 201 Easy 6     the level has been won in that mode with so many candies
-//   meet 3              that enemy has been met
-//   achieve 11          that achievement has been earned
+//   pass 201 Easy 6     the level has been won in that mode with so many candies; 1-last is the last of
+//   chapter 1 meet 3              that enemy has been met achieve 11          that achievement has been
+//   earned
 //
 // And what it can expect of these screens:
 //
 //   expect mode Hard              levels are played in that mode now
 //   expect setting Vibration 0    by its name in SettingInfoVM
+#include "config/LevelTables.h"
 #include "engine/script/PlayScript.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
@@ -19,10 +20,20 @@ namespace game {
 
 namespace {
 
+int LevelOf(const ScriptArguments& arguments) {
+  const std::string name = arguments.Text(0);
+  int chapter = 0;
+  if (!name.ends_with("-last") || !ParseInt(name.substr(0, name.find('-')), chapter))
+    return arguments.WholeNumber(0);
+  const LevelInfo* level = LevelInfoTableExtension::ChapterFinalLevelInfo(chapter);
+  if (!level) throw ScriptError(Format("there is no chapter {0}", chapter));
+  return level->ID;
+}
+
 Task<> PassCommand(ScriptArguments arguments) {
   NeedPlayer();
   const LevelMode mode = arguments.Named<LevelMode>(1);
-  const int level = arguments.WholeNumber(0);
+  const int level = LevelOf(arguments);
   GameDataTool::UnlockLevel(level);
   GameDataTool::UnlockMode(level, mode);
   GameDataTool::SetLevelScore(level, mode, 1000, arguments.WholeNumber(2), false);

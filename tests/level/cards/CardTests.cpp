@@ -80,7 +80,8 @@ const CardCase kCardCases[] = {
        return s.Lost(bystander);
      }},
     {"traps hit twice as hard", 101, 1.99f, 2.01f, [](CardStage& s) { return s.HarmByPins(1); }},
-    {"traps cost more", 101, 1.49f, 1.51f,
+    {"traps cost more", 101, 1.4f, 1.6f,  // a price has no fractions
+
      [](CardStage& s) { return static_cast<float>(s.Traps().GetTrapPrice(1)); }},
     {"thieves swim", 103, 1, 1,
      [](CardStage&) {

@@ -45,6 +45,14 @@ struct Powers : testing::Test {
   TrapStage stage{{"S.....C"}};
   TrapManager& traps = stage.Traps();
 
+  // Tests count with these, however the traps are balanced.
+  Powers() {
+    for (int level = 0; level < 2; ++level) {
+      TrapinfoConfigBase& values = stage.Values(kID + 100 * level);
+      values.Price = level == 0 ? 50 : 100;
+      values.Damage = level == 0 ? 32 : 58;
+    }
+  }
   TrapBase& With(const std::vector<int>& powers) {
     stage.GivePowers(kID, powers);
     return stage.Put(kID, {0, 2});
@@ -88,8 +96,9 @@ TEST_F(Powers, DiscountsHoldForTheFirstOneOrWhileCandyIsShort) {
   candy = 3;
   EXPECT_FLOAT_EQ(traps.GetPriceFactor(kID), 0.6f);
   constexpr int kHammer = 10;
+  stage.Values(kHammer).Price = 90;
   stage.GivePowers(kHammer, {kRushHour});
-  EXPECT_EQ(traps.GetTrapPrice(kHammer), 54) << "of 90";
+  EXPECT_EQ(traps.GetTrapPrice(kHammer), 54);
 }
 
 TEST_F(Powers, AFreeTrapIsLimitedAndItsUpgradeIsNotFree) {

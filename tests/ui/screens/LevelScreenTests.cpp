@@ -1,4 +1,5 @@
 #include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
 #include "core/events/SceneEvent.h"
@@ -64,8 +65,9 @@ TEST(LevelScreens, FramesAndProgressFollowTheCandies) {
   EXPECT_EQ(LevelSelectorTag::StatusOf(201, true), Normal);
 
   Keep(102, LevelMode::Easy, 1);
-  Keep(104, LevelMode::Easy, 1);                     // behind a gap
-  EXPECT_EQ(ChapterPage::ProgressOf(1, false), 18);  // 3 of 16
+  Keep(104, LevelMode::Easy, 1);  // behind a gap
+  const int modes = 2 * static_cast<int>(GlobalSetting::Get().LevelIDArray[0].size());
+  EXPECT_EQ(ChapterPage::ProgressOf(1, false), 100 * 3 / modes);
   EXPECT_EQ(ChapterPage::ProgressOf(4, true), 0);
 
   EXPECT_EQ(OverviewPanel::SmashLockText(1), I18NVM::TextOf("SmashUnlockTip1"));

@@ -1,12 +1,11 @@
 #include "editor/terrain/panels/InitSettingView.h"
 
 #include "challenge/DareManager.h"
-#include "config/CfgManager.h"
-#include "config/LevelTables.h"
 #include "core/EditInfo.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/TipManager.h"
+#include "editor/terrain/LevelCheck.h"
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/WrittenAssets.h"
 #include "engine/interface/InputField.h"
@@ -23,7 +22,7 @@ namespace {
 constexpr std::string_view kRowsField = "WidthInputText", kColumnsField = "HeightInputText";
 
 void LeaveEditorFor(int level, LevelMode mode) {
-  TerrainEditManager::Instance().Clear();
+  TerrainEditManager::Instance().PutAside();
   EditInfo::Instance().isTerrainEditMode = true;
   EditInfo::Instance().Level = level;
   LevelManager::Instance().CurrentLevelMode = mode;
@@ -33,6 +32,7 @@ void LeaveEditorFor(int level, LevelMode mode) {
 }  // namespace
 
 void InitSettingView::OnCreate() {
+  TSceneSingleton<InitSettingView>::OnCreate();
   const auto bind = [this](const char* path, Delegate<void()> handler) {
     EditorWidgets::OnClick(*this, path, handler);
   };
@@ -53,51 +53,86 @@ InputField& InitSettingView::Field(std::string_view name) const {
 
 std::optional<int> InitSettingView::TypedLevel() const {
   if (int level = 0; ParseInt(Field("LevelInputText").GetText(), level)) return level;
-  TipManager::Instance().AddTip("未填写关卡");
+  TipManager::Tell("Editor_NoNumber");
   return std::nullopt;
+}
+
+bool InitSettingView::IsSure(const std::string& action, const std::string& warning) {
+  constexpr float kRemembered = 10;
+  const float now = Time::UnscaledNow();
+  if (m_warned == action && now - m_warnedAt < kRemembered) {
+    m_warned.clear();
+    return true;
+  }
+  m_warned = action;
+  m_warnedAt = now;
+  TipManager::Instance().AddTip(warning);
+  return false;
+}
+
+bool InitSettingView::IsSureToLeave(const std::string& action, std::string_view warningID) {
+  return !TerrainEditManager::Instance().HasUnsavedWork() || IsSure(action, I18NVM::TextOf(warningID));
+}
+
+void InitSettingView::Resume() {
+  EditInfo& edit = EditInfo::Instance();
+  if (!std::exchange(edit.isTerrainEditMode, false)) return;
+  auto& editor = TerrainEditManager::Instance();
+  editor.TakeUp();
+  Field("LevelInputText").SetText(ToText(edit.Level));
+  Field("ModeInput").SetText(ToText(static_cast<int>(LevelManager::Instance().CurrentLevelMode)));
+  ShowSize();
+}
+
+void InitSettingView::ShowSize() const {
+  const Int2 size = TerrainEditManager::Instance().currentSize();
+  if (size == Int2{}) return;
+  Field(kRowsField).SetText(ToText(size.x));
+  Field(kColumnsField).SetText(ToText(size.y));
 }
 
 void InitSettingView::Btn_NewLevel() {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
-  auto& tips = TipManager::Instance();
   Int2 size;
   if (!ParseInt(Field(kRowsField).GetText(), size.x) || !ParseInt(Field(kColumnsField).GetText(), size.y))
-    return tips.AddTip("未填写Size");
-  if (*level < 1) return tips.AddTip("关卡错误");
+    return TipManager::Tell("Editor_NoSize");
+  if (*level < 1) return TipManager::Tell("Editor_BadNumber");
+  if (!IsSureToLeave("New", "Editor_Discard")) return;
   auto& editor = TerrainEditManager::Instance();
   editor.Level = *level;
-  constexpr const char* kTips[] = {"设置成功", "超出范围", "大小未变"};
-  tips.AddTip(kTips[static_cast<int>(editor.SetSize(size))]);
+  const auto result = editor.SetSize(size);
+  if (result == TerrainEditManager::SizeResult::OutOfRange) return TipManager::Tell("Editor_BadSize");
+  if (result == TerrainEditManager::SizeResult::Unchanged) editor.Empty();
+  TipManager::Tell("Editor_NewMap");
 }
 
 void InitSettingView::Btn_LoadLevel(bool isDare) {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
-  auto& tips = TipManager::Instance();
   if (!(isDare ? TerrainDataSaver::IsContainLevelDare(*level) : TerrainDataSaver::IsContainLevel(*level)))
-    return tips.AddTip("该关卡不存在");
-  auto& editor = TerrainEditManager::Instance();
-  if (!editor.ReEdit(*level, isDare)) return tips.AddTip("加载失败");
-  m_isDareMap = isDare;
-  m_levelToReplace = -1;
-  tips.AddTip("加载成功");
-  Field(kRowsField).SetText(ToText(editor.currentSize().x));
-  Field(kColumnsField).SetText(ToText(editor.currentSize().y));
+    return TipManager::Tell("Editor_NoMap", *level);
+  if (IsSureToLeave(Format("Load {0}", *level), "Editor_Discard")) Load(*level, isDare);
+}
+
+void InitSettingView::Load(int level, bool isDare) {
+  if (!TerrainEditManager::Instance().ReEdit(level, isDare)) return TipManager::Tell("Editor_LoadFailed");
+  ShowSize();
+  TipManager::Tell("Editor_Loaded");
 }
 
 // Under the number that is typed.
 void InitSettingView::Btn_SaveLevel() {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
+  if (*level < 1) return TipManager::Tell("Editor_BadNumber");
   auto& editor = TerrainEditManager::Instance();
-  if (*level < 1) return TipManager::Instance().AddTip("关卡错误");
-  const bool isOther = (m_isDareMap || *level != editor.Level) && TerrainDataSaver::IsContainLevel(*level);
-  if (isOther && std::exchange(m_levelToReplace, *level) != *level)
-    return TipManager::Instance().AddTip(Format("关卡 {0} 已有地图，再按一次将替换它", *level));
-  m_levelToReplace = -1;
-  m_isDareMap = false;
+  const bool isOther = editor.IsDareMap || *level != editor.Level;
+  if (isOther && TerrainDataSaver::IsContainLevel(*level) &&
+      !IsSure(Format("Save {0}", *level), I18NVM::TextOf("Editor_Replace", *level)))
+    return;
   if (editor.Level != -1) editor.Level = *level;
+  editor.IsDareMap = false;
   editor.SaveTerrainData();
 }
 
@@ -105,29 +140,33 @@ void InitSettingView::Btn_SaveLevel() {
 void InitSettingView::Btn_OriginalLevel() {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
-  if (!WrittenAssets::Remove(Format("TerrainData/Level{0}.csv", *level)))
-    return TipManager::Instance().AddTip("该关卡没有改动");
-  if (TerrainDataSaver::IsContainLevel(*level)) return Btn_LoadLevel(false);
-  TipManager::Instance().AddTip("已删除");
+  const std::string address = Format("TerrainData/Level{0}.csv", *level);
+  if (!WrittenAssets::Exists(address)) return TipManager::Tell("Editor_NoOwnMap", *level);
+  if (!IsSure(Format("Delete {0}", *level), I18NVM::TextOf("Editor_DeleteOwnMap", *level))) return;
+  WrittenAssets::Remove(address);
+  if (TerrainDataSaver::IsContainLevel(*level)) return Load(*level, false);
+  TipManager::Tell("Editor_Deleted");
 }
 
+// The map as it was saved.
 void InitSettingView::Btn_TestLevel() {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
-  // The game needs the level's rules and waves too.
-  if (!TerrainDataSaver::IsContainLevel(*level) || !CfgManager::GetTable<LevelInfoTable>().GetRecord(*level))
-    return TipManager::Instance().AddTip(Format("关卡 <color=red>{0}</color> 暂时无数据", *level));
-  int mode = 0;
-  ParseInt(Field("ModeInput").GetText(), mode);
-  LeaveEditorFor(*level, static_cast<LevelMode>(std::clamp(mode, 0, static_cast<int>(LevelMode::Hard))));
+  int number = 0;
+  ParseInt(Field("ModeInput").GetText(), number);
+  const auto mode = static_cast<LevelMode>(std::clamp(number, 0, static_cast<int>(LevelMode::Hard)));
+  if (const std::string obstacle = LevelCheck::FindObstacle(*level, mode); !obstacle.empty())
+    return TipManager::Instance().AddTip(obstacle);
+  if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
+  LeaveEditorFor(*level, mode);
   SceneManager::Instance().TryEnterLevelScene(*level - 1);
 }
 
 void InitSettingView::Btn_TestLevelDare() {
   const std::optional<int> level = TypedLevel();
   if (!level) return;
-  if (!TerrainDataSaver::IsContainLevelDare(*level))
-    return TipManager::Instance().AddTip(Format("挑战 <color=red>{0}</color> 暂时无数据", *level));
+  if (!TerrainDataSaver::IsContainLevelDare(*level)) return TipManager::Tell("Editor_NoChallenge", *level);
+  if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
   LeaveEditorFor(*level, LevelMode::Easy);
   DareManager::Instance().SetLocalDareInfo(*level);
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);

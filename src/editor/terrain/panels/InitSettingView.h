@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Game.h"
+#include "core/TMonoSingleton.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -14,9 +14,11 @@ class InputField;
 
 namespace game {
 
-class InitSettingView : public Component {
+class InitSettingView : public TSceneSingleton<InitSettingView> {
  public:
   void OnCreate() override;
+  // When the editor opens: goes on after a test.
+  void Resume();
 
  private:
   void Btn_NewLevel();
@@ -25,12 +27,18 @@ class InitSettingView : public Component {
   void Btn_LoadLevel(bool isDare);
   void Btn_TestLevel();
   void Btn_TestLevelDare();
+  void Load(int level, bool isDare);
+  void ShowSize() const;
   InputField& Field(std::string_view name) const;
   // None, with a tip, when no number is typed.
   std::optional<int> TypedLevel() const;
+  // Before something is lost: the first click only says what.
+  bool IsSure(const std::string& action, const std::string& warning);
+  // The same, only if there is unsaved work.
+  bool IsSureToLeave(const std::string& action, std::string_view warningID);
 
-  int m_levelToReplace = -1;  // another level's map, once the designer has been warned
-  bool m_isDareMap = false;   // its number is not that of a level
+  std::string m_warned;  // of which action
+  float m_warnedAt = 0;
 };
 
 }  // namespace game

@@ -125,7 +125,7 @@ void SceneTrapToolInfoBar::Append(Record item) {
 
 ItemInfoBar::Record SceneTrapToolInfoBar::MakeRecord() const {
   if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(m_trapID)) {
-    TipManager::Instance().AddTip("输入陷阱ID不正确");
+    TipManager::Tell("Editor_NoTrap");
     return nullptr;
   }
   const auto data = std::make_shared<SceneTrapItemData>();

@@ -43,7 +43,7 @@ void TileDataInput::AddField(Transform& list, const std::string& name, ATileData
 void TileDataInput::OnText(const std::string& name, bool isWhole, const std::string& text) const {
   if (int whole = 0; isWhole && ParseInt(text, whole)) return m_data->SetValue(name, whole);
   if (float number = 0; !isWhole && ParseFloat(text, number)) return m_data->SetValue(name, number);
-  TipManager::Instance().AddTip(name + " 参数不合法");
+  TipManager::Tell("Editor_BadValue", name);
 }
 
 }  // namespace game

@@ -34,15 +34,14 @@ void TileOperationBarView::Btn_Rollback() {
 }
 
 void TileOperationBarView::Btn_OK() {
-  auto& tips = TipManager::Instance();
-  if (!currentTile) return tips.AddTip("未选择地块");
+  if (!currentTile) return TipManager::Tell("Editor_NoTile");
   auto& editor = TerrainEditManager::Instance();
   const TileMode mode = TerrainText::ReadKindName(currentTile->Name()).value().mode;
   const Int2 pivot = editor.PivotOf(editor.SelectTilePos, TileModeTranslation::Mode2Layer(mode));
-  if (!editor.isValid(*currentTile, pivot)) return tips.AddTip("该处无法放置");
+  if (!editor.isValid(*currentTile, pivot)) return TipManager::Tell("Editor_DoesntFit");
   editor.ModifyTile(pivot, pivot, mode);
   originRotate = currentTile->GetTransform().Rotation();
-  tips.AddTip("应用成功");
+  TipManager::Tell("Editor_Applied");
 }
 
 }  // namespace game

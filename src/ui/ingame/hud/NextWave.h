@@ -27,7 +27,7 @@ class NextWave : public UIView<> {
   Widget<Transform> m_root{this, "Root"}, m_generateInfoContent{this, "Root/EnemyBG"};
   Widget<Button> m_btn{this, "Root/NextWaveBtn"};
   Widget<Image> m_progress{this, "Root/NextWaveBtn/Progress"};
-  Widget<Text> m_backText{this, "Root/NextWaveBtn/BackText"};
+  Widget<Text> m_backText{this, "Root/NextWaveBtn/Text (TMP)"};
   Widget<Text> m_foreText{this, "Root/NextWaveBtn/Progress/ForeText"};
   Widget<SceneObject> m_hand{this, "Root/NextWaveBtn/Finger"};
   OpenedView m_enemyInfo;

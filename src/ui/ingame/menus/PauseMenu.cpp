@@ -90,7 +90,8 @@ void PauseMenu::BackToMainScene() {
   if (GoOnToResult()) return;
   const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
                          !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
-  if (!isRunning || level.IsTutorial()) return LevelExits::Leave();
+  const bool hasCost = GlobalInfos::Get<bool>(LevelLogicAttribute::IsCostEnergy);
+  if (!isRunning || !hasCost || level.IsTutorial()) return LevelExits::Leave();
   Ask(RestartPanel::kLeave, &LevelExits::Leave);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/screens/globe/LevelSelector.h"
 
 #include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/Button.h"
@@ -69,10 +70,12 @@ TEST(LevelSelector, ShowsWhatIsOpenAndWhatIsNew) {
 // 403 opens the next level of the story and a hidden one.
 TEST(LevelSelector, ThePathLeadsToTheStorysNextLevelWhateverWasPlayedLast) {
   GlobeStage stage;
-  for (const int level : {102, 203, 104, 105, 106, 107, 108, 301, 302, 303, 304, 305, 401, 402, 403}) {
-    Tool::UnlockLevel(level);
-    stage.Win(level);
-  }
+  for (const auto& chapter : GlobalSetting::Get().LevelIDArray)
+    for (const int level : chapter) {
+      if (level > 403) continue;
+      Tool::UnlockLevel(level);
+      stage.Win(level);
+    }
   LevelManager::Instance().CurrentLevelMode = LevelMode::Normal;
   const Ref before = &LevelSelector::Instance();
   stage.Enter();
