@@ -33,6 +33,10 @@ struct RunStage : GameStage {
       if (coins.contains(level.ID)) level.InitialCoin.at(0) = coins.at(level.ID);
       std::tie(level.A, level.B, level.C) = std::tuple(1200, 800, 400);
     });
+    // Time to prepare things in the running level, before anybody comes.
+    Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
+      if (wave.Round == 1) wave.Interval = 12;
+    });
   }
 
   ~RunStage() { UndoChanges(); }
