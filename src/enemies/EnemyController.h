@@ -234,6 +234,7 @@ class EnemyController : public Component,
   Event<EnemyController*, EnemyDeathStyle> OnDead;
 
   Int2 startPos, goalPos;
+  int BornRound = 0;     // whose way it takes, also when the next one has been announced
   Vec3 BodyBoundsSize;  // when it was born
   bool IsWalking = false;
   AttackObjectType LastAttackType = AttackObjectType::None;
@@ -308,7 +309,7 @@ class EnemyController : public Component,
   void EndParts();
   void PayReward();
   void enterNextState();
-  TrapBase* NoteAttacker(IAttacker* attacker);
+  TrapBase* NoteAttacker(IAttacker* attacker, float damage = 0);
   bool ThrowHeadFirst(Vec3 target, float angle, const HeadThrownData& landing);
   void CrushIce();
   void breakControl();

@@ -33,9 +33,11 @@ void EnemyController::SetCurrHP(float health) {
   if (std::exchange(m_currHP, health) != health) OnHealthChanged(health);
 }
 
-TrapBase* EnemyController::NoteAttacker(IAttacker* attacker) {
+TrapBase* EnemyController::NoteAttacker(IAttacker* attacker, float damage) {
   LastAttackType = attacker ? attacker->attackObject() : AttackObjectType::None;
-  return dynamic_cast<TrapBase*>(attacker);
+  auto* trap = dynamic_cast<TrapBase*>(attacker);
+  if (TrapTestDatabase* test = TrapTestDatabase::Running()) test->CountHit(*this, trap, damage);
+  return trap;
 }
 
 // Through the goal, under water, into an abyss, or cleared away. Its object stays for a while, but there is
@@ -52,8 +54,7 @@ bool EnemyController::GetDamage(float damage, IAttacker* attacker) {
 }
 
 bool EnemyController::LoseHealth(float damage, IAttacker* attacker) {
-  TrapBase* trap = NoteAttacker(attacker);
-  if (TrapTestDatabase* test = TrapTestDatabase::Running()) test->CountDamage(trap, damage);
+  TrapBase* trap = NoteAttacker(attacker, damage);
   if (m_currHP <= 0 || HasLeft()) return false;
   for (IDamageBuff& buff : m_buffController->ApplyBuff<IDamageBuff>()) damage = buff.OnDamage(damage);
   if (damage < 0) return false;

@@ -1,6 +1,5 @@
 #include "enemies/TrapTestDatabase.h"
 
-#include "core/EditInfo.h"
 #include "enemies/EnemyController.h"
 #include "engine/scene/Time.h"
 #include "traps/TrapBase.h"
@@ -13,9 +12,7 @@ TrapTestDatabase::~TrapTestDatabase() {
   if (s_newest == this) s_newest = nullptr;
 }
 
-TrapTestDatabase* TrapTestDatabase::Running() {
-  return s_newest && EditInfo::Instance().IsTrapTestMode ? s_newest : nullptr;
-}
+TrapTestDatabase* TrapTestDatabase::Running() { return s_newest; }
 
 void TrapTestDatabase::RegisterDamage(const TrapBase& trap, Delegate<void(float)> handler) {
   m_damageRegistry.emplace(trap.InstanceId(), std::move(handler));
@@ -25,7 +22,9 @@ void TrapTestDatabase::UnRegisterDamage(const TrapBase* trap) {
   if (trap) m_damageRegistry.erase(trap->InstanceId());
 }
 
-void TrapTestDatabase::CountDamage(const TrapBase* trap, float damage) {
+void TrapTestDatabase::CountHit(const EnemyController& enemy, const TrapBase* trap, float damage) {
+  OnHit(enemy, trap, damage);
+  if (damage == 0) return;
   const auto handler = trap ? m_damageRegistry.find(trap->InstanceId()) : m_damageRegistry.end();
   if (handler != m_damageRegistry.end()) handler->second(damage);
 }

@@ -1,5 +1,5 @@
-// What a test in the editor's sandbox measures: the damage of each trap, and how long traps keep units from
-// walking.
+// What a test measures, in the editor's sandbox or of a whole level: the damage of each trap, and how long
+// traps keep units from walking.
 #pragma once
 
 #include <map>
@@ -17,13 +17,14 @@ class TrapTestDatabase {
   TrapTestDatabase();
   TrapTestDatabase(const TrapTestDatabase&) = delete;
   ~TrapTestDatabase();
-  // The newest, while the sandbox is open; otherwise none.
+  // The newest; none while nothing is measured.
   static TrapTestDatabase* Running();
 
   // A trap has one handler, the first.
   void RegisterDamage(const TrapBase& trap, Delegate<void(float)> handler);
   void UnRegisterDamage(const TrapBase* trap);
-  void CountDamage(const TrapBase* trap, float damage);
+  // 0 when it only moves the unit.
+  void CountHit(const EnemyController& enemy, const TrapBase* trap, float damage);
 
   void RegisterControlTime(const EnemyController& enemy);
   void RestartControlTime(const EnemyController& enemy);
@@ -32,6 +33,8 @@ class TrapTestDatabase {
   void UnRegisterControlTime(const EnemyController& enemy);
 
   Event<float> OnControlTimeChanged;  // with the total of the test
+  // Of any trap, or of none. Before the unit loses the health.
+  Event<const EnemyController&, const TrapBase*, float> OnHit;
 
  private:
   struct ControlInfo {

@@ -63,7 +63,7 @@ class LevelLogic {
   virtual ~LevelLogic();
 
   int Score = 0;
-  int CurrentHealth = 0;  // candies, once the result is counted
+  int CurrentHealth = 0;  // candies, once a win is counted
   int TotalComboCount = 0;
   std::map<int, int> EnemyKillCount;  // by the enemies' type
   int CurrentRound = 0;               // 0 before the first

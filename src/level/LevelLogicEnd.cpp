@@ -99,7 +99,7 @@ void LevelLogic::CountResult(bool isWin) {
   const GlobalSetting& settings = GlobalSetting::Get();
   const int candies = LevelRules::Candies(Mode(), CurrentHealth, currLevelInfo->CandyFactor);
   const float factor = LevelRules::OfMode(settings.ScoreFactor, Mode());
-  CurrentHealth = candies;
+  if (isWin) CurrentHealth = candies;  // a loser goes on seeing what he has lost
   IncreaseScore(Scaled(factor * static_cast<float>(settings.HealthScore), candies));
   IncreaseScore(Scaled(factor, m_coin));
 

@@ -20,6 +20,7 @@
 #include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/signs/BornPointController.h"
+#include "levelmap/signs/LineDrawer.h"
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
 #include "story/shows/NewEnemyView.h"
@@ -278,6 +279,7 @@ void LevelLogic::RoundClear() {
   DestroyHelper();
   TimeManager::Instance().ResetTimeScale();
   EnemyGenerator::Instance().ClearEnemyByCamp(true);
+  for (LineDrawer* way : FindComponents<LineDrawer>()) way->DestroySelf();  // of a wave that won't come
   logicCoroutine.Stop();
   ++m_endedWaits;
   IsGaming = IsStart = IsOver = m_isBossFalling = false;

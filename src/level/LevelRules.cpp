@@ -6,7 +6,7 @@
 namespace game {
 
 int LevelRules::Candies(LevelMode mode, int health, int candyFactor) {
-  if (mode != LevelMode::Easy) return kAllCandies;
+  if (mode != LevelMode::Easy) return health < 1 ? 0 : kAllCandies;
   return health >= 1 && health < candyFactor ? 1 : health / candyFactor;
 }
 

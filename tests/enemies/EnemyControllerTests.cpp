@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
-#include "core/EditInfo.h"
 #include "core/EventIds.h"
 #include "enemies/ComboCalculator.h"
 #include "enemies/TrapTestDatabase.h"
@@ -33,6 +32,32 @@ TEST(Thief, WalksRoundCornersAndTakesCandy) {
   EXPECT_EQ(stage.ends, std::vector{EnemyDeathStyle::EnterGoal});
   EXPECT_EQ(stage.enemyCount, 0);
   EXPECT_TRUE(EnemyGenerator::Instance().EnemyList().empty());
+}
+
+TEST(Thief, KeepsToTheWayOfItsRoundWhenTheNextIsAnnounced) {
+  EnemyStage stage({"S....", ".....", ".....", "....C"});
+  int round = 0;
+  EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue_int, [&](int) { return round; });
+  const auto way = [&](int born, int running) {
+    round = born;
+    const Ref thief = &stage.Spawn({0, 0}, {3, 4});
+    round = running;
+    std::vector<Int2> cells;
+    const auto isThere = [&] {
+      if (thief && (cells.empty() || cells.back() != stage.CellOf(*thief)))
+        cells.push_back(stage.CellOf(*thief));
+      return !thief;
+    };
+    EXPECT_TRUE(stage.RunUntil(isThere, 30));
+    return cells;
+  };
+  int changes = 0;
+  for (const int born : {1, 2, 3, 4}) {
+    const auto own = way(born, born);
+    EXPECT_EQ(way(born, born + 1), own);
+    changes += own != way(born + 1, born + 1);
+  }
+  EXPECT_GT(changes, 0) << "or nothing has been tried";
 }
 
 TEST(Thief, PaysOnceForTheHitThatKillsIt) {
@@ -308,7 +333,6 @@ TEST(Crowd, StaysOutOfWallsAndIsGoneInTheEnd) {
 
 TEST(Sandbox, HearsHowLongUnitsWereKeptFromWalking) {
   EnemyStage stage({"S..C"});
-  EditInfo::Instance().IsTrapTestMode = true;
   TrapTestDatabase test;
   float held = 0;
   test.OnControlTimeChanged.Add([&](float total) { held = total; });

@@ -194,6 +194,7 @@ void TrapTestManager::Clear() {
   m_generator.Clear();
   LevelManager::Instance().ResetVirtualLogic();
   TerrainManager::Instance().Clear();
+  TraptestDatabase.reset();
 }
 
 void TrapTestManager::EnterTerrainEdit() {

@@ -3,7 +3,6 @@
 #include "config/EnemyTables.h"
 #include "core/EventIds.h"
 #include "core/EventManager_.h"
-#include "core/GlobalInfos.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/LevelLogicEvent.h"
 #include "enemies/EnemyController.h"
@@ -44,8 +43,8 @@ void FindPath::InitAgent() {
   InternalBlackboardData& data = Data();
   data.PathfindingAgent = PathfindingAgentCreator::Instance().GetPathfindingAgent(
       data.CurrPos, data.TargetPos, data.EnemyInfo->Grid);
-  const int round = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound);
-  data.PathfindingAgent->SetVirtualObstacle(GetVirtualObstacles(data.CurrPos, round));
+  data.PathfindingAgent->SetRound(Unit().BornRound);
+  data.PathfindingAgent->SetVirtualObstacle(GetVirtualObstacles(data.CurrPos, Unit().BornRound));
   data.PathfindingAgent->FollowCostChanges();
   m_hasAgent = true;
 }

@@ -65,7 +65,7 @@ bool BossController::IsInLastLife() const {
 // Its tree sees to the rebirth, and its step to the death.
 bool BossController::GetDamage(float damage, IAttacker* attacker) {
   auto* trap = dynamic_cast<TrapBase*>(attacker);
-  if (TrapTestDatabase* test = TrapTestDatabase::Running()) test->CountDamage(trap, damage);
+  if (TrapTestDatabase* test = TrapTestDatabase::Running()) test->CountHit(*this, trap, damage);
   if (CurrHP() <= 0 || HasLeft()) return false;
   for (IDamageBuff& buff : buffController().ApplyBuff<IDamageBuff>()) damage = buff.OnDamage(damage);
   if (damage <= 0) return false;

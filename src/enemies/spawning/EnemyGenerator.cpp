@@ -4,6 +4,7 @@
 #include "config/EnemyTables.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
+#include "core/GlobalInfos.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/LevelLogicEvent.h"
 #include "enemies/EnemyController.h"
@@ -103,6 +104,7 @@ int EnemyGenerator::Expect(Request request) {
     EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{request.row->ID, 1});
     EventManager::Instance().DispatchEvent(DataEvent::FreshEnemy);
   }
+  request.round = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound);
   m_expected[++m_requestCount] = std::move(request);
   return m_requestCount;
 }
@@ -144,6 +146,7 @@ EnemyController& EnemyGenerator::Enlist(SceneObject& object, const Request& requ
   if (!request.isAddedRef && !request.placeAt) m_notReferenceIDs.insert(enemy->InstanceId());
   if (request.placeAt && *request.placeAt) object.GetTransform().SetPosition((*request.placeAt)->Position());
   object.GetTransform().SetForward(request.startDir);
+  enemy->BornRound = request.round;
   enemy->Init(*request.row, request.bornPoint, request.targetPoint, request.enemyMode, request.isGuineapig);
   return *enemy;
 }

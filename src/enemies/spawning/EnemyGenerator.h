@@ -86,6 +86,7 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
     bool isGuineapig = false;
     bool isAddedRef = false;                // the level counts it
     std::optional<Ref<Transform>> placeAt;  // for those that come without any ado
+    int round = 0;                          // another may have begun when it arrives
   };
 
   // Its number.

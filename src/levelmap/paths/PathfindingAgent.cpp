@@ -85,13 +85,15 @@ void PathfindingAgent::SetVirtualObstacle(const std::vector<VirtualObstacle>& ob
   if (!changes.empty()) RefreshPath(changes);
 }
 
-std::optional<Vec3> PathfindingAgent::GetNextPosition() { return Advance(LevelLogicAttribute::CurrentRound); }
-
-std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
-  return Advance(LevelLogicAttribute::CurrentRoundPlus);
+std::optional<Vec3> PathfindingAgent::GetNextPosition() {
+  return Advance(m_round ? *m_round : GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound));
 }
 
-std::optional<Vec3> PathfindingAgent::Advance(int roundAttribute) {
+std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
+  return Advance(GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus));
+}
+
+std::optional<Vec3> PathfindingAgent::Advance(int round) {
   if (m_isThere) return std::nullopt;
   const PathPlan& plan = Plan();
   m_start = m_next;
@@ -110,8 +112,7 @@ std::optional<Vec3> PathfindingAgent::Advance(int roundAttribute) {
   if (count == 0) return std::nullopt;
   m_next = best[0];
   if (count > 1) {
-    const PathSeed seed(m_originalBornIndex, GlobalInfos::Get<int>(roundAttribute),
-                        m_goal.x + m_goal.y + 100);
+    const PathSeed seed(m_originalBornIndex, round, m_goal.x + m_goal.y + 100);
     m_next = best[static_cast<size_t>(Random::Range(0, static_cast<int>(count)))];
   }
   return m_graphInfo->GetPosition(m_next);

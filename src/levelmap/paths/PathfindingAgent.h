@@ -40,8 +40,11 @@ class PathfindingAgent {
   void RefreshPath(std::span<const ChangedNodeInfo> changes);
   void SetVirtualObstacle(const std::vector<VirtualObstacle>& obstacles);
 
+  // It chooses as those of this round do, however many have begun since.
+  void SetRound(int round) { m_round = round; }
   // Moves on to the node that it gave last, and gives the place of the next; none where no way leads on. It
   // doesn't stop at the goal. Among equal ways all agents of one round, born cell and goal choose the same.
+  // Without a round of its own it is the running one.
   std::optional<Vec3> GetNextPosition();
   // As those of the coming round will choose.
   std::optional<Vec3> GetNextPositionPlusRound();
@@ -63,13 +66,14 @@ class PathfindingAgent {
   bool Qualifies(Int2 node, bool shouldWalkable) const;
   void SetOut(Int2 start, Int2 goal);
   const PathPlan& Plan();
-  std::optional<Vec3> Advance(int roundAttribute);
+  std::optional<Vec3> Advance(int round);
 
   std::shared_ptr<const GraphInfo> m_graphInfo;
   PathPlan::OwnCosts m_ownCosts;
   std::shared_ptr<const PathPlan> m_plan;  // none after a change
   Int2 m_start, m_next, m_goal;            // nodes
   Int2 m_originalBornIndex;
+  std::optional<int> m_round;
   bool m_isThere = false;  // it was to begin at its goal: no way leads on
   bool m_isFollowing = false;
 };
