@@ -5,6 +5,7 @@
 #include "core/UIViewName.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/TrapEvent.h"
+#include "levelmap/TileTypes.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "traps/TrapBase.h"
@@ -42,7 +43,10 @@ void OnUpGradeTrap(const TrapEvent::TrapUpgrade&) {
 void OnUseAutoAttack(const TrapEvent::TrapAutoAttack&) { TickOff(OperationTipType::EnableAutoAttack); }
 
 void OnTrapInvalidPlace(const TrapEvent::TrapErrPlace& event) {
-  if (NeedsWall(event.trap))
+  // Who has found such a wall knows that already.
+  const bool isNoWall =
+      event.ValidType == PlaceValidType::NotOnWall || event.ValidType == PlaceValidType::InvalidWall;
+  if (isNoWall && NeedsWall(event.trap))
     UIManager::OpenView(UIViewName::OperationTipView,
                         OperationTipView::Params{OperationTipType::BuildWallTrap, true});
 }

@@ -7,6 +7,7 @@ namespace game {
 
 std::string RankWidget::Percentage(int rank, size_t listed) {
   if (rank < 1 || listed < 1) return "-";
+  if (rank == 1 && listed == 1) return "1";  // "top 100%" would be the last place
   return ToText(std::min<size_t>(100 * static_cast<size_t>(rank) / listed, 100));
 }
 

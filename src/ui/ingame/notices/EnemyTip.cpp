@@ -2,10 +2,13 @@
 
 #include "levelmap/Tile.h"
 #include "ui/UIAnimation.h"
+#include "ui/ViewMotions.h"
 
 namespace game {
 
 REGISTER_CLASS(EnemyTip)
+
+void EnemyTip::InitOnce() { m_signPlace = m_sign->AnchoredPosition(); }
 
 void EnemyTip::Init() {
   isTrackPosition = true;
@@ -17,6 +20,9 @@ void EnemyTip::Refresh() {
   if (const Tile* tile = tiles ? tiles->Find(UIParameters().bornIndex) : nullptr)
     trackPosition = tile->CraftPos();
   UpdateViewPosition();
+  constexpr float kEdge = 16;
+  m_sign->SetAnchoredPosition(m_signPlace);
+  ViewMotions::KeepOnScreen(*m_sign, kEdge);
 }
 
 Vec3 EnemyTip::GetmoveOffset() { return IsClosed() ? Vec3{} : margins.OffsetFor(trackPosition); }

@@ -19,10 +19,15 @@ class EnemyTip : public Track3DObjectView<EnemyTipParams>, public IBornPointTip 
   void Adjust() override { ScreenMargins::MoveCamera(GetmoveOffset()); }
   void Close() { CloseSelf(); }
 
+  void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
   void Refresh() override;
   Routine HideAnimation() override;
+
+ private:
+  Widget<UIRect> m_sign{this, "Sign"};
+  Vec2 m_signPlace;  // above the entrance
 };
 
 }  // namespace game
