@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "config/GlobalSetting.h"
+#include "core/GlobalInfos.h"
 #include "core/events/AchievementEvent.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TutorialEvent.h"
@@ -47,6 +48,13 @@ void NewEnemyVM::UpdateInfo(int EnemyID, Delegate<void(const std::vector<std::st
   Speed = I18NVM::GetPlainText("New_Enemy_Speed_" +
                                CompareThreshold(setting.SpeedThreshold, enemy->MoveSpeedSet[mode]));
   Introduction = I18NVM::GetPlainText(page->InfoId);
+  const auto* boss = GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
+  if (boss && boss->BossID == EnemyID) {
+    const auto withLives = std::make_shared<I18NBO_ParamsText>();
+    withLives->SetBase(I18NVM::GetPlainText("New_Enemy_Lives"));
+    withLives->SetArgs(I18NVM::TextOf(page->InfoId), boss->Health.size());
+    Introduction = withLives;
+  }
   HasSkill = !page->SkillId.empty();
   Avatar = UISpriteResources::LoadSprite("EnemyAvatar", page->SpriteId);
   if (callback && HasSkill.Value()) callback(page->SkillId);
