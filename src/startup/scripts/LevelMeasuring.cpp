@@ -50,9 +50,7 @@ const TrapinfoConfigBase& ConfigOf(int trapID) {
   return *config;
 }
 
-bool Is(const TrapinfoConfigBase& trap, TrapType type) {
-  return EnumExt::Contains(trap.BaseInfo.Type, type);
-}
+bool Is(const TrapinfoConfigBase& trap, TrapType type) { return EnumExt::Contains(trap.BaseInfo.Type, type); }
 
 // What becomes of a level.
 class LevelAccount {
@@ -138,9 +136,9 @@ class SensiblePlayer {
     LookAtWays();
     const std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
     const auto own = std::ranges::count_if(traps, [](const auto& trap) { return !trap->IsPreset; });
-    const bool isUpgrading = m_habit == Habit::Entrance  ? own >= 10
-                             : m_habit == Habit::Candy ? own >= 3
-                                                       : own > 2 * (m_upgrades + 1);
+    const bool isUpgrading = m_habit == Habit::Entrance ? own >= 10
+                             : m_habit == Habit::Candy  ? own >= 3
+                                                        : own > 2 * (m_upgrades + 1);
     if (!isUpgrading) return Build();
     bool isSaving = false;
     for (const Ref<TrapBase>& trap : traps) {
@@ -224,9 +222,9 @@ class SensiblePlayer {
     for (const std::vector<Int2>& way : m_ways)
       for (size_t i = 1; i + 1 < way.size(); ++i)
         for (const Place& place : PlacesAt(way[i], way[i - 1], trap))
-          places.emplace_back(Effort(way, i) - Reached(place, reach) -
-                                  (PushesIntoDepth(way[i], place, trap) ? 100.0f : 0),
-                              place);
+          places.emplace_back(
+              Effort(way, i) - Reached(place, reach) - (PushesIntoDepth(way[i], place, trap) ? 100.0f : 0),
+              place);
     std::ranges::stable_sort(places, {}, &std::pair<float, Place>::first);
     std::vector<Place> result;
     for (const auto& [effort, place] : places) result.push_back(place);
@@ -240,7 +238,8 @@ class SensiblePlayer {
     for (Int2 cell = place.cell + step; distance > 0; --distance, cell = cell + step) {
       const Tile* tile = TerrainManager::Instance().GetTile(cell);
       if (!tile || tile->IsWall()) break;
-      count += std::ranges::any_of(m_ways, [cell](const auto& way) { return std::ranges::count(way, cell) > 0; });
+      count +=
+          std::ranges::any_of(m_ways, [cell](const auto& way) { return std::ranges::count(way, cell) > 0; });
     }
     return static_cast<float>(count);
   }
