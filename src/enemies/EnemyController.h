@@ -234,7 +234,7 @@ class EnemyController : public Component,
   Event<EnemyController*, EnemyDeathStyle> OnDead;
 
   Int2 startPos, goalPos;
-  int BornRound = 0;     // whose way it takes, also when the next one has been announced
+  int BornRound = 0;    // whose way it takes, also when the next one has been announced
   Vec3 BodyBoundsSize;  // when it was born
   bool IsWalking = false;
   AttackObjectType LastAttackType = AttackObjectType::None;

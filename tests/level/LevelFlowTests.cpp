@@ -30,8 +30,8 @@ void CallWave() { EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoN
 
 TEST(LevelRules, CountsCandiesAndGrades) {
   using enum LevelMode;
-  const std::tuple<LevelMode, int, int> candies[] = {
-      {Easy, 3, 1}, {Easy, 0, 0}, {Easy, 12, 2}, {Normal, 1, 6}, {Hard, 1, 6}, {Hard, 0, 0}};
+  const std::tuple<LevelMode, int, int> candies[] = {{Easy, 3, 1},   {Easy, 0, 0}, {Easy, 12, 2},
+                                                     {Normal, 1, 6}, {Hard, 1, 6}, {Hard, 0, 0}};
   for (const auto& [mode, health, kept] : candies)
     EXPECT_EQ(LevelRules::Candies(mode, health, 5), kept) << health;
   const LevelInfo stage{.A = 300, .B = 200, .C = 100};

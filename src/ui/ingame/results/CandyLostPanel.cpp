@@ -32,6 +32,7 @@ void CandyLostPanel::InitOnce() {
 
 void CandyLostPanel::Init() {
   DimmingView::Init();
+  m_openedAt = Time::UnscaledNow();
   const Params& offer = UIParameters();
   m_isDecided = false;
   m_emoji->SetAlpha(0);
@@ -50,6 +51,12 @@ void CandyLostPanel::Init() {
   m_vipBtn->Owner().SetActive(isVip);
   m_adBtn->Owner().SetActive(!isVip);
   m_vipTip->SetActive(!isVip);
+}
+
+// It opens amid the fight: a click that was meant for a trap decides nothing.
+void CandyLostPanel::Refresh() {
+  constexpr float kTimeToSeeIt = 1;
+  m_bgCG->SetBlocksPointer(Time::UnscaledNow() - m_openedAt > kTimeToSeeIt);
 }
 
 Routine CandyLostPanel::ShowAnimation() {

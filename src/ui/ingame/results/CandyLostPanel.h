@@ -18,6 +18,7 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
 
   void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
   void Clear() override;
@@ -35,6 +36,7 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
   Widget<Text> m_countTip{this, "Root/CountTip"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
   float m_emojiOriginPosX = 0, m_bgOriginPosX = 0;
+  float m_openedAt = 0;
   bool m_isDecided = false;
   OpenedView coinView;
 };
