@@ -25,6 +25,7 @@ struct Press {
   bool isDown = false;
   Vec2 position;
   float start = 0;  // in unscaled time
+  int startFrame = 0;
   int frame = -1;
   bool isTap = false;  // in that frame
 };
@@ -36,13 +37,16 @@ bool WatchPress(Press& press) {
   if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position)) {
     press.isDown = true;
     press.start = Time::UnscaledNow();
+    press.startFrame = Time::FrameCount();
     press.position = Input::PointerPosition();
   }
   if (!press.isDown || !Input::WentUp(0)) return false;
   press.isDown = false;
   const float reach = static_cast<float>(Screen::Size().x) * kMoveDistanceThreshold;
-  return Time::UnscaledNow() - press.start < kPressTimeThreshold &&
-         Distance(press.position, Input::PointerPosition()) < reach &&
+  // Where frames are slow, the shortest tap takes longer.
+  const bool isShort =
+      Time::UnscaledNow() - press.start < kPressTimeThreshold || Time::FrameCount() - press.startFrame <= 2;
+  return isShort && Distance(press.position, Input::PointerPosition()) < reach &&
          !IsPointerOverUIObject(Input::PointerPosition());
 }
 

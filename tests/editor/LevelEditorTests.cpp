@@ -86,7 +86,7 @@ TEST_F(LevelEditor, AQuickStrokeOfTheBrushLeavesNoGaps) {
   Step();
   int drawn = 0;
   for (const Int2 cell : editor.Tiles.Cells()) drawn += editor.TopTile(cell) != nullptr;
-  EXPECT_EQ(drawn, 7);
+  EXPECT_EQ(drawn, 10) << "each has an edge in common with the next";
 }
 
 TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {

@@ -11,13 +11,16 @@ bool EditInputManager::CheckClick(int button) {
     isPressDown = true;
     lastPressPosition = Input::PointerPosition();
     m_pressTime = Time::UnscaledNow();
+    m_pressFrame = Time::FrameCount();
     return false;
   }
   if (!isPressDown || !Input::WentUp(button)) return false;
   isPressDown = false;
-  return Time::UnscaledNow() - m_pressTime < pressTimeThreshold &&
-         Distance(lastPressPosition, Input::PointerPosition()) <
-             moveDistanceThreshold * static_cast<float>(Screen::Size().x);
+  // Where frames are slow, the shortest click takes longer.
+  const bool isShort =
+      Time::UnscaledNow() - m_pressTime < pressTimeThreshold || Time::FrameCount() - m_pressFrame <= 2;
+  return isShort && Distance(lastPressPosition, Input::PointerPosition()) <
+                        moveDistanceThreshold * static_cast<float>(Screen::Size().x);
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@ class EditInputManager : public TSceneSingleton<EditInputManager> {
   bool isPressDown = false;
   Vec2 lastPressPosition;
   float m_pressTime = 0;
+  int m_pressFrame = 0;
 };
 
 }  // namespace game

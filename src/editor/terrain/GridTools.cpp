@@ -51,13 +51,23 @@ void BrushTool::Update() {
   if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
   if (index == editor.kNoCell) return;
   m_last = index;
-  // A quick hand passes several cells in a frame.
-  const Int2 way = index - last.value_or(index);
-  const int steps = std::max({std::abs(way.x), std::abs(way.y), 1});
-  for (int step = 0; step < steps; ++step)
-    if (const Int2 cell = index - Int2{way.x * step / steps, way.y * step / steps};
-        IsOpen(cell) && editor.isValid(cell))
-      editor.AddTile(cell);
+  // A quick hand passes several cells in a frame. From one to the next it crosses an edge, or thieves
+  // couldn't.
+  Int2 cell = last.value_or(index);
+  Draw(cell);
+  while (cell != index) {
+    const Int2 way = index - cell;
+    if (std::abs(way.x) > std::abs(way.y))
+      cell.x += way.x > 0 ? 1 : -1;
+    else
+      cell.y += way.y > 0 ? 1 : -1;
+    Draw(cell);
+  }
+}
+
+void BrushTool::Draw(Int2 cell) {
+  auto& editor = TerrainEditManager::Instance();
+  if (IsOpen(cell) && editor.isValid(cell)) editor.AddTile(cell);
 }
 
 void EraserTool::Update() {

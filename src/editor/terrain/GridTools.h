@@ -22,6 +22,7 @@ class BrushTool : public EditToolBase {
 
  private:
   static bool IsOpen(Int2 cell);
+  static void Draw(Int2 cell);
 
   ToolMarker m_SelectSign{"TerrainEdit/Sign/SelectSign_Brush"};
   std::optional<Int2> m_last;  // of the stroke
