@@ -238,8 +238,10 @@ void EnemyController::Deform(Vec3 scale, float duration) {
 }
 
 void EnemyController::Electric(float duration, float stunDuration, float probability) {
-  const float before = m_data->ElectricData.Flag ? m_data->ElectricData.Duration : 0;
-  m_data->ElectricData = {true, std::max(before, duration), stunDuration * m_info.Toughness, probability};
+  const ElectricData before = m_data->ElectricData.Flag ? m_data->ElectricData : ElectricData();
+  m_data->ElectricData = {true, std::max(before.Duration, duration),
+                          std::max(before.StunDuration, stunDuration * m_info.Toughness),
+                          std::max(before.Probability, probability)};
 }
 
 void EnemyController::StopElectric() { m_data->ElectricData = {.Duration = m_data->ElectricData.Duration}; }

@@ -327,11 +327,11 @@ TrapBase* TrapBase::Upgrade(int upgradePrice) {
   PlayEffectAt(*this, kUpgradeEffect);
   PlaySound(AudioType::ui_click_update);
   TrapBase& next = *object->Get<TrapBase>();
-  HandOverTo(next);
+  HandOverTo(next, upgradePrice);
   return &next;
 }
 
-void TrapBase::HandOverTo(TrapBase& next) {
+void TrapBase::HandOverTo(TrapBase& next, int upgradePrice) {
   EndShake();
   if (IsFrozen()) {
     const float duration = m_frozenData.FrozenDuration;
@@ -344,7 +344,7 @@ void TrapBase::HandOverTo(TrapBase& next) {
   next.IsPreset = IsPreset;
   next.OperationMask = OperationMask;
   IsToUpgrade = true;
-  TrapManager::Instance().MarkTrapUpgrade(*this, next);
+  TrapManager::Instance().MarkTrapUpgrade(*this, next, upgradePrice);
   TrapManager::Instance().AttachElementAttack(next, next.BaseID());
   DestroyTrap(false);
   next.SetTilesInfo(true);

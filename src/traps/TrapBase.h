@@ -279,7 +279,7 @@ class TrapBase : public Component, public IAttacker {
   void SetWorking(bool isWorking);
   void GrowIn();
   void PutDown();
-  void HandOverTo(TrapBase& next);
+  void HandOverTo(TrapBase& next, int upgradePrice);
   void ShowSale();
   void StepShake();
   void EndShake();

@@ -101,6 +101,7 @@ void TrapManager::Clear() {
   m_trapCDTimer.clear();
   m_trapRemainBackupNum.clear();
   m_trapRealManualPlacedCount.clear();
+  m_purchases.clear();
   m_achievementCounts.clear();
   m_bannedTraps.clear();
   m_additionalValue_float.clear();

@@ -76,7 +76,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   // --- What traps tell ---
 
   void MarkTrapPlace(TrapBase& trap);
-  void MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap);
+  void MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap, int price);
   void MarkTrapDestroy(TrapBase& trap);
   void AttachProcessor(TrapBase& trap, int baseID);
   void AttachElementAttack(TrapBase& trap, int baseID);

@@ -64,8 +64,7 @@ void TrapManager::MarkTrapPlace(TrapBase& trap) {
 }
 
 // No count changes: the new one only takes over the old one's step of the price.
-void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap) {
-  const int price = GetTrapUpgradePrice(oldTrap);
+void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap, int price) {
   auto purchase = m_purchases.extract(oldTrap.InstanceId());
   if (!purchase) return;
   purchase.mapped().coins += price;
@@ -75,11 +74,11 @@ void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap) {
 
 void TrapManager::MarkTrapDestroy(TrapBase& trap) {
   std::erase(m_trapList, &trap);
-  m_purchases.erase(trap.InstanceId());
+  const bool isPlayers = m_purchases.erase(trap.InstanceId()) > 0;
   if (!m_isInit || !trap.IsPlaced || trap.IsToUpgrade) return;
   const int kind = trap.BaseID();
   IncreaseTrapNum(kind);
-  m_trapRealManualPlacedCount[kind] = std::max(GetCurrentManualPlacedTrapCount(kind) - 1, 0);
+  if (isPlayers) --m_trapRealManualPlacedCount[kind];
   UpdateAchievement(kind, -1);
 }
 

@@ -188,18 +188,22 @@ TEST_F(Pins, PricesRiseWithThosePlacedByHandAndEachTrapKeepsItsStep) {
   values.PriceIncreaseRate = 1.2f;
   stage.Values(kID + 100).Price = 200;
   TrapManager& traps = stage.Traps();
-  stage.Hold(kID, {1, 1}).Place(false, true);
+  stage.Level().SetCoins(120);
+  TrapBase& levelsOwn = stage.Hold(kID, {1, 1});
+  levelsOwn.Place(false, true);
   EXPECT_EQ(traps.GetTrapPrice(kID), 100);
   TrapBase &first = Put(2), &second = Put(3);
   EXPECT_EQ(traps.GetTrapPrice(kID), 144);
   EXPECT_EQ(traps.GetTrapUpgradePrice(first), 100);
   EXPECT_EQ(traps.GetTrapUpgradePrice(second), 120);
 
-  TrapBase& upgraded = *second.Upgrade(0);
+  TrapBase &upgraded = *second.Upgrade(120), &upgradedForNothing = *first.Upgrade(0);
+  levelsOwn.Sell(0);
   stage.Step();
   EXPECT_EQ(traps.GetTrapPrice(kID), 144);
   EXPECT_NEAR(traps.GetTrapSellPrice(upgraded), 240 * TrapManager::TrapSell(), 1);
-  first.Sell(0);
+  EXPECT_NEAR(traps.GetTrapSellPrice(upgradedForNothing), 100 * TrapManager::TrapSell(), 1);
+  upgradedForNothing.Sell(0);
   stage.Step();
   EXPECT_EQ(traps.GetTrapPrice(kID), 120);
   traps.GlobalPriceBuff.Set(-0.5f, -1, "Card");

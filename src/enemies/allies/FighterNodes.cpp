@@ -85,7 +85,7 @@ BT::Status EnterGoal::Execute() {
 BT::Status FindAttackTarget::Execute() {
   FighterBbData& fighter = Own();
   if (IsTargetWithin(fighter.Reach(), fighter, Body())) return SUCCESS;
-  fighter.AttackTarget = nullptr;
+  GiveUpTarget(fighter);
   const Vec3 here = Body().Position();
   float nearest = std::numeric_limits<float>::max();
   for (EnemyController* unit : CircleCollection::Collect(here, fighter.Sight())) {

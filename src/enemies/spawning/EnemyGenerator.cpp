@@ -84,12 +84,20 @@ std::function<void(Int2)> EnemyGenerator::Announce(int enemyID, Vec3 place, int 
                              .enemyMode = CurrentMode(),
                              .DisplayID = DisplayID,
                              .isAddedRef = row->IsEnemyCamp});
-  return [number](Int2 targetPoint) {
+  struct Coming {
+    int number;
+    bool isLoading = false;
+    ~Coming() {
+      if (!isLoading) Instance().GiveUp(number);
+    }
+  };
+  return [coming = std::make_shared<Coming>(number)](Int2 targetPoint) {
     EnemyGenerator& generator = Instance();
-    const auto expected = generator.m_expected.find(number);
+    const auto expected = generator.m_expected.find(coming->number);
     if (expected == generator.m_expected.end()) return;  // the level has been cleared
     expected->second.targetPoint = targetPoint;
-    generator.Load(number);
+    coming->isLoading = true;
+    generator.Load(coming->number);
   };
 }
 
@@ -115,6 +123,10 @@ void EnemyGenerator::Load(int number) {
       request.row->Res, request.bornPos, {},
       [number](SceneObject* object) { Instance().Arrive(number, object); },
       m_enemyRoot ? &m_enemyRoot->GetTransform() : nullptr);
+}
+
+void EnemyGenerator::GiveUp(int number) {
+  if (const auto entry = m_expected.extract(number)) Uncount(entry.mapped());
 }
 
 void EnemyGenerator::Arrive(int number, SceneObject* object) {
@@ -207,8 +219,7 @@ void EnemyGenerator::RemoveAll(std::optional<bool> isEnemyCamp) {
     AssetsManager::Instance().DestroyGameobject(objects[i]);
   }
   for (const auto& [number, request] : std::map(m_expected))
-    if (!isEnemyCamp || request.row->IsEnemyCamp == *isEnemyCamp)
-      if (m_expected.erase(number) > 0) Uncount(request);
+    if (!isEnemyCamp || request.row->IsEnemyCamp == *isEnemyCamp) GiveUp(number);
 }
 
 }  // namespace game

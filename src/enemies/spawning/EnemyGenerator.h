@@ -45,7 +45,8 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
   void Generate(int enemyID, Vec3 bornPos, Int2 targetPoint, Vec3 startDir, LevelMode enemyMode,
                 Callback callback, int DisplayID, bool isGuineapig = false, bool dontAddRef = false);
   // For one who is still on his way in another form, as a soul or a sweet: he comes to that place when the
-  // result is called with his goal, but the level counts him from now on.
+  // result is called with his goal, but the level counts him from now on. Whoever drops the result uncalled
+  // takes him off the count again.
   std::function<void(Int2 targetPoint)> Announce(int enemyID, Vec3 place, int DisplayID);
   // One that no table has, and that no level counts. Its row has to outlive it.
   void Generate(const EnemyInfo& row, Int2 bornPoint, Int2 targetPoint, Callback callback, int DisplayID);
@@ -92,6 +93,7 @@ class EnemyGenerator : public TSingleton<EnemyGenerator> {
   // Its number.
   int Expect(Request request);
   void Load(int number);
+  void GiveUp(int number);
   void Arrive(int number, SceneObject* object);
   EnemyController& Enlist(SceneObject& object, const Request& request);
   static void Show(EnemyController& enemy, const Request& request);

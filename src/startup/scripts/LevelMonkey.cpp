@@ -2,20 +2,23 @@
 //
 //   monkey in 104 Easy 120 7     for 120 seconds in there; the same number makes the same monkey
 //
-// Between its random clicks it places, upgrades, moves and sells any trap, uses cards and props, pauses,
-// restarts, revives, leaves and comes back. In the end it sells all traps: a level that doesn't end then
-// fails the script.
+// Between its random clicks it places, upgrades, moves and sells any trap, carries allies about, uses cards
+// and props, pauses, restarts, revives, leaves and comes back. In the end all thieves fall, and the next
+// round has to come; then it sells all traps. A level that doesn't end fails the script.
 #include <random>
 
-#include "config/CfgManager.h"
+#include "config/GlobalSetting.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
+#include "core/roles/IDragable.h"
 #include "enemies/EnemyController.h"
+#include "enemies/spawning/EnemyGenerator.h"
 #include "engine/script/PlayScript.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/GameDataTool.h"
 #include "startup/scripts/ScriptedPlayer.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
@@ -44,7 +47,7 @@ class LevelMonkey {
  public:
   explicit LevelMonkey(const ScriptArguments& arguments)
       : m_levelID(arguments.WholeNumber(0)),
-        m_mode(arguments.Text(1)),
+        m_mode(arguments.Named<LevelMode>(1)),
         m_chance(static_cast<uint32_t>(arguments.Number(3))),
         m_diligence(Below(6)) {}
 
@@ -70,6 +73,7 @@ class LevelMonkey {
     if (choice < 72) return Format("give card {0}", 1 + Below(9));
     if (choice < 74) return "key Space\n" + Clicks() + "\nkey Space";
     if (choice < 75) return Below(2) == 0 ? Quit("Restart") : Quit("BackToSelect");
+    if (choice < 83) return Carry();
     return GetOn() + Format("\nwait {0}", 1 + Below(5));
   }
 
@@ -84,13 +88,19 @@ class LevelMonkey {
  private:
   int Below(size_t end) { return static_cast<int>(m_chance() % std::max<size_t>(end, 1)); }
 
-  // With traps that the story may not have given yet, and enough of all that a level can cost.
+  // With a soldier, traps that the story may not have given yet, and enough of all that a level can cost. Who
+  // has lost there before also finds an egg.
   std::string Enter() {
-    constexpr int kKinds = 40, kTaken = 8, kFirstProp = 2001, kLastProp = 2006;
+    constexpr int kKinds = 40, kTaken = 8, kFirstSoldier = 36, kFirstProp = 2001, kLastProp = 2006;
+    for (int i = 0; i < GlobalSetting::Get().HelperModeCondition; ++i)
+      GameDataTool::AddLevelPlayedTimes(m_levelID, m_mode, false);
+    std::vector<int> traps{kFirstSoldier + Below(2)};
+    for (int trap = Below(kKinds); std::ssize(traps) < kTaken; trap = (trap + 7) % kKinds)
+      if (trap + 1 != traps.front()) traps.push_back(trap + 1);
     std::string lines, choice = "choose";
-    for (int trap = Below(kKinds), taken = 0; taken < kTaken; ++taken, trap = (trap + 7) % kKinds) {
-      lines += Format("give trap {0}\n", trap + 1);
-      choice += Format(" {0}", trap + 1);
+    for (const int trap : traps) {
+      lines += Format("give trap {0}\n", trap);
+      choice += Format(" {0}", trap);
     }
     for (int prop = kFirstProp; prop <= kLastProp; ++prop) lines += Format("set item {0} 9\n", prop);
     const ROIGlobalConfig& items = ROIGlobalConfig::Get();
@@ -126,6 +136,14 @@ class LevelMonkey {
         from, AnyCell());
   }
 
+  std::string Carry() {
+    std::vector<IDragable*> allies = FindComponents<IDragable>();
+    std::erase_if(allies, [](IDragable* ally) { return !ally->IsDragable(); });
+    if (allies.empty()) return Place();
+    const std::string from = CellOf(dynamic_cast<const Component&>(*allies[Below(allies.size())]));
+    return Format("answer on\ndrag-cell {0} {1}", from, AnyCell());
+  }
+
   static std::string Quit(std::string_view entry) {
     return Format(
         "answer off\nkey Escape\nwait 0.5\nclick PauseMenu/Root/Container/{0}\nwait 0.5\n"
@@ -134,7 +152,7 @@ class LevelMonkey {
   }
 
   int m_levelID;
-  std::string m_mode;
+  LevelMode m_mode;
   std::mt19937 m_chance;
   int m_diligence;  // a lazy monkey loses, a busy one sees the late waves
 };
@@ -144,6 +162,21 @@ std::string WhoIsLeft() {
   for (const EnemyController* unit : FindComponents<EnemyController>())
     text += Format(" {0} at {1};", unit->Owner().Name(), CellOf(*unit));
   return text;
+}
+
+// Those who are still to come fall as they come.
+Task<> FellAllThieves(const LevelMonkey& monkey) {
+  constexpr float kLongestRound = 120;
+  const LevelManager& level = LevelManager::Instance();
+  if (!monkey.IsInside() || level.Logic->IsOver) co_return;
+  const int round = level.Logic->CurrentRound;
+  const float end = Time::UnscaledNow() + kLongestRound;
+  while (monkey.IsInside() && !level.Logic->IsOver && level.Logic->CurrentRound == round) {
+    if (Time::UnscaledNow() > end) throw ScriptError("the next round doesn't come:" + WhoIsLeft());
+    for (const Ref<EnemyController>& unit : std::vector(EnemyGenerator::Instance().EnemyList()))
+      if (unit && unit->IsEnemyCamp()) unit->Kill(true);
+    co_await TryLines(LevelMonkey::GetOn() + "\nwait 1");
+  }
 }
 
 // Thieves may sit in a cage or stand before a cushion wall for as long as it is there.
@@ -181,6 +214,7 @@ Task<> LevelMonkeyCommand(ScriptArguments arguments) {
     timeOutside = wasInside ? 0 : timeOutside + spent;
     if (timeOutside > kLongestAbsence) throw ScriptError("the monkey doesn't get into the level");
   }
+  co_await FellAllThieves(monkey);
   co_await LetLevelEnd(monkey);
   co_await TryLines("report");
 }

@@ -228,6 +228,15 @@ TEST(Soldier, WhoIsTornFromAnAttackLetsGoOfHisTarget) {
     }
 }
 
+TEST(Soldier, WhoseTargetFallsBeforeTheBlowWalksUpToTheNext) {
+  AllyStage stage;
+  auto& knight = stage.Soldier(kKnight, {1, 2});
+  EnemyController &first = stage.Dummy({1, 3}), &next = stage.Dummy({1, 4});
+  ASSERT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsStartAttack; }));
+  first.GetDamage(1e6f, nullptr);
+  EXPECT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(next) > 0; }, 3));
+}
+
 TEST(Bomber, GoesOffOnceAtTheNearestThief) {
   AllyStage stage;
   EnemyController& far = stage.Dummy({1, 0});

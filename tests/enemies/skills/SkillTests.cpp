@@ -321,6 +321,22 @@ TEST(Skills, DiggerBombAndWizardEachBreakAWallOfIce) {
   }
 }
 
+TEST(Skills, TheWizardsSoulCountsFromWhenHisIceRisesUnlessThatIsBroken) {
+  for (const bool isBroken : {false, true}) {
+    CasterStage stage({"S...I...C", ".XXXXXXX.", "........."});
+    const Ref<IceWall> wall = &stage.Upper<IceWall>({0, 4});
+    CasterStage::Set(kIceSummon, "SummonEnemyID", 3);
+    stage.Caster({kIceSummon}, {0, 0}, {0, 8});
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 2; }, 15));
+    stage.caster->GetDamage(1e6f, nullptr);
+    if (isBroken) wall->GetDamage(1e6f, nullptr);
+    stage.Run(0.2);
+    EXPECT_EQ(stage.enemyCount, isBroken ? 0 : 1);
+    stage.Run(3);
+    EXPECT_EQ(CasterStage::CountOf(3), isBroken ? 0 : 1);
+  }
+}
+
 TEST(Skills, FallenIceHoldsWhatItLandsOnUntilItMelts) {
   CasterStage stage(kSquare);
   Assets::Write(SkillConfigManager::AddressOf(kIceFall),

@@ -117,8 +117,10 @@ TEST_F(Powers, ATrapPaysBackNoMoreThanItsShareOfADiscountedPrice) {
     stage.GivePowers(kID, {power});
     const int price = traps.GetTrapPrice(kID);
     TrapBase& trap = stage.Put(kID, {0, 2});
-    const float share = TrapManager::TrapSell() * static_cast<float>(price + traps.GetTrapUpgradePrice(trap));
-    TrapBase& upgraded = *trap.Upgrade(0);
+    const int upgradePrice = traps.GetTrapUpgradePrice(trap);
+    const float share = TrapManager::TrapSell() * static_cast<float>(price + upgradePrice);
+    stage.Level().SetCoins(upgradePrice);
+    TrapBase& upgraded = *trap.Upgrade(upgradePrice);
     EXPECT_EQ(traps.GetTrapSellPrice(upgraded), std::ceil(share));
     EXPECT_EQ(traps.BulkPrice(upgraded), std::floor(share));
     upgraded.Sell(0);

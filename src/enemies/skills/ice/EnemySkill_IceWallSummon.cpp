@@ -40,17 +40,19 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
 
   // What follows takes its course even when the wizard is gone by then.
   struct Summons {
-    int enemyID;
     float velocity;
     Vec3 place;
-    Int2 goal;
+    std::function<void()> arrive;  // empty: nobody comes
   };
 
   void Release() {
     auto* wall = skill::StandingOn<IceWall>(*m_target);
     if (!wall) return;
-    const Summons summons{Config().SummonEnemyID, Config().SoulVelocity, Body().Position(),
-                          human->InternalData().GoalPos};
+    Summons summons{Config().SoulVelocity, Body().Position(), {}};
+    if (Config().SummonEnemyID != -1)
+      summons.arrive = [goal = human->InternalData().GoalPos,
+                        come = EnemyGenerator::Instance().Announce(Config().SummonEnemyID, summons.place,
+                                                                   EnemyShow::kBornProp)] { come(goal); };
     Transform& block = wall->GetTransform();
     DoTranslateY(block, block.Position().y + Config().Height, Config().IceRiseDuration, TweenMode::Parabola)
         .SetIsFixedUpdate(true)
@@ -62,12 +64,10 @@ class EnemySkill_IceWallSummon : public Skill<EnemySkill_IceWallSummonConfig> {
   static void OnIceRiseEnd(IceWall& wall, EnemyController* wizard, const Summons& summons) {
     const Vec3 from = wall.GetTransform().Position();
     wall.GetDamage(std::numeric_limits<float>::max(), wizard);
-    if (summons.enemyID == -1) return;
+    if (!summons.arrive) return;
     skill::Sound(AudioType::ghost_effect_wander1_mix);
-    const auto arrive =
-        EnemyGenerator::Instance().Announce(summons.enemyID, summons.place, EnemyShow::kBornProp);
-    Soul::Send(kIceSoul, from, summons.place, summons.velocity, [summons, arrive] {
-      arrive(summons.goal);
+    Soul::Send(kIceSoul, from, summons.place, summons.velocity, [summons] {
+      summons.arrive();
       skill::Effect(kSoulArrives, {.pos = summons.place});
       skill::Sound(AudioType::obion_effect_summon);
     });

@@ -1,10 +1,11 @@
 // What a play script does on the map, with the pointer as a person would. Cells are a row and a column:
 //
 //   drag-card 1 4 3       the card of that trap, out of the bar and onto the cell
-//   drag-cell 4 3 4 4     from one cell to another: the trap in hand, or else the camera
+//   drag-cell 4 3 4 4     from one cell to another: an ally there, the trap in hand, or else the camera
 //   tap-cell 4 3          opens the menu of a trap there, or puts the trap in hand there
 //   build 1 4 3           waits for the coins, drags the card there and confirms. See also: meanwhile
 //   hold-card 1           presses it, until: let-go
+#include "core/roles/IDragable.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
@@ -12,6 +13,7 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/TrapActions.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
@@ -34,6 +36,17 @@ Vec2 ScreenPlaceOfCard(const ScriptArguments& arguments) {
     if (card->ID() == arguments.WholeNumber(0))
       return Canvas::LocalToScreen(*card->GetComponent<UIRect>(), {});
   throw ScriptError("there is no card of the trap " + arguments.Text(0));
+}
+
+// He stands anywhere on the cell.
+std::optional<Vec2> ScreenPlaceOfAlly(const ScriptArguments& arguments) {
+  const Int2 cell{arguments.WholeNumber(0), arguments.WholeNumber(1)};
+  for (IDragable* ally : FindComponents<IDragable>()) {
+    const Vec3 place = dynamic_cast<Component*>(ally)->GetTransform().Position();
+    if (ally->IsDragable() && MapCellAt(place) == cell && Camera::Main())
+      return Camera::Main()->WorldToScreen(place + Vec3::Up() * 0.2f).XY();
+  }
+  return std::nullopt;
 }
 
 Task<> PressAt(Vec2 place) {
@@ -70,7 +83,7 @@ Task<> TapCell(ScriptArguments arguments) {
 
 Task<> DragCard(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCard(arguments), arguments, 1); }
 Task<> DragCell(ScriptArguments arguments) {
-  return DragToCell(ScreenPlaceOfCell(arguments, 0), arguments, 2);
+  return DragToCell(ScreenPlaceOfAlly(arguments).value_or(ScreenPlaceOfCell(arguments, 0)), arguments, 2);
 }
 Task<> HoldCard(ScriptArguments arguments) { return PressAt(ScreenPlaceOfCard(arguments)); }
 
