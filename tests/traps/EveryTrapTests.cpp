@@ -14,6 +14,7 @@
 #include "enemies/spawning/EnemyGenerator.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "level/LevelGround.h"
 #include "savedata/GameDataTool.h"
@@ -31,6 +32,24 @@ const std::vector<std::string> kLane = {"####~####", "S.......C", "......#..",
 
 // How it shows that the trap has worked on a thief who has set off a second ago, or later.
 enum class Sign { Hurt, Moved, Held, Slowed, Nothing };
+
+enum Power {
+  kSharp = 1,
+  kSwift,
+  kSticky = 5,
+  kLight,
+  kLucky,
+  kBounty,
+  kFiery,
+  kFrosty,
+  kPoisonous,
+  kElectric,
+  kCurse = 15,
+  kAgain,
+  kKnockOut = 19
+};
+
+enum { kMarble = 29, kBaton };
 
 struct Play {
   int kind;
@@ -115,6 +134,7 @@ struct EveryTrap : testing::TestWithParam<Play> {
     stage.Run(1);
     std::deque<float> way;
     const auto shows = [&] {
+      if (thief.IsDead()) return true;
       const Vec3 place = TrapStage::PlaceOf(thief);
       way.push_back(place.x);
       const float lastSecond = way.size() > 50 ? place.x - way[way.size() - 51] : 0.8f;
@@ -135,6 +155,23 @@ struct EveryTrap : testing::TestWithParam<Play> {
     EXPECT_TRUE(stage.RunUntil(shows, 8))
         << "id " << id << " left the thief at " << stage.CellOf(thief).x << ", " << stage.CellOf(thief).y;
     return thief;
+  }
+
+  static bool IsOffered(int power) {
+    const int kind = GetParam().kind;
+    const auto& row = *CfgManager::GetTable<AdditionalPowerInfoTable>().GetRecord(power);
+    return CfgManager::GetTable<TrapInfoTable>().GetRecord(kind)->IsDisplay &&
+           (std::ranges::count(row.TrapMask, kind) > 0) == row.InverseMask;
+  }
+
+  // With these powers alone, on an empty map.
+  TrapBase& PutWith(const std::vector<int>& powers) {
+    for (const Ref<TrapBase>& trap : std::vector(stage.Traps().GetInGameTraps())) trap->Sell(0);
+    EnemyGenerator::Instance().Clear(true);
+    stage.Run(GetParam().kind == kMarble ? 6 : 0.1);  // the marble rolls on for a while
+    GameDataTool::RemoveTrapAdditionalPower(GetParam().kind);
+    stage.GivePowers(GetParam().kind, powers);
+    return Put(GetParam().kind);
   }
 
   void ExpectWalksOn(const EnemyController& thief) {
@@ -192,17 +229,6 @@ TEST_P(EveryTrap, WorksAndLetsEverybodyGoWhenItIsUpgradedOrSoldInTheAct) {
 
 // Those that show on a thief, some of them together.
 TEST_P(EveryTrap, DoesWhatEachPowerSaysThatTheLabOffersIt) {
-  enum {
-    kSwift = 2,
-    kSticky = 5,
-    kLight = 6,
-    kBounty = 8,
-    kFiery = 9,
-    kFrosty,
-    kPoisonous,
-    kElectric,
-    kCurse = 15
-  };
   using Shows = std::function<bool(EnemyController&)>;
   const std::vector<std::map<int, Shows>> powers = {
       {{kSticky, [](auto& thief) { return thief.InternalData().VelocityFactor.Value() < 1; }},
@@ -215,20 +241,12 @@ TEST_P(EveryTrap, DoesWhatEachPowerSaysThatTheLabOffersIt) {
       {{kPoisonous, [](auto& thief) { return thief.PoisonState(); }}},
       {{kElectric, [](auto& thief) { return thief.InternalData().ElectricData.Flag; }}},
   };
-  const int kind = GetParam().kind;
-  const auto isOffered = [&](int power) {
-    const auto& row = *CfgManager::GetTable<AdditionalPowerInfoTable>().GetRecord(power);
-    return (std::ranges::count(row.TrapMask, kind) > 0) == row.InverseMask;
-  };
-  if (!CfgManager::GetTable<TrapInfoTable>().GetRecord(kind)->IsDisplay) return;
   for (std::map<int, Shows> together : powers) {
-    std::erase_if(together, [&](const auto& power) { return !isOffered(power.first); });
+    std::erase_if(together, [&](const auto& power) { return !IsOffered(power.first); });
     if (together.empty()) continue;
     std::vector<int> ids;
     for (const auto& [id, shows] : together) ids.push_back(id);
-    stage.GivePowers(kind, ids);
-    const Ref<TrapBase> trap = &Put(kind);
-    const Ref<EnemyController> thief = &Provoke(*trap);
+    const Ref<EnemyController> thief = &Provoke(PutWith(ids));
     stage.RunUntil(
         [&] {
           std::erase_if(together, [&](const auto& power) { return thief && power.second(*thief); });
@@ -236,11 +254,37 @@ TEST_P(EveryTrap, DoesWhatEachPowerSaysThatTheLabOffersIt) {
         },
         10);
     for (const auto& [id, shows] : together) ADD_FAILURE() << "the power " << id << " does nothing";
-    for (const int id : ids) GameDataTool::RemoveTrapAdditionalOnePower(kind, id);
-    if (trap) trap->Sell(0);
-    EnemyGenerator::Instance().Clear(true);
-    stage.Run(0.1);
   }
+
+  if (!IsOffered(kKnockOut)) return;
+  TrapBase& trap = PutWith({kKnockOut});
+  stage.ends.clear();
+  Provoke(trap);
+  EXPECT_TRUE(stage.RunUntil([&] { return !stage.ends.empty(); }, 8));
+  EXPECT_NE(stage.ends, std::vector{EnemyDeathStyle::EnterGoal});
+}
+
+TEST_P(EveryTrap, HitsAsHardAndAsOftenAsItsPowersSay) {
+  Random::Replace([] { return 0.9; });  // a lucky hit each time
+  const auto firstHit = [&](const std::vector<int>& powers) {
+    EnemyController& thief = Provoke(PutWith(powers));
+    stage.RunUntil([&] { return TrapStage::Lost(thief) > 0; }, 10);
+    return TrapStage::Lost(thief);
+  };
+  for (const auto& [power, factor] : {std::pair(kSharp, 1.3f), {kLucky, 2.5f}})
+    if (IsOffered(power)) EXPECT_NEAR(firstHit({power}) / firstHit({}), factor, 0.05f) << power;
+
+  if (!IsOffered(kAgain) || GetParam().kind == kBaton) return;  // that beats time without end
+  const TrapBase& trap = PutWith({kAgain});
+  if (trap.IsAutoAttack()) stage.Traps().GetInGameTraps()[0]->ToggleAutoAttackState();
+  stage.Run(3);
+  stage.Thief({1, 0}, {1, 8});
+  ASSERT_TRUE(stage.RunUntil([&] { return trap.IsAttack(); }, 8));
+  EnemyGenerator::Instance().Clear(true);
+  const float rest = GetParam().kind == kMarble ? 7 : 4;  // the next marble waits until the last one is gone
+  int strikes = 1;
+  while (strikes < 20 && stage.NextAttack(trap, rest) >= 0) ++strikes;
+  EXPECT_EQ(strikes, 2 * trap.Info->AttackTimes);
 }
 
 // As an interrupted level does with its save.

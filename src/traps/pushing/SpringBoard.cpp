@@ -25,7 +25,7 @@ bool SpringBoard::CanSpring(const SceneObject& target) const { return target.Get
 
 void SpringBoard::Spring(SceneObject& target) {
   const Vec3 way = GetTransform().Forward() * (CellSize() * Info->Displacement);
-  target.Get<IThrown>()->Thrown(GetTransform().Position(), way, GetFinalDamage(Info->Damage), this);
+  target.Get<IThrown>()->Thrown(GetTransform().Position(), way, Info->Damage, this);
 }
 
 int SpringBoard::KeyOf(const SceneObject& target) const {

@@ -228,12 +228,12 @@ TEST(Soldier, WhoIsTornFromAnAttackLetsGoOfHisTarget) {
     }
 }
 
-TEST(Soldier, WhoseTargetFallsBeforeTheBlowWalksUpToTheNext) {
+TEST(Soldier, WhoseTargetIsGoneBeforeTheBlowWalksUpToTheNext) {
   AllyStage stage;
   auto& knight = stage.Soldier(kKnight, {1, 2});
   EnemyController &first = stage.Dummy({1, 3}), &next = stage.Dummy({1, 4});
   ASSERT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsStartAttack; }));
-  first.GetDamage(1e6f, nullptr);
+  first.GetTransform().SetPosition(stage.Place({0, 9}));
   EXPECT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(next) > 0; }, 3));
 }
 

@@ -6,6 +6,7 @@
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/DeathExplodeBuff.h"
 #include "enemies/buffs/TemperatureLossBuff.h"
+#include "level/LevelLogic.h"
 #include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
