@@ -29,9 +29,11 @@ namespace game {
 namespace {
 constexpr int kDragonTamer = 33;
 
-TrapSelectingParams TrapChoice(const LevelInfo& stage, std::vector<int> selected) {
+TrapSelectingParams TrapChoice(const LevelInfo& stage, std::vector<int> selected,
+                               const std::vector<int>& lent) {
   return {.viewedTraps = GameDataTool::GetViewedTrapIDs(),
           .holdTraps = GameDataTool::GetTrapHoldIDs(),
+          .trialTraps = lent,
           .trapNum = stage.TrapNum,
           .selectedTraps = std::move(selected)};
 }
@@ -118,6 +120,7 @@ Routine LevelLogic::BringBoss(Run& run) {
     co_return;
   }
   if (m_isPlayedBossTimeline || IsInChildLevel()) co_return;
+  while (UIManager::FindSeen(UIViewName::Loading)) co_await NextFrame();  // or nobody sees how it begins
   co_await run.boss->LevelStartTimeline();
   m_isPlayedBossTimeline = true;
 }
@@ -155,8 +158,14 @@ void LevelLogic::SpendProps() {
 Routine LevelLogic::ChooseTraps() {
   SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
   if (!passSetting->SelectTrapEnable) co_return;
-  TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
-  choice.trialTraps = m_tryUseInfo.trailTraps;
+  const LevelModeData* record = GameDataTool::GetLevelState(OriginLevel(), Mode());
+  const int tries = m_singleGameReplayTimes + (record ? record->ConsecutiveFailureCount : 0);
+  // Whoever tries again may borrow a pack.
+  if (tries > 0 && !IsInChildLevel())
+    co_await ShowView(
+        UIViewName::TrapPackTryUseView,
+        TrapPackTryUseParams{.isFirstOpenInLevel = true, .replayTimes = tries, .levelMode = Mode()});
+  const TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs, m_tryUseInfo.trailTraps);
   const Completion closed;
   UIManager::OpenView(UIViewName::TrapSelectingView, choice, {.closed = closed.Callback()});
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnSelectTrap>();
@@ -248,7 +257,7 @@ Routine LevelLogic::ReplaceTraps() {
   m_roundPrepareWaitFlag = true;
   const Hold hud = LevelManager::Instance().HideHud();
   const Hold pause = LevelManager::Instance().HoldStill("ReplaceTrap");
-  TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs);
+  TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs, m_tryUseInfo.trailTraps);
   choice.isShowBackBtn = false;
   choice.onCompleted = InThisRun({this, &LevelLogic::roundPrepareCompleted});
   UIManager::OpenView(UIViewName::TrapSelectingView, choice);

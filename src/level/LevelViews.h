@@ -49,6 +49,13 @@ struct TrapSelectingParams {
   Action onCompleted;
 };
 
+struct TrapPackTryUseParams {
+  bool isFirstOpenInLevel = false;
+  int replayTimes = 0;  // of this level, in a row
+  bool hasRevived = false;
+  LevelMode levelMode = LevelMode::Easy;
+};
+
 struct PreparationParams {
   bool isPreview = false;  // a way back in place of the start
 };

@@ -2,7 +2,9 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "core/events/UIEvent.h"
 #include "traplab/TrapSkillItemView.h"
@@ -13,7 +15,17 @@ namespace game {
 class TrapinfoConfigBase;
 enum class ShopPage;
 
-using LabTrap = std::shared_ptr<const TrapinfoConfigBase>;
+// The trap that a page shows. One that is opened without any tells so.
+struct LabTrap : std::shared_ptr<const TrapinfoConfigBase> {
+  LabTrap() = default;
+  template <class T>
+  LabTrap(std::shared_ptr<T> trap) : shared_ptr(std::move(trap)) {}
+  const TrapinfoConfigBase& operator*() const {
+    if (!get()) throw std::invalid_argument("this page needs a trap to show");
+    return *get();
+  }
+  const TrapinfoConfigBase* operator->() const { return &**this; }
+};
 
 // Of the views that need nothing but their trap.
 struct LabTrapParams {

@@ -53,6 +53,15 @@ std::pair<Vec2, Vec2> ExtentOfLetters(const Text& text) {
   return {low, high};
 }
 
+// In the dark below a popup, signs of the world stand wherever that has stopped.
+bool IsDimmed(const Text& text) {
+  const Vec2 place = Canvas::LocalToScreen(text.GetRect(), text.GetRect().LocalRect().Center());
+  const Int2 size = Screen::Size();
+  const auto hits = PointerModule::HitTest({std::clamp(place.x, 1.0f, static_cast<float>(size.x) - 1),
+                                            std::clamp(place.y, 1.0f, static_cast<float>(size.y) - 1)});
+  return !hits.empty() && hits[0]->GetComponentInParents<Canvas>() != text.GetComponentInParents<Canvas>();
+}
+
 bool Fits(const Text& text) {
   constexpr float kSlack = 12;  // a blank at the end of a line
   const auto [low, high] = ExtentOfLetters(text);
@@ -67,7 +76,7 @@ bool Fits(const Text& text) {
 std::string Misfits() {
   std::string misfits;
   for (const Text* text : FindComponents<Text>())
-    if (CanBeRead(*text) && !Fits(*text))
+    if (CanBeRead(*text) && !Fits(*text) && !IsDimmed(*text))
       misfits += Format("\n  {0}/{1}: {2}", text->GetTransform().Parent()->Owner().Name(),
                         text->Owner().Name(), text->GetText());
   return misfits;

@@ -45,8 +45,9 @@ void Open(const std::string& name) try {
   if (!original) throw ScriptError("'" + name + "' is no view");
   const bool isPart = original->viewType == UIViewType::None;
   UIManager::OpenView(name, {.parent = isPart ? &FindObject("PopupWndRoot")->GetTransform() : nullptr});
-} catch (const std::out_of_range& error) {
-  throw ScriptError(error.what());
+} catch (const std::exception& error) {
+  if (IUIView* view = FindSeen(name)) view->CloseSelf();
+  throw ScriptError("'" + name + "' can't be opened like this: " + error.what());
 }
 
 Task<> OpenCommand(ScriptArguments arguments) {

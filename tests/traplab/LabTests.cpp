@@ -64,6 +64,12 @@ TEST(TrapLab, ALevelUpIsPaidOnceAndMakesTheTrapAsStrongAsItShowed) {
   EXPECT_EQ(Reads("TrapDetailPanel", "Level/Number"), "3");
 }
 
+TEST(TrapLab, APageThatIsOpenedWithoutATrapTellsSo) {
+  LabStage lab;
+  for (const char* page : {"TrapLevelUpView", "ResetEnhancePanel"})
+    EXPECT_THROW(UIManager::OpenView(page), std::invalid_argument) << page;
+}
+
 TEST(TrapLab, SellsATrapForItsFirstPriceAndOneWithoutAPriceForNothing) {
   LabStage lab;
   constexpr int kPriced = 7, kFree = 8;

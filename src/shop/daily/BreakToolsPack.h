@@ -9,7 +9,7 @@
 
 namespace game {
 
-// A section with six offers of screwdrivers, which an ad draws anew once a day. It isn't in the shop's row.
+// A section with six offers of screwdrivers, which an ad draws anew once a day. Nothing opens it.
 class BreakToolsPack : public ShopItemBase<> {
  public:
   std::vector<Vec2> itemsPos;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A section with the same gift as among the day's picks, but every eight hours. It isn't in the shop's row.
+// A section with the same gift as among the day's picks, but every eight hours. Nothing opens it.
 class DailyGift : public ShopItemBase<> {
  public:
   void InitOnce() override;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A section that sells the card pass for coins.
+// A section that sells the card pass for coins. Nothing opens it.
 class CardPassPack : public ShopItemBase<> {
  public:
   void InitOnce() override;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-// A section with the server's pack of the month. Like the others of this room it isn't in the shop's row.
+// A section with the server's pack of the month. Nothing opens it.
 class MonthPack : public ShopItemBase<> {
  public:
   // Shows what is on offer now.

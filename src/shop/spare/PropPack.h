@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A section with the six props.
+// A section with the six props. Nothing opens it.
 class PropPack : public ShopItemBase<> {
  public:
   void SetVM();

@@ -6,6 +6,7 @@
 namespace game {
 
 // A section that sells peace from the ads between pages, for good. A VIP sees how long it lasts without that.
+// Nothing opens it.
 class RemoveAdPack : public ShopItemBase<> {
  public:
   void InitOnce() override;

@@ -13,7 +13,7 @@ struct StrengthSourceParams {
   int packIndex = 0;  // its row of TrapEnhancePackage
 };
 
-// A section that sells one material for growing traps, for coins.
+// A section that sells one material for growing traps, for coins. Nothing opens it.
 class TrapStrengthSourcePack : public ShopItemBase<StrengthSourceParams> {
  public:
   struct SourcePackParam {

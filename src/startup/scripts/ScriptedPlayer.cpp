@@ -39,6 +39,7 @@ void ScriptedPlayer::OnFrame() {
   // Those with which a level begins, not those that the script has called up.
   if (!level.Logic->IsStart && !level.IsPause) UIManager::CloseView(Showing(UIViewName::ReSelectPropPanel));
   if (!level.IsPause) UIManager::CloseView(Showing(UIViewName::PauseMenu));
+  UIManager::CloseView(Showing(UIViewName::TrapPackTryUseView));
   if (IUIView* selection = Showing(UIViewName::TrapSelectingView)) ChooseTraps(*selection);
 
   const bool isAsked = Showing(UIViewName::PreparationView) || Showing(UIViewName::RoundPreparationView);

@@ -11,6 +11,13 @@ namespace game {
 
 REGISTER_CLASS(TrapLabOverviewNew)
 
+void TrapLabOverviewNew::InitOnce() {
+  LabOverview::InitOnce();
+  OnClick(m_trapShop, [this] {
+    UIManager::OpenView(UIViewName::TrapSellPanel, ViewOptions{.closed = [this] { RefreshCardsArrange(); }});
+  });
+}
+
 void TrapLabOverviewNew::Init() {
   Begin();
   EventManager_::Instance().AddEventListener<UIEvent::OnCloseShopView>(

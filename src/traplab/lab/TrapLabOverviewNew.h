@@ -7,6 +7,7 @@ namespace game {
 // The first screen of the trap lab: a card for each trap, which leads to its page.
 class TrapLabOverviewNew : public LabOverview {
  public:
+  void InitOnce() override;
   void Init() override;
   void Clear() override;
 
@@ -15,6 +16,8 @@ class TrapLabOverviewNew : public LabOverview {
   void OpenCard(int trapID, size_t index) override;
   void OpenPage(int index);
   void OnCloseShopView(const UIEvent::OnCloseShopView&) { RefreshCardsArrange(); }
+
+  Widget<Button> m_trapShop{this, "Background/TrapShopBtn"};
 };
 
 }  // namespace game

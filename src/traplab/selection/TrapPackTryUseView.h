@@ -1,17 +1,10 @@
 #pragma once
 
-#include "core/GameTypes.h"
+#include "level/LevelViews.h"
 #include "shop/traps/TrapPackItem.h"
 #include "ui/UIView.h"
 
 namespace game {
-
-struct TrapPackTryUseParams {
-  bool isFirstOpenInLevel = false;
-  int replayTimes = 0;  // of this level, in a row
-  bool hasRevived = false;
-  LevelMode levelMode = LevelMode::Easy;
-};
 
 // Offers a pack of traps to a player who is stuck: an advert lends them for the level.
 class TrapPackTryUseView : public UIView<TrapPackTryUseParams> {

@@ -32,7 +32,7 @@ class PlaceArrow : public UIView<PlaceArrowParams> {
   void Init() override;
 };
 
-// Plays the guide's first dialogue, and closes at its end.
+// Plays the guide's first dialogue, and closes at its end. Nothing opens it.
 class TutorialAVGPreloadView : public UIView<> {
  public:
   void Init() override;

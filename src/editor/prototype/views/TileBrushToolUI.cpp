@@ -34,7 +34,8 @@ void TileCard::InitOnce() {
 void TileCard::Init() {
   const TileManager& tiles = TileManager::Instance();
   thumbnail->SetSprite(tiles.GetTileThumbnail(UIParameters().tileID));
-  m_name->SetText(tiles.GetTileInfo(UIParameters().tileID)->Name);
+  const auto tile = tiles.GetTileInfo(UIParameters().tileID);
+  m_name->SetText(tile ? tile->Name : "");
 }
 
 void TileBrushToolUI::InitOnce() {

@@ -1,4 +1,4 @@
-// The combo as an "x" and a picture for each digit.
+// The combo as an "x" and a picture for each digit. Nothing opens it.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// A list of keys and what they do.
+// A list of keys and what they do. Nothing opens it.
 #pragma once
 
 #include <string>

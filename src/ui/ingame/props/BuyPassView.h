@@ -9,7 +9,7 @@ struct BuyPassParams {
   std::string FromUIName;
 };
 
-// Sells the pass with which cards are taken for nothing.
+// Sells the pass with which cards are taken for nothing. Nothing opens it.
 class BuyPassView : public BlurBackgroundViewBase<BuyPassParams> {
  public:
   void InitOnce() override;

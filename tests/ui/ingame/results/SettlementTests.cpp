@@ -1,10 +1,11 @@
 // The screens around a level, in the whole game and with its server.
 #include "config/TrapShopTables.h"
-#include "core/events/TrapEvent.h"
+#include "core/events/TrapLabEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
-#include "traplab/selection/TrapPackTryUseView.h"
+#include "tests/shop/ShopStage.h"
+#include "traplab/selection/TrapSelectingView.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ingame/results/RankItem.h"
 
@@ -37,24 +38,27 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
   }
 }
 
-TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoIsStuck) {
+TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoTriesAgainUntilTheLevelEnds) {
   RunStage stage;
+  stage.ShortenWaves();
   ScriptedAds& ads = ScriptedAds::Start();
   stage.Change<TrapLabSellPackConfigTable>([](auto& pack) { pack.Trap = {1, 4}; });
-  stage.Play("give passed 105\nlevel 104\nanswer off");
-  const auto offer = [](int replays) {
-    return UIManager::OpenView(
-        "TrapPackTryUseView", TrapPackTryUseView::Params{.isFirstOpenInLevel = true, .replayTimes = replays});
+  stage.Change<LevelInfoTable>([](auto& level) { level.ReplaceTrapSpaceRound = 2; });
+  HeardEvents<TrapLabEvent::OnShowTryUseTrapPack> offers;
+  const auto lent = [&] {
+    return stage.FindOpen("TrapSelectingView")->As<TrapSelectingView>()->UIParameters().trialTraps;
   };
-  EXPECT_FALSE(offer(0).IsOpen());
+  stage.Play("give passed 105\nlevel 104\nwait-for round 1 30\nanswer off");
+  EXPECT_EQ(offers.size(), 0u);
 
-  std::vector<int> lent;
-  EventManager_::Instance().AddEventListener<TrapEvent::TryUseTraps>(
-      [&](const TrapEvent::TryUseTraps& event) { lent = event.trapIDs; });
-  const OpenedView view = offer(1);
+  LevelManager::Instance().Restart(true);
+  ASSERT_TRUE(stage.WaitFor("TrapPackTryUseView"));
   stage.Press("TrapPackTryUseView/FreeTry");
   ads.Watch();
-  stage.Run(1);
-  EXPECT_EQ(lent, std::vector{4});
-  EXPECT_FALSE(view.IsOpen());
+  ASSERT_TRUE(stage.WaitFor("TrapSelectingView"));
+  EXPECT_EQ(lent(), std::vector{4});
+  // It wasn't taken at first, and can be taken later.
+  stage.Play("choose 1 3\nanswer on\nwait-for round 1 30\nanswer off");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("TrapSelectingView"); }));
+  EXPECT_EQ(lent(), std::vector{4});
 }
