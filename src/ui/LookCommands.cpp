@@ -7,6 +7,7 @@
 #include "core/GlobalInfos.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Mask.h"
+#include "engine/interface/PointerModule.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/Screen.h"
