@@ -58,7 +58,9 @@ TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoTriesAgainUntilTheLevelEnds) {
   ASSERT_TRUE(stage.WaitFor("TrapSelectingView"));
   EXPECT_EQ(lent(), std::vector{4});
   // It wasn't taken at first, and can be taken later.
-  stage.Play("choose 1 3\nanswer on\nwait-for round 1 30\nanswer off");
+  stage.Play("choose 1 3\nanswer on");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("ReplaceTrapTips"); }));
+  stage.Play("answer off");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("TrapSelectingView"); }));
   EXPECT_EQ(lent(), std::vector{4});
 }
