@@ -15,12 +15,6 @@ namespace game::Enemy::Behaviors {
 
 namespace {
 
-bool IsInWall(Vec3 point) {
-  const Tile* tile = TerrainManager::Instance().GetTileAt(point);
-  return !tile || tile->IsWall() ||
-         Physics::Raycast(tile->CraftPos() + Vec3::Up(), Vec3::Up(), Physics::kEndless, WallMask());
-}
-
 // The first place along the direction that is clear of the wall in which the origin lies.
 std::optional<Vec3> RaycastSpace(Vec3 origin, Vec3 direction, float radius) {
   constexpr float kBeyondAllWalls = 10000;
@@ -178,7 +172,17 @@ BT::Status CollideWithWall::Execute() {
   return SUCCESS;
 }
 
-Vec3 CollideWithWall::GetWallPushedPos(Vec3 direction) const {
+bool CollideWithWall::IsInWall(Vec3 point) {
+  const Tile* tile = TerrainManager::Instance().GetTileAt(point);
+  if (!tile || tile->IsWall()) return true;
+  const Vec3 from = tile->CraftPos() + Vec3::Up();
+  const unsigned changes = Physics::Changes(WallMask());
+  if (changes != m_look.wallChanges || from != m_look.from)
+    m_look = {from, changes, bool(Physics::Raycast(from, Vec3::Up(), Physics::kEndless, WallMask()))};
+  return m_look.isWall;
+}
+
+Vec3 CollideWithWall::GetWallPushedPos(Vec3 direction) {
   const Vec3 across = Cross(direction, Vec3::Up()).Normalized();
   for (const Vec3 way : {direction, -direction, across, -across}) {
     const auto space = RaycastSpace(Body().Position() + kAnkle, way, Unit().GetBodyRadius());

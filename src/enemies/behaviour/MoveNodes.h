@@ -35,11 +35,19 @@ class HorizontalMove : public BT::Node {
 // A unit that can't get out of a wall dies.
 class CollideWithWall : public BT::Node {
   Status Execute() override;
-  Vec3 GetWallPushedPos(Vec3 direction) const;
+  bool IsInWall(Vec3 point);
+  Vec3 GetWallPushedPos(Vec3 direction);
 
   static constexpr float SelfKillDuration = 5;
   float m_timer = 0;
   std::optional<Vec3> m_lastClear;
+
+  // The last look for a wall above a place, which holds until any wall changes.
+  struct {
+    Vec3 from;
+    unsigned wallChanges = 0;
+    bool isWall = false;
+  } m_look;
 };
 
 // Rays from a unit's feet begin this much higher: on the ground they would only graze the walls' undersides.

@@ -7,6 +7,7 @@
 #include "enemies/corpses/CorpsePiece.h"
 #include "enemies/corpses/CorpseResourceInfo.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/physics/Physics.h"
 
 namespace game {
 
@@ -45,7 +46,12 @@ void CorpsePieceLoader::Init() {
 }
 
 Transform& CorpsePieceLoader::Root() {
-  if (!m_poolRoot) m_poolRoot = &SceneObject::Create("CorpsePiecePoolRoot").GetTransform();
+  if (m_poolRoot) return *m_poolRoot;
+  m_poolRoot = &SceneObject::Create("CorpsePiecePoolRoot").GetTransform();
+  // Pieces meet nothing but the map: where a crowd falls, they would be a heap that takes long to settle.
+  const int map = Layers::Mask({"Terrain", "Wall"});
+  for (int layer = 0; layer < Layers::kCount; ++layer)
+    if (!Layers::Has(map, layer)) Physics::IgnoreContacts(Layers::Find("Debris"), layer);
   return *m_poolRoot;
 }
 

@@ -252,8 +252,9 @@ void BodySolver::State::Prepare(Mover& mover, const PhysicsState& physics) {
   mover.object->setLinearVelocity(ToBullet(body.Velocity()));
   mover.object->setAngularVelocity(ToBullet(body.AngularVelocity() * kDegreesToRadians));
   mover.object->setGravity({0, body.UsesGravity() ? -kGravity : 0, 0});
+  const int stopping = ~physics.ignored[body.Owner().Layer()];
   for (const Bounds& bounds : near) {
-    physics.VisitNear(bounds, Layers::kAll, [&](Collider& other) {
+    physics.VisitNear(bounds, stopping, [&](Collider& other) {
       const RigidBody* otherBody = other.Body();
       if (!other.IsTrigger() && (!otherBody || !otherBody->IsFalling())) Block(other);
     });

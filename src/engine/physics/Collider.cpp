@@ -49,6 +49,7 @@ void Collider::OnEnable() {
 
 void Collider::OnDisable() {
   PhysicsState& state = PhysicsState::Get();
+  state.CountChange(m_waits ? Layers::kAll : Layers::Mask(m_object->Layer()));  // it may be on a new layer
   m_object = nullptr;
   state.trees[0].Remove(std::exchange(m_leaf, nullptr));  // whichever it lies in
   if (std::exchange(m_waits, false)) std::erase(state.waiting, this);

@@ -89,6 +89,15 @@ size_t Physics::Overlaps(const Shape& shape, std::span<Collider*> found, int lay
   return count;
 }
 
+unsigned Physics::Changes(int layers) {
+  PhysicsState& state = PhysicsState::Get();
+  state.Update();
+  unsigned changes = 0;
+  for (auto left = static_cast<unsigned>(layers); left != 0; left &= left - 1)
+    changes += state.changes[std::countr_zero(left)];
+  return changes;
+}
+
 void Physics::IgnoreContacts(int layer, int otherLayer) {
   PhysicsState& state = PhysicsState::Get();
   state.ignored[layer & 31] |= Layers::Mask(otherLayer);

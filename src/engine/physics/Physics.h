@@ -42,6 +42,10 @@ class Physics {
   // Whatever overlaps the shape, in order of creation.
   static size_t Overlaps(const Shape& shape, std::span<Collider*> found, int layers = Layers::kAll);
 
+  // Grows whenever a collider on these layers comes, moves or goes: until then, what queries found there
+  // holds.
+  static unsigned Changes(int layers);
+
   // Colliders on the two layers have no contacts with each other, and fall through each other. To be said
   // before they meet.
   static void IgnoreContacts(int layer, int otherLayer);

@@ -23,12 +23,20 @@ PhysicsState& PhysicsState::Get() {
   return *g_state;
 }
 
+void PhysicsState::CountChange(int layers) {
+  for (int layer = 0; layer < Layers::kCount; ++layer) changes[layer] += Layers::Has(layers, layer);
+}
+
 void PhysicsState::Update() {
   for (Collider* collider : waiting) {
     collider->m_waits = false;
     collider->Refresh();
-    ColliderTree& tree = trees[static_cast<size_t>(collider->m_object->Layer())];
-    collider->m_leaf = tree.Place(collider->m_leaf, *collider, collider->m_bounds);
+    const int layer = collider->m_object->Layer();
+    const auto* before = collider->m_leaf;
+    collider->m_leaf =
+        trees[static_cast<size_t>(layer)].Place(collider->m_leaf, *collider, collider->m_bounds);
+    ++changes[layer];
+    if (before && before != collider->m_leaf) CountChange(Layers::kAll);  // it has come from another layer
     if (!std::exchange(collider->m_renewed, false)) continue;
     if (!std::exchange(collider->m_unchecked, true)) unchecked.push_back(collider);
   }

@@ -21,10 +21,11 @@ struct PhysicsState {
   // By layer, since most who ask look for few layers.
   std::array<ColliderTree, Layers::kCount> trees;
   BodySolver solver{*this};
-  std::vector<Collider*> waiting;    // to be placed in the trees
-  std::vector<Collider*> unchecked;  // may have new contacts, or have lost some
-  std::vector<Contact> contacts;     // of the last step, in order
-  int ignored[Layers::kCount] = {};  // for each layer a mask of those that it has no contacts with
+  std::vector<Collider*> waiting;         // to be placed in the trees
+  std::vector<Collider*> unchecked;       // may have new contacts, or have lost some
+  std::vector<Contact> contacts;          // of the last step, in order
+  int ignored[Layers::kCount] = {};       // for each layer a mask of those that it has no contacts with
+  unsigned changes[Layers::kCount] = {};  // for each layer how often a collider came, moved or went
 
   static PhysicsState& Get();
   // As in ColliderTree, for all colliders on these layers.
@@ -41,6 +42,7 @@ struct PhysicsState {
           bounds, direction, length,
           [&](Collider& collider) { return length = std::min(length, visit(collider)); });
   }
+  void CountChange(int layers);
   // Brings the trees up to date, so that queries see the world as it is now.
   void Update();
   // Finds the contacts of this step and tells all who listen.

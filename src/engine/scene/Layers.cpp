@@ -9,7 +9,7 @@ namespace {
 constexpr std::pair<int, std::string_view> kNames[] = {
     {0, "Default"},      {5, "UI"},           {8, "Terrain"},  {9, "Prop"},      {10, "Player"},
     {11, "Element"},     {12, "TrapShow"},    {13, "TrapBox"}, {14, "TrapWall"}, {15, "Wall"},
-    {16, "Interactive"}, {17, "LevelSelect"}, {18, "SubUI_1"},
+    {16, "Interactive"}, {17, "LevelSelect"}, {18, "SubUI_1"}, {19, "Debris"},
 };
 }  // namespace
 

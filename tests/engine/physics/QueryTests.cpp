@@ -66,6 +66,35 @@ TEST(Queries, SeeTheWorldAsItIsNow) {
   EXPECT_EQ(Look(), "new 1.5");  // 10.5 is too far
 }
 
+// Whoever remembers an answer has to hear of all that may change it.
+TEST(Queries, CountWhatChangesOnALayer) {
+  TestHost host;
+  const int wallLayer = Layers::Find("Wall");
+  auto& wall = Place<BoxCollider>("wall", {6, 0, 0}, wallLayer);
+  auto& enemy = Place<SphereCollider>("enemy", {3, 0, 0});
+  unsigned known = 0;
+  const auto hasChanged = [&] {
+    const unsigned before = std::exchange(known, Physics::Changes(Layers::Mask(wallLayer)));
+    return before != known;
+  };
+  EXPECT_TRUE(hasChanged());
+  enemy.GetTransform().SetPosition({4, 0, 0});
+  EXPECT_FALSE(hasChanged());
+  wall.GetTransform().SetPosition({7, 0, 0});
+  EXPECT_TRUE(hasChanged());
+  wall.SetEnabled(false);
+  EXPECT_TRUE(hasChanged());
+  wall.SetEnabled(true);
+  EXPECT_TRUE(hasChanged());
+  wall.Owner().SetLayer(0);
+  EXPECT_TRUE(hasChanged());
+  wall.Owner().SetLayer(wallLayer);
+  EXPECT_TRUE(hasChanged());
+  wall.Owner().SetLayer(0);
+  DestroyNow(&wall.Owner());
+  EXPECT_TRUE(hasChanged());
+}
+
 TEST(Queries, SweepsAndAreasFillTheCallersArray) {
   TestHost host;
   for (int i = 5; i >= 0; --i)
