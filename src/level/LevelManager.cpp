@@ -259,20 +259,29 @@ void LevelManager::SaveLevelProgress(const LevelPropertyData& property, const Pl
 }
 
 void LevelManager::KeepCardLevel(int cardID, int level) {
-  const auto keep = [=](LevelExtraData& extra) {
-    const auto held = std::ranges::find(extra.HoldingCards, cardID, &SerializableVector2Int::x);
-    if (held == extra.HoldingCards.end())
-      extra.HoldingCards.push_back({cardID, level});
+  ChangeProgress([=](Snapshot& saved) {
+    auto& cards = saved.extra.HoldingCards;
+    const auto held = std::ranges::find(cards, cardID, &SerializableVector2Int::x);
+    if (held == cards.end())
+      cards.push_back({cardID, level});
     else
       held->y = level;
-  };
-  if (m_lastRound) keep(m_lastRound->extra);
+  });
+}
+
+void LevelManager::GiveCoinsForGood(int count) {
+  if (Logic) Logic->IncreaseCoin(count);
+  ChangeProgress([=](Snapshot& saved) { saved.property.Coin += count; });
+}
+
+void LevelManager::ChangeProgress(const std::function<void(Snapshot& saved)>& change) {
+  if (m_lastRound) change(*m_lastRound);
   if (!GameDataTool::CheckIsHoldingBreakLevelData() || GameDataTool::GetBreakLevelID() != CurrentLevelIndex())
     return;
-  LevelExtraData extra = GetLevelExtraDataData();
-  keep(extra);
-  GameDataTool::SetBreakLevelData(CurrentLevelIndex(), CurrentLevelMode, GetLevelPropertyData(),
-                                  GetPlacedTrapData(), extra);
+  Snapshot saved{GetLevelPropertyData(), GetPlacedTrapData(), GetLevelExtraDataData()};
+  change(saved);
+  GameDataTool::SetBreakLevelData(CurrentLevelIndex(), CurrentLevelMode, saved.property, saved.placed,
+                                  saved.extra);
 }
 
 void LevelManager::ClearLevelBreakTempMsg() { m_lastRound.reset(); }

@@ -4,6 +4,7 @@
 //   m_pause = LevelManager::Instance().HoldStill("RogueCard");
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -94,8 +95,9 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
   // Writes what it was given the time before, so that the player takes up one round earlier.
   void SaveLevelProgress(const LevelPropertyData& property, const PlacedTrapData& placed,
                          const LevelExtraData& extra);
-  // A card's level that was paid for doesn't go back a round either.
+  // What was paid for doesn't go back a round either: a card's level, coins that are given at once.
   void KeepCardLevel(int cardID, int level);
+  void GiveCoinsForGood(int count);
   void ClearLevelBreakTempMsg();
   static const LevelPropertyData& GetLevelPropertyData();
   static const PlacedTrapData& GetPlacedTrapData();
@@ -129,6 +131,8 @@ class LevelManager : public TMonoSingleton<LevelManager>, public RunningLevel {
   void Begin(std::unique_ptr<LevelLogic> logic, bool isGoBreak);
   void InitLevel(bool isRestart, bool isContinueSubLevel, bool isGoBreak);
   void DestroyLevel();
+  // In what is saved, and in what will be at the next round.
+  void ChangeProgress(const std::function<void(Snapshot& saved)>& change);
   void OnHeld(bool isHeld);
   void OnHudHeld(bool isHeld);
   void ForgetHolds();

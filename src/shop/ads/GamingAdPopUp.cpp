@@ -59,9 +59,10 @@ void GamingAdPopUp::WatchSuccessCallBack() {
   EventManager_::Instance().DispatchEvent(CoinBagEvent::CoinBag_Gain{});
 }
 
-// The level's panel lets them fly, and adds them.
+// The level's panel lets them fly.
 void GamingAdPopUp::GiveCoins() {
   if (std::exchange(m_isWatched, true)) return;
+  LevelManager::Instance().GiveCoinsForGood(m_coinNum);
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnAdCoinReward{m_root->Position(), m_coinNum});
   CloseSelf();
 }

@@ -69,7 +69,7 @@ class GamingPanel : public CommonGamingPanel {
   Tween MoveBars(int selector, bool isShow, bool useTween);
 
   void ListenToCoins();
-  void FlyCoins(Vec3 from, int reward, int worthOfOne, float speed);
+  void FlyCoins(Vec3 from, int reward, int worthOfOne, float speed, Action landed);
   Action Credit(int reward);
   void OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrapReward& event);
   void OnShowCoinBoomEffect();

@@ -1,4 +1,4 @@
-// Coins that fly into the counter, and count when they are there.
+// Coins that fly into the counter. Most count when they are there; those for an ad are the player's already.
 #include "core/UIViewName.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
@@ -13,24 +13,24 @@ namespace game {
 
 void GamingPanel::ListenToCoins() {
   Listen<LevelLogicEvent::OnJumpWaitToWave>([this](const LevelLogicEvent::OnJumpWaitToWave& event) {
-    FlyCoins(m_nextWaveRoot->Position(), event.coinReward, 5, 1500);
+    FlyCoins(m_nextWaveRoot->Position(), event.coinReward, 5, 1500, Credit(event.coinReward));
   });
   Listen<LevelLogicEvent::OnAdCoinReward>([this](const LevelLogicEvent::OnAdCoinReward& event) {
-    FlyCoins(event.startPos, event.coinReward, 50, 1700);
+    FlyCoins(event.startPos, event.coinReward, 50, 1700, {});
   });
   Listen<LevelLogicEvent::OnSettleRecycleTrapReward>({this, &GamingPanel::OnSettleRecycleTrap});
   Listen<LevelLogicEvent::OnShowCoinGet>({this, &GamingPanel::OnShowCoinBoomEffect});
   Listen<CoinBagEvent::CoinBag_Create>({this, &GamingPanel::ShowGoldPackAge});
 }
 
-void GamingPanel::FlyCoins(Vec3 from, int reward, int worthOfOne, float speed) {
+void GamingPanel::FlyCoins(Vec3 from, int reward, int worthOfOne, float speed, Action landed) {
   if (reward == 0) return;
   UIManager::OpenView(UIViewName::InGameCoinRewardEffectView,
                       InGameCoinRewardEffectView::Params{.From = from.XY(),
                                                          .Target = m_coinRoot->Position().XY(),
                                                          .CoinCount = reward / worthOfOne,
                                                          .FlySpeed = speed},
-                      {.closed = Credit(reward)});
+                      {.closed = std::move(landed)});
 }
 
 // A flight may outlast its level.

@@ -3,7 +3,6 @@
 #include "core/UIViewName.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/OperationEvent.h"
-#include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "level/LevelManager.h"
 #include "ui/UIManager.h"
@@ -22,10 +21,7 @@ void GamingAdPopUpVM::SetPropIDs(const std::vector<int>& propIDs) {
 }
 
 void GamingAdWatch::InitOnce() {
-  OnClick(*m_watch, [] {
-    UIManager::OpenView(UIViewName::GamingAdPopUp);
-    EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
-  });
+  OnClick(*m_watch, [] { UIManager::OpenView(UIViewName::GamingAdPopUp); });
 }
 
 void GamingAdWatch::Init() {
