@@ -97,6 +97,20 @@ TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
   EXPECT_EQ(LevelLogic::CalculateDepositeRaward({.TotalReward = 99999}).TotalDeposite, 3000);
 }
 
+TEST(LevelFlow, TheTrapsThatAreSoldScoreOnASlowDeviceToo) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play(
+      "level 104\ngive coins 1000\nplace 1 6 2\nplace 1 9 5\nplace 1 10 5\nplace 3 8 4 2\nplace 9 7 5 2");
+  stage.Play("wait-for round 1 10");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsOver; }));
+  const int coins = stage.Level().Coins();
+  for (int frame = 0; frame < 100 && !stage.FindOpen("LevelPassPanel"); ++frame) stage.Step(0.29);
+  EXPECT_GT(stage.Level().Coins(), coins);
+  EXPECT_EQ(GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->LeftCoins,
+            stage.Level().Coins());
+}
+
 TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
   RunStage stage;
   std::vector<int> rewards;

@@ -53,7 +53,7 @@ void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrap
   auto& coins = *coinSettleEffect.As<InGameCoinRewardEffectViewV2>();
   if (event.operation == kOneSold) coins.AddCoin(event.coinsPos.x, event.coinsPos.y);
   if (event.operation == kAllSold) coins.AllFly();
-  if (event.operation == kForget) coinSettleEffect = {};
+  if (event.operation == kForget) UIManager::CloseView(std::exchange(coinSettleEffect, {}));
 }
 
 void GamingPanel::OnShowCoinBoomEffect() {
