@@ -56,7 +56,7 @@ TEST(Placing, ATrapStaysInHandWhereItDoesNotFitOrIsTooDear) {
   EXPECT_TRUE(stage.Traps().GetInGameTraps().empty());
 }
 
-TEST(Placing, TheReasonWhyATrapDoesNotFitIsOnTheScreen) {
+TEST(Placing, TheReasonWhyATrapDoesNotFitIsSeenAndLeavesTheCountersFree) {
   HudStage stage;
   stage.OpenHud();
   Transform& eye = Camera::Main()->GetTransform();
@@ -66,7 +66,8 @@ TEST(Placing, TheReasonWhyATrapDoesNotFitIsOnTheScreen) {
   const UIRect& reason = *stage.Part(kControl, "PlaceInfo").Get<UIRect>();
   ASSERT_TRUE(reason.Owner().IsActive());
   const Rect text = reason.LocalRect();
-  EXPECT_LE(Canvas::LocalToScreen(reason, {text.Center().x, text.y + text.height}).y, 1080);
+  constexpr float kCounters = 950;
+  EXPECT_LE(Canvas::LocalToScreen(reason, {text.Center().x, text.y + text.height}).y, kCounters);
 }
 
 TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
