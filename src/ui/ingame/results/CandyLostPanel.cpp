@@ -1,6 +1,8 @@
 #include "ui/ingame/results/CandyLostPanel.h"
 
+#include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
+#include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
@@ -37,7 +39,10 @@ void CandyLostPanel::Init() {
   m_isDecided = false;
   m_emoji->SetAlpha(0);
   m_bgCG->SetAlpha(0);
-  SetTextAndFont(m_content, "Revive_AdReward_Content");
+  const auto* rules = GlobalInfos::Get<const LevelPassSetting*>(LevelLogicAttribute::LevelPassSetting);
+  const bool isCrowd = rules && rules->FailCondition == GameFailCondition::EnemyCountLimit;
+  SetTextAndFont(m_title, isCrowd ? "Revive_Title_Crowd" : "Revive_Title");
+  SetTextAndFont(m_content, isCrowd ? "Revive_Content_Crowd" : "Revive_AdReward_Content");
   if (offer.ReviveCount >= offer.ReviveCountChanceNum) return Close();
 
   const int price = ShopManager::Instance().GetItemPrice(ROIGlobalConfig::Get().RestartID, 1);

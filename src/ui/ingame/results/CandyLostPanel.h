@@ -33,7 +33,7 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
   Widget<Button> m_close{this, "Root/CloseBtn"}, m_coinBtn{this, "Root/Coin"};
   Widget<Button> m_adBtn{this, "Root/Ad"}, m_vipBtn{this, "Root/VipBtn"};
   Widget<Text> m_restartCost{this, "Root/Coin/num"}, m_content{this, "Root/Content"};
-  Widget<Text> m_countTip{this, "Root/CountTip"};
+  Widget<Text> m_countTip{this, "Root/CountTip"}, m_title{this, "Root/Title/Text"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
   float m_emojiOriginPosX = 0, m_bgOriginPosX = 0;
   float m_openedAt = 0;
