@@ -5,13 +5,18 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <filesystem>
+#include <stdexcept>
+
+#include "savedata/SaveFiles.h"
 
 namespace game {
 
 FolderLock::FolderLock(const std::string& folder) {
-  std::error_code none;
-  std::filesystem::create_directories(folder, none);
+  try {
+    SaveFiles().MakeFolder(folder);
+  } catch (const std::exception&) {
+    // Whoever saves tells it.
+  }
   m_file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
   if (m_file < 0 || flock(m_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   close(m_file);
