@@ -31,6 +31,14 @@ struct Journey : RunStage {
     GameDataTool::SetFirstNameChangeSymbol(true);
     GoToGlobe();
   }
+  // The server's days end at midnight, and so do a day's runs and chests.
+  void BeginAtNoon() {
+    constexpr int64_t kDay = 24 * 3600;
+    const int64_t& now = ServerManager::Instance().ServerTimestamp;
+    const int64_t noon = now - now % kDay + kDay * 3 / 2;
+    server->ShiftClock(static_cast<int>(noon - now));
+    ASSERT_TRUE(RunUntil([&] { return now > noon - 3600; }, 120));
+  }
   void OpenChallenge() {
     Press("MainMenuView/ChallengeRoot/ChallengeEnterView");
     Run(1);
@@ -78,6 +86,7 @@ struct Journey : RunStage {
 
 TEST(ChallengeJourney, IsLostRevivedAndSettledAndItsChestOpensTheNextDay) {
   Journey stage;
+  stage.BeginAtNoon();
   stage.ReachChallenge();
   stage.OpenChallenge();
   stage.StartRun();
