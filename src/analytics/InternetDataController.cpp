@@ -46,7 +46,7 @@ void InternetDataController::CaptureLogThread(const LogLine& line) {
 void InternetDataController::ListenToLevels() {
   using Tag = DataEventIndex;
   EventManager& bus = EventManager::Instance();
-  const auto writeNumber = [&](int event, const char* handler, Tag tag, int bytes = 4) {
+  const auto writeNumber = [&](EventId<void(int)> event, const char* handler, Tag tag, int bytes = 4) {
     bus.AddEventListener(event, [=, this](int number) { Write(handler, tag, {{number, bytes}}); });
   };
   bus.AddEventListener(DataEvent::LevelInit, {this, &InternetDataController::onLevelInit});
@@ -79,7 +79,7 @@ void InternetDataController::onLevelInit() {
 }
 
 void InternetDataController::onWin(SettlementResult result) {
-  const int coins = GlobalInfos::Get<int>(LevelLogicAttribute::Coins);
+  const int coins = GlobalInfos::Get(LevelLogicAttribute::Coins);
   if (!Write("onWin", DataEventIndex::Win,
              {{result.ComboCount}, {result.Score}, {result.LeftCandyCount}, {coins}}))
     return;

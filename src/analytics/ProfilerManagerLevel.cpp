@@ -137,9 +137,9 @@ void ProfilerManager::RegisterLevelEvents() {
 
 void ProfilerManager::OnStartLevel() {
   m_levelStart = FrameMark::Now();
-  const auto* props = GlobalInfos::Get<std::set<int>*>(LevelLogicAttribute::PreselectPropIDs);
+  const auto* props = GlobalInfos::Get(LevelLogicAttribute::PreselectPropIDs);
   std::string traps;
-  if (const auto* held = GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs))
+  if (const auto* held = GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs))
     for (const int id : *held)
       traps += Format("{0}{1}_{2}", traps.empty() ? "" : ",", id, GameDataTool::GetTrapLevel(id));
   Send(StartLevelSampleRequest, LevelID(), DiffType(), props ? Joined(*props) : "", traps);
@@ -156,7 +156,7 @@ void ProfilerManager::OnLevelEnd(const SettlementResult& result) {
 }
 
 void ProfilerManager::SendLevelResult(ResultStatus status, int candy, int coins) {
-  const float duration = Time::UnscaledNow() - GlobalInfos::Get<float>(LevelLogicAttribute::StartGameTime);
+  const float duration = Time::UnscaledNow() - GlobalInfos::Get(LevelLogicAttribute::StartGameTime);
   std::string props;
   for (const auto& [id, count] : m_roiItemComsumeCount) props += Counted(id, count);
   Send(LevelResultSampleRequest, LevelID(), DiffType(), static_cast<int>(status), candy, coins,

@@ -12,7 +12,7 @@ std::string Reporting::DiffType() {
   return ProfilerManager::ModeToString(LevelManager::Instance().CurrentLevelMode);
 }
 
-int Reporting::CurrentRound() { return GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound); }
+int Reporting::CurrentRound() { return GlobalInfos::Get(LevelLogicAttribute::CurrentRound); }
 
 bool Reporting::IsInLesson() {
   return LevelManager::Exists() && LevelManager::Instance().CurrentLevelIndex() >= 20000;

@@ -1,11 +1,12 @@
-// A bus whose events are numbers. Handlers may have any form, and a dispatch calls only those that have its
-// own:
+// A bus whose events are numbers. An id that says the form of its handlers (core/EventId.h) takes and sends
+// only that:
 //
-//   dispatcher.AddEventListener(kJumpEnd, {this, &Skill::OnJumpEnd});   // void OnJumpEnd(int height)
+//   dispatcher.AddEventListener(kJumpEnd, {this, &Skill::OnJumpEnd});   // EventId<void(int height)>
 //   dispatcher.DispatchEvent(kJumpEnd, 5);
-//   const std::optional<bool> ready = dispatcher.DispatchUniqueEvent<bool>(kIsReady);
+//   const std::optional<bool> ready = dispatcher.DispatchUniqueEvent(kIsReady);
 //
-// const and & don't count, everything else does: an int isn't a float, and a derived class isn't its base.
+// Behind a bare number handlers may have any form, and a dispatch calls only those that have its own. const
+// and & don't count, everything else does: an int isn't a float, and a derived class isn't its base.
 #pragma once
 
 #include <optional>
@@ -14,6 +15,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/EventId.h"
 #include "core/HandlerTable.h"
 
 namespace game {
@@ -54,6 +56,8 @@ template <class TKey>
 class EventDispatcher {
  public:
   using Group = std::vector<std::pair<TKey, NumberedHandler>>;
+  template <class R, class... Args>
+  using HandlerOf = std::type_identity_t<Delegate<R(std::decay_t<Args>...)>>;
 
   EventDispatcher() = default;
 
@@ -115,6 +119,31 @@ class EventDispatcher {
     } else {
       return handler ? std::optional<R>(handler(std::move(args)...)) : std::nullopt;
     }
+  }
+
+  template <class R, class... Args>
+  void AddEventListener(EventId<R(Args...)> id, HandlerOf<R, Args...> handler) {
+    m_table.Add(id.number, {std::move(handler)});
+  }
+  template <class R, class... Args>
+  void RemoveEventListener(EventId<R(Args...)> id, const HandlerOf<R, Args...>& handler) {
+    m_table.Remove(id.number, handler);
+  }
+  template <class Form>
+  void RemoveEvent(EventId<Form> id) {
+    m_table.RemoveKey(id.number);
+  }
+  template <class R, class... Args>
+  auto DispatchEvent(EventId<R(Args...)> id, std::type_identity_t<std::decay_t<Args>>... args) {
+    return DispatchEvent<R>(TKey(id.number), std::move(args)...);
+  }
+  template <class R, class... Args>
+  auto DispatchEventToAll(EventId<R(Args...)> id, std::type_identity_t<std::decay_t<Args>>... args) {
+    return DispatchEventToAll<R>(TKey(id.number), std::move(args)...);
+  }
+  template <class R, class... Args>
+  auto DispatchUniqueEvent(EventId<R(Args...)> id, std::type_identity_t<std::decay_t<Args>>... args) {
+    return DispatchUniqueEvent<R>(TKey(id.number), std::move(args)...);
   }
 
   // All handlers by event, for diagnosis.

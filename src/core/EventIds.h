@@ -1,10 +1,19 @@
-// The numbers of the events on EventManager, in blocks of 10000 for each category. Behind each id: the form
-// of its handlers.
+// The events on EventManager, in blocks of 10000 for each category.
 #pragma once
 
+#include <any>
+#include <functional>
+
+#include "core/EventId.h"
 #include "core/Game.h"
 
 namespace game {
+
+class EnemyController;
+enum class EnemyDeathStyle;
+struct ComboSingleData;
+struct ComboStreamData;
+struct SettlementResult;
 
 namespace EventIndex {
 constexpr int Level = 10000;  // the width of a block
@@ -34,83 +43,84 @@ constexpr int GetLevel(int id) { return id > Level ? id / Level * Level : -1; }
 
 namespace CameraEvent {
 constexpr int Index = EventIndex::CameraEvent;
-constexpr int SetOccupied = 10001;  // void(bool isOccupied), void(bool isOccupied, bool stopRoutines)
-constexpr int LevelCamera_GetCenter = 10002;     // Transform*()
-constexpr int LevelCamera_Reset = 10003;         // void(bool isAnimation)
-constexpr int LevelCamera_LockMovement = 10004;  // bool(bool flag): false when it was so already
-constexpr int LevelCamera_SetOrigin = 10005;     // int()
-constexpr int FinalKillCamera_Pause = 10007;     // void()
-constexpr int FinalKillCamera_Continue = 10008;  // void()
-constexpr int LevelSelectorCamera_MoveToTarget =
-    10009;  // void(Transform*, std::function<void()> onCompleted)
-constexpr int SphereCamera_MoveTo =
-    10010;  // void(Vec3, Quat, float duration, std::function<void()> onCompleted)
-constexpr int SphereCamera_Reset = 10011;           // void(bool isAnimation)
-constexpr int SphereCamera_GetScaleFactor = 10012;  // float()
-constexpr int SphereCamera_SwitchView = 10013;      // bool()
+constexpr EventId<void(bool isOccupied)> SetOccupied{10001};
+constexpr EventId<void(bool isOccupied, bool stopRoutines)> SetOccupied_StopRoutines{SetOccupied.number};
+constexpr EventId<Transform*()> LevelCamera_GetCenter{10002};
+constexpr EventId<void(bool isAnimation)> LevelCamera_Reset{10003};
+constexpr EventId<bool(bool flag)> LevelCamera_LockMovement{10004};  // false when it was so already
+constexpr EventId<int()> LevelCamera_SetOrigin{10005};
+constexpr EventId<void()> FinalKillCamera_Pause{10007};
+constexpr EventId<void()> FinalKillCamera_Continue{10008};
+constexpr EventId<void(Transform*, std::function<void()> onCompleted)> LevelSelectorCamera_MoveToTarget{
+    10009};
+constexpr EventId<void(Vec3, Quat, float duration, std::function<void()> onCompleted)> SphereCamera_MoveTo{
+    10010};
+constexpr EventId<void(bool isAnimation)> SphereCamera_Reset{10011};
+constexpr EventId<float()> SphereCamera_GetScaleFactor{10012};
+constexpr EventId<bool()> SphereCamera_SwitchView{10013};
 }  // namespace CameraEvent
 
 // Routes of GlobalInfos to the saved game.
 namespace GameDataEvent {
 constexpr int Index = EventIndex::GameDataEvent;
-constexpr int SetAttribute_int = 20001;    // void(int attribute, int value)
-constexpr int SetAttribute_float = 20002;  // void(int attribute, float value)
-constexpr int SetAttribute_bool = 20003;   // void(int attribute, bool value)
-constexpr int GetAttribute = 20004;        // std::any(int attribute)
-constexpr int ResetAttribute = 20005;      // void(int attribute)
-constexpr int GetAttribute_int = 20006;    // int(int attribute)
-constexpr int GetAttribute_float = 20007;  // float(int attribute)
-constexpr int GetAttribute_bool = 20008;   // bool(int attribute)
+constexpr EventId<void(int attribute, int value)> SetAttribute_int{20001};
+constexpr EventId<void(int attribute, float value)> SetAttribute_float{20002};
+constexpr EventId<void(int attribute, bool value)> SetAttribute_bool{20003};
+constexpr EventId<std::any(int attribute)> GetAttribute{20004};
+constexpr EventId<void(int attribute)> ResetAttribute{20005};
+constexpr EventId<int(int attribute)> GetAttribute_int{20006};
+constexpr EventId<float(int attribute)> GetAttribute_float{20007};
+constexpr EventId<bool(int attribute)> GetAttribute_bool{20008};
 }  // namespace GameDataEvent
 
 namespace DataEvent {
 constexpr int Index = EventIndex::DataEvent;
-constexpr int LevelInit = 30001;         // void()
-constexpr int ReduceCandy = 30002;       // void(int damage)
-constexpr int FreshEnemy = 30003;        // void()
-constexpr int killEnemy = 30004;         // void(int instanceId)
-constexpr int killBoss = 30005;          // void(int instanceId)
-constexpr int ComboCount = 30006;        // void(ComboSingleData)
-constexpr int Attack = 30007;            // void(ComboStreamData)
-constexpr int Reward = 30008;            // void(int coins)
-constexpr int AdditionalReward = 30009;  // void(int)
-constexpr int Cost = 30010;              // void(int coins)
-constexpr int Win = 30011;               // void(SettlementResult)
-constexpr int Exit = 30012;              // void()
-constexpr int SendMetaData = 30013;      // void(MetaValues)
+constexpr EventId<void()> LevelInit{30001};
+constexpr EventId<void(int damage)> ReduceCandy{30002};
+constexpr EventId<void()> FreshEnemy{30003};
+constexpr EventId<void(int instanceId)> killEnemy{30004};
+constexpr EventId<void(int instanceId)> killBoss{30005};
+constexpr EventId<void(ComboSingleData)> ComboCount{30006};
+constexpr EventId<void(ComboStreamData)> Attack{30007};
+constexpr EventId<void(int coins)> Reward{30008};
+constexpr EventId<void(int)> AdditionalReward{30009};
+constexpr EventId<void(int coins)> Cost{30010};
+constexpr EventId<void(SettlementResult)> Win{30011};
+constexpr EventId<void()> Exit{30012};
+constexpr int SendMetaData = 30013;  // void(MetaValues), which only analytics knows
 }  // namespace DataEvent
 
 namespace EnemyEvent {
 constexpr int Index = EventIndex::EnemyEvent;
-constexpr int EnterTarget = 40001;  // void(int damage): an enemy has entered the goal
-constexpr int EnemyDeath = 40003;   // void(EnemyController*, EnemyDeathStyle)
-constexpr int GenEnemy = 40004;     // bool(Int2, EnemyGenInfo)
-constexpr int FriendCampEnemyDeath =
-    40005;  // void(EnemyController*, EnemyDeathStyle): a unit of the player's camp
+constexpr EventId<void(int damage)> EnterTarget{40001};  // an enemy has entered the goal
+constexpr EventId<void(EnemyController*, EnemyDeathStyle)> EnemyDeath{40003};
+constexpr int GenEnemy = 40004;  // bool(Int2, Rounds::EnemyGenInfo), which only the editor knows
+constexpr EventId<void(EnemyController*, EnemyDeathStyle)> FriendCampEnemyDeath{
+    40005};  // a unit of the player's camp
 }  // namespace EnemyEvent
 
 // Routes of GlobalInfos to the running level.
 namespace LevelLogicEvent_ {
 constexpr int Index = EventIndex::LevelLogicEvent;
-constexpr int GetValue = 50004;        // std::any(int attribute)
-constexpr int GetValue_int = 50011;    // int(int attribute)
-constexpr int GetValue_float = 50012;  // float(int attribute)
-constexpr int GetValue_bool = 50013;   // bool(int attribute)
+constexpr EventId<std::any(int attribute)> GetValue{50004};
+constexpr EventId<int(int attribute)> GetValue_int{50011};
+constexpr EventId<float(int attribute)> GetValue_float{50012};
+constexpr EventId<bool(int attribute)> GetValue_bool{50013};
 }  // namespace LevelLogicEvent_
 
 // Routes of GlobalInfos to the tile map.
 namespace TerrainEvent_ {
 constexpr int Index = EventIndex::TerrainEvent;
-constexpr int GetAttribute = 70004;        // std::any(int attribute)
-constexpr int GetAttribute_int = 70018;    // int(int attribute)
-constexpr int GetAttribute_float = 70019;  // float(int attribute)
-constexpr int GetAttribute_bool = 70020;   // bool(int attribute)
+constexpr EventId<std::any(int attribute)> GetAttribute{70004};
+constexpr EventId<int(int attribute)> GetAttribute_int{70018};
+constexpr EventId<float(int attribute)> GetAttribute_float{70019};
+constexpr EventId<bool(int attribute)> GetAttribute_bool{70020};
 }  // namespace TerrainEvent_
 
 namespace EnemySkillEvent {
 constexpr int Index = EventIndex::EnemySkillEvent;
-constexpr int EndSuperJump = 140001;             // void(), on the dispatcher of the enemy's skills
-constexpr int SetEnemyCloneGeneration = 140002;  // void(int enemyID, int generation)
+constexpr EventId<void()> EndSuperJump{140001};  // on the dispatcher of the enemy's skills
+constexpr EventId<void(int enemyID, int generation)> SetEnemyCloneGeneration{140002};
 }  // namespace EnemySkillEvent
 
 }  // namespace game

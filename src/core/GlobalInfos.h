@@ -1,6 +1,6 @@
 // Values of the game's state by number (core/Attributes.h), without knowing who owns them:
 //
-//   const int coins = GlobalInfos::Get<int>(LevelLogicAttribute::Coins);
+//   const int coins = GlobalInfos::Get(LevelLogicAttribute::Coins);
 //
 // Whoever owns them answers through EventManager: the saved game, the running level, the tile map. While it
 // isn't there, reads give defaults and writes do nothing.
@@ -20,14 +20,13 @@ class GlobalInfos {
       std::is_same_v<T, int> || std::is_same_v<T, float> || std::is_same_v<T, bool>;
 
  public:
-  // The type must be the attribute's own; another one throws.
   template <class T>
-  static T Get(int attribute) {
-    const Routes routes = RoutesOf(attribute);
+  static T Get(Attribute<T> attribute) {
+    const Routes routes = RoutesOf(attribute.number);
     if constexpr (kIsPlain<T>) {
-      return Ask<T>(routes.read.For<T>(), attribute);
+      return Ask<T>(routes.read.For<T>(), attribute.number);
     } else {
-      std::any value = Ask<std::any>(routes.readObject, attribute);
+      std::any value = Ask<std::any>(routes.readObject, attribute.number);
       return value.has_value() ? std::any_cast<T>(std::move(value)) : T();
     }
   }
@@ -35,9 +34,9 @@ class GlobalInfos {
   // Only values of the saved game can be written, as int, float or bool, and reset.
   template <class T>
   requires kIsPlain<T>
-  static void Set(int attribute, T value) {
-    if (const int route = RoutesOf(attribute).write.For<T>())
-      EventManager::Instance().DispatchUniqueEvent(route, attribute, value);
+  static void Set(Attribute<T> attribute, std::type_identity_t<T> value) {
+    if (const int route = RoutesOf(attribute.number).write.template For<T>())
+      EventManager::Instance().DispatchUniqueEvent(route, attribute.number, value);
   }
   static void Reset(int attribute) {
     if (const int route = RoutesOf(attribute).reset)

@@ -79,7 +79,7 @@ Task<> ExpectCellCommand(ScriptArguments arguments) {
 Task<> WaitForArrivalsCommand(ScriptArguments arguments) {
   const float wanted = arguments.Number(0), end = Time::UnscaledNow() + arguments.Number(1);
   float arrived = 0;
-  const NumberedHandler count = [&arrived](int) { ++arrived; };
+  const Delegate<void(int)> count = [&arrived](int) { ++arrived; };
   EventManager::Instance().AddEventListener(EnemyEvent::EnterTarget, count);
   while (arrived < wanted && Time::UnscaledNow() < end) co_await NextFrame();
   EventManager::Instance().RemoveEventListener(EnemyEvent::EnterTarget, count);

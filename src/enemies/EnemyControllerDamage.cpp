@@ -126,7 +126,7 @@ void EnemyController::DeadShake() {
 void EnemyController::TearDown() {
   if (playingTimeline) playingTimeline->Stop();
   if (m_data && !std::exchange(m_isProcessDestroy, true)) {
-    const int event = m_isEnemyCamp ? EnemyEvent::EnemyDeath : EnemyEvent::FriendCampEnemyDeath;
+    const auto event = m_isEnemyCamp ? EnemyEvent::EnemyDeath : EnemyEvent::FriendCampEnemyDeath;
     EventManager::Instance().DispatchEvent(event, this, m_data->DeathStyle);
     EndParts();
     Destroy();

@@ -8,7 +8,7 @@
 namespace game {
 
 void VibrationManager::Vibrate(VibrateType type) {
-  if (!GlobalInfos::Get<bool>(GameDataAttribute::Setting_Vibration)) return;
+  if (!GlobalInfos::Get(GameDataAttribute::Setting_Vibration)) return;
   switch (type) {
     case VibrateType::Light:
       return Device::Vibrate(15);

@@ -51,7 +51,7 @@ IDragable* AllyBelowPointer() {
 }
 
 void LockCameraMovement(bool isLocked) {
-  EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
+  EventManager::Instance().DispatchUniqueEvent(CameraEvent::LevelCamera_LockMovement, isLocked);
 }
 }  // namespace
 
@@ -123,7 +123,7 @@ void EnvironmentManager::FreezeWater() {
   const Bounds bounds = surface->WorldBounds();
   // Below the map, so that it goes with it.
   SceneObject& ice = sheet->Copy({bounds.center.x, WalkingHeight() - 0.05f, bounds.center.z}, Quat(),
-                                 GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot));
+                                 GlobalInfos::Get(TerrainAttribute::TerrainDynamicObjRoot));
   ice.GetTransform().SetLocalScale(bounds.Size());
   m_frozenWater = ice.Get<FrozenSurface>();
 }

@@ -13,7 +13,7 @@ std::optional<Vec3> LevelGround::CraftPos(Int2 cell) {
   return tile ? std::optional(tile->CraftPos()) : std::nullopt;
 }
 
-Vec3 LevelGround::Center() { return GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox).center; }
+Vec3 LevelGround::Center() { return GlobalInfos::Get(TerrainAttribute::BoundingBox).center; }
 
 std::vector<Vec3> LevelGround::FreePlacesNearCenter(size_t count) {
   const TileGrid& tiles = TerrainManager::Instance().Tiles;

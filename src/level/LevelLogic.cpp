@@ -128,7 +128,7 @@ void LevelLogic::initCamera() {
   auto& cameras = CameraController::Instance();
   Ref<Transform>& pivot = originCameraPosRecord[CurrentLevelID()];
   RestoreCamera();
-  cameras.Init<LevelCamera>(CurrentLevelID(), GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox), true);
+  cameras.Init<LevelCamera>(CurrentLevelID(), GlobalInfos::Get(TerrainAttribute::BoundingBox), true);
   cameras.Use<LevelCamera>();
   if (pivot || !cameras.MainCamera()) return;
   // Only now, since the level's camera chooses its own place where the scene has none for it.

@@ -27,9 +27,11 @@ void LevelLogic::StartAnswering() {
 }
 
 void LevelLogic::StopAnswering() {
-  for (const int id : {LevelLogicEvent_::GetValue, LevelLogicEvent_::GetValue_int,
-                       LevelLogicEvent_::GetValue_float, LevelLogicEvent_::GetValue_bool})
-    EventManager::Instance().RemoveEvent(id);
+  auto& events = EventManager::Instance();
+  events.RemoveEvent(LevelLogicEvent_::GetValue);
+  events.RemoveEvent(LevelLogicEvent_::GetValue_int);
+  events.RemoveEvent(LevelLogicEvent_::GetValue_float);
+  events.RemoveEvent(LevelLogicEvent_::GetValue_bool);
 }
 
 // clang-format off

@@ -45,7 +45,7 @@ void LevelManager::Init() {
   bus.AddUniqueEventListener<UIEvent::Resume>({this, &LevelManager::OnResumeRequest});
   bus.AddEventListener<UIEvent::OperatingTrap>({this, &LevelManager::OnOperatingTrap});
   bus.AddEventListener<ArchiveEvent::Load>([this] {
-    CurrentLevelMode = static_cast<LevelMode>(GlobalInfos::Get<int>(GameDataAttribute::DefaultLevelMode));
+    CurrentLevelMode = static_cast<LevelMode>(GlobalInfos::Get(GameDataAttribute::DefaultLevelMode));
   });
   bus.AddEventListener<SceneEvent::BeginLoading>([this] { m_isSceneChanging = true; });
   bus.AddEventListener<SceneEvent::EnterScene>([this](const auto&) { m_isSceneChanging = false; });
@@ -83,7 +83,7 @@ void LevelManager::OnFixedStep() {
 }
 
 void LevelManager::OperateTappedTraps() {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable) || !UIUtilities::CheckClick()) return;
+  if (!GlobalInfos::Get(LevelLogicAttribute::TrapControlEnable) || !UIUtilities::CheckClick()) return;
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
@@ -232,7 +232,7 @@ void LevelManager::OpenEscPanel() {
 }
 
 void LevelManager::PauseOnWindowChange() {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::InGame) || ADManager::Instance().WatingAd_) return;
+  if (!GlobalInfos::Get(LevelLogicAttribute::InGame) || ADManager::Instance().WatingAd_) return;
   for (const auto name : {UIViewName::DialogTipView, UIViewName::NoClickMaskView, UIViewName::PauseMenu})
     if (UIManager::FindSeen(name)) return;
   if (IsPause && UIManager::IsWorldCovered()) return;  // the menu would lie below what the level waits for

@@ -27,7 +27,7 @@ void LevelPreview::CameraPriview() {
   const Camera* camera = CameraController::Instance().MainCamera();
   m_camera = camera ? &camera->GetTransform() : nullptr;
   if (!m_camera) return;
-  const auto map = GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox);
+  const auto map = GlobalInfos::Get(TerrainAttribute::BoundingBox);
   const Vec3 right = m_camera->Right();
   const Vec3 way =
       std::abs(right.x) > std::abs(right.z) ? Vec3(Sign(right.x), 0, 0) : Vec3(0, 0, Sign(right.z));

@@ -32,7 +32,7 @@ void Pickup::DestroyBox(bool removeNow) {
 }
 
 Routine Pickup::Vanish(float delay) {
-  while (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) co_await NextFrame();
+  while (!GlobalInfos::Get(LevelLogicAttribute::IsStart)) co_await NextFrame();
   co_await Seconds(delay);
   m_fullScale = GetTransform().LocalScale();
   co_await DoScale(GetTransform(), Vec3(), m_smallTime, TweenMode::Parabola);

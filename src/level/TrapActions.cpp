@@ -18,7 +18,7 @@ namespace {
 
 using enum TrapRefusal;
 
-bool CanPay(int price) { return GlobalInfos::Get<int>(LevelLogicAttribute::Coins) >= price; }
+bool CanPay(int price) { return GlobalInfos::Get(LevelLogicAttribute::Coins) >= price; }
 
 // What holds for all that is done with a trap that stands.
 TrapRefusal CheckOperation(const TrapBase& trap, OperatorMaskEnum allowed, TrapOperation forbidden) {
@@ -37,8 +37,8 @@ bool Fits(TrapBase& trap) { return trap.CheckValid() == PlaceValidType::Success;
 TrapRefusal TrapActions::CheckTake(int trapID) {
   TrapManager& traps = TrapManager::Instance();
   if (std::ranges::count(traps.GetBannedTraps(), trapID) > 0) return Forbidden;
-  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) ||
-      !GlobalInfos::Get<bool>(LevelLogicAttribute::TrapPlaceEnable))
+  if (GlobalInfos::Get(LevelLogicAttribute::IsOver) ||
+      !GlobalInfos::Get(LevelLogicAttribute::TrapPlaceEnable))
     return NotNow;
   if (traps.GetTrapRemainder(trapID) == 0) return NoneLeft;
   if (traps.GetPlaceCDRemainderTime(trapID) > 0) return CoolingDown;

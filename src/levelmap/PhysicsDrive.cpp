@@ -30,7 +30,7 @@ constexpr float kSlowest = 0.1f;
 
 // Beside the map the nearest one; none without a map.
 const Tile* TileAt(Vec3 place) {
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
+  const auto* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
   if (!tiles) return nullptr;
   const auto found =
       EventManager_::Instance().DispatchUniqueEvent(TerrainEvent::Position2GridIndex{place, true});

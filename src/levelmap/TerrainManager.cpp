@@ -112,10 +112,10 @@ std::vector<RegisteredHandler> TerrainManager::ListenForQuestions() {
 }
 
 EventManager::Group TerrainManager::AttributeRoutes() {
-  return {{TerrainEvent_::GetAttribute, {this, &TerrainManager::GetAttribute}},
-          {TerrainEvent_::GetAttribute_int, &UnknownTerrainAttribute<int>},
-          {TerrainEvent_::GetAttribute_float, {this, &TerrainManager::GetAttribute_float}},
-          {TerrainEvent_::GetAttribute_bool, &UnknownTerrainAttribute<bool>}};
+  return {{TerrainEvent_::GetAttribute.number, {this, &TerrainManager::GetAttribute}},
+          {TerrainEvent_::GetAttribute_int.number, &UnknownTerrainAttribute<int>},
+          {TerrainEvent_::GetAttribute_float.number, {this, &TerrainManager::GetAttribute_float}},
+          {TerrainEvent_::GetAttribute_bool.number, &UnknownTerrainAttribute<bool>}};
 }
 
 void TerrainManager::RemoveEvents() {
@@ -293,7 +293,7 @@ bool TerrainManager::IsSignInvalid() const { return m_signs->isInvalid; }
 
 void TerrainManager::OnFixedStep() {
   if (!IsBuilt() || !(RunningLevel::Get().IsInGame || EditInfo::Instance().IsTrapTestMode)) return;
-  if (m_moveTileActive && !m_moveTiles.empty() && GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart))
+  if (m_moveTileActive && !m_moveTiles.empty() && GlobalInfos::Get(LevelLogicAttribute::IsStart))
     for (const auto& wall : m_moveTiles)
       if (wall->MoveWallComponent) wall->MoveWallComponent->Tick();
   for (const SceneItem& entry : m_sceneItem) entry.item->Update();

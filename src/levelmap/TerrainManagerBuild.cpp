@@ -216,7 +216,7 @@ void TerrainManager::InitBoundaries() {
 void TerrainManager::InitBornAndEnd() {
   BornPoints.clear();
   EndPoints.clear();
-  const auto* rounds = GlobalInfos::Get<EnemyGenerateContainer*>(LevelLogicAttribute::EnemyGenerateContainer);
+  const auto* rounds = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateContainer);
   if (!rounds) return Log::Error("EnemyGenerateContainer is null");
   for (int number = 1; const EnemyGenerateRoundInfo* round = rounds->GetRound(number); ++number) {
     for (const auto& group : round->BornPoint)
@@ -277,8 +277,8 @@ void TerrainManager::HideDynamicRoot() {
 }
 
 bool TerrainManager::CheckDecelEnable() {
-  return GlobalInfos::Get<bool>(GameDataAttribute::Setting_EnemyEffect) &&
-         GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality) > 1;
+  return GlobalInfos::Get(GameDataAttribute::Setting_EnemyEffect) &&
+         GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality) > 1;
 }
 
 void TerrainManager::InitDecal() {

@@ -14,7 +14,7 @@ constexpr int64_t kDay = 24 * 3600;
 
 void Schedule(int id, const char* textKey, int64_t seconds, int64_t repeat = 0) {
   const I18N* text = CfgManager::GetTable<I18NTable>().GetRecord(textKey);
-  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
+  const auto language = Language(GlobalInfos::Get(GameDataAttribute::Setting_Language));
   Notifications::Schedule(
       {id, "Tarnwick", text ? text->ContentSet[language] : "", Time::UnixSeconds() + seconds, repeat});
 }

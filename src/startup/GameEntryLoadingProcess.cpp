@@ -102,8 +102,8 @@ Routine GameEntryLoadingProcess::FinishLoading() {
 // Once for each player: the result is kept in the settings.
 Routine GameEntryLoadingProcess::QualityTest() {
   using namespace GameDataAttribute;
-  if (GlobalInfos::Get<bool>(Setting_SetDefaultQuality)) co_return;
-  const int frameLock = GlobalInfos::Get<int>(Setting_FrameLock);
+  if (GlobalInfos::Get(Setting_SetDefaultQuality)) co_return;
+  const int frameLock = GlobalInfos::Get(Setting_FrameLock);
   GlobalInfos::Set(Setting_FrameLock, 2);  // lets it run as fast as it can
   const auto duration = static_cast<float>(GlobalSetting::Get().QualityTestDuration);
   std::vector<float> frames;

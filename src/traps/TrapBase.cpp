@@ -101,7 +101,7 @@ void TrapBase::SetInfo(std::shared_ptr<const TrapinfoConfigBase> config) {
 
 void TrapBase::PlaySound(AudioType sound) { AudioManager::Instance().PlayAudio(sound); }
 
-float TrapBase::CellSize() { return GlobalInfos::Get<float>(TerrainAttribute::Size); }
+float TrapBase::CellSize() { return GlobalInfos::Get(TerrainAttribute::Size); }
 
 // Placing
 

@@ -72,7 +72,7 @@ void TrapManager::Init() {
   EventManager::Instance().AddEventListener(EnemyEvent::FriendCampEnemyDeath,
                                             {this, &TrapManager::OnFriendEnemyDeath});
   m_isListening = true;
-  if (const TileGrid* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles))
+  if (const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles))
     m_trapMap = Grid<TrapMapUnit>(tiles->Size());
   m_additionalPowerCollector.Init();
   m_additionalPowerCollector.ApplyAll();
@@ -111,7 +111,7 @@ void TrapManager::Clear() {
 
 void TrapManager::OnFrame() {
   Fan::recutWind();
-  if (m_trapCDTimer.empty() || !GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) return;
+  if (m_trapCDTimer.empty() || !GlobalInfos::Get(LevelLogicAttribute::IsStart)) return;
   for (auto& [kind, seconds] : m_trapCDTimer) seconds = std::max(seconds - Time::Delta(), 0.0f);
 }
 
@@ -193,7 +193,7 @@ void TrapManager::SetTrap(const std::vector<TrapSlot>& slots, TrapBase& trap, bo
 
 bool TrapManager::TryGetTrapMoveTile(const TrapBase& trap, Int2& pos) const {
   pos = {};
-  const auto* walls = GlobalInfos::Get<const std::map<int, MoveTile*>*>(TerrainAttribute::MoveTileList);
+  const auto* walls = GlobalInfos::Get(TerrainAttribute::MoveTileList);
   for (const auto& [id, unit] : m_moveTileTrapMap) {
     if (std::find(unit.WallTrap.begin(), unit.WallTrap.end(), &trap) == unit.WallTrap.end()) continue;
     if (!walls || !walls->contains(id)) return false;

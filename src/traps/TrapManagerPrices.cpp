@@ -139,9 +139,9 @@ float TrapManager::GetPriceFactor(int trapID) {
   const int kind = GetBaseID(trapID);
   float factor = GetAdditionalTrapValue(TrapCoinFactor_Once, kind, 1);
   if (CheckAdditionalTrap(RushHour, kind)) {
-    const int threshold = GetAdditionalCommonValue_int("RushHourThreshold",
-                                                       GlobalInfos::Get<int>(LevelLogicAttribute::MaxHealth));
-    if (GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth) < threshold)
+    const int threshold =
+        GetAdditionalCommonValue_int("RushHourThreshold", GlobalInfos::Get(LevelLogicAttribute::MaxHealth));
+    if (GlobalInfos::Get(LevelLogicAttribute::CurrentHealth) < threshold)
       factor *= GetAdditionalTrapValue(RushHour, kind, 1);
   }
   // By the whole id: it doesn't hold for higher levels.

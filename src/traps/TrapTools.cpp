@@ -11,9 +11,9 @@
 
 namespace game {
 
-Transform* TrapTools::MapRoot() { return GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainRoot); }
+Transform* TrapTools::MapRoot() { return GlobalInfos::Get(TerrainAttribute::TerrainRoot); }
 
-bool TrapTools::HasLevelStarted() { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart); }
+bool TrapTools::HasLevelStarted() { return GlobalInfos::Get(LevelLogicAttribute::IsStart); }
 
 void TrapTools::ShowCircleArea(const Component& trap, float radius, bool enable) {
   EventManager_::Instance().DispatchEvent(

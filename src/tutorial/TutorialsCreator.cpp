@@ -102,7 +102,7 @@ void TutorialsCreator::CreateLeaveSettlementToLabTutorial3() {
 bool TutorialsCreator::CheckQuickStartTutorial() {
   return IsNew(Record::INTERFACE_QuickStart) && IsNew(Record::INTERFACE_OverViewPanel) &&
          !GameDataTool::IsLevelPassed(102, false) && GameDataTool::IsLevelPassed(201, false) &&
-         GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex) == 200;
+         GlobalInfos::Get(GameDataAttribute::LastPlayLevelIndex) == 200;
 }
 
 bool TutorialsCreator::CheckLabTutorial() {

@@ -87,7 +87,7 @@ void SceneManager::TryEnterLevelSelectingSecen() {
     TimeManager::Instance().ResetTimeScale();
     return s_loader.ChangeScene(Prepare(SceneState::LevelEditorScene, 0, {}));
   }
-  const bool hasSeenEnding = GlobalInfos::Get<bool>(GameDataAttribute::IsViewEndTimeline);
+  const bool hasSeenEnding = GlobalInfos::Get(GameDataAttribute::IsViewEndTimeline);
   const bool hasPassedAll = GameDataTool::IsLevelPassed(GlobalSetting::Get().LastLevelID, false);
   if (ShowEndTimeline()) return;
   ChangeScene(hasPassedAll && !hasSeenEnding ? SceneState::EndingScene : SceneState::LevelSelectingScene);

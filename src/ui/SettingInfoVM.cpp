@@ -28,7 +28,7 @@ void SettingInfoVM::VisitAll(const Visit& visit) {
 }
 
 void SettingInfoVM::OnCreate() {
-  VisitAll([this]<class T>(TBindableValue<T>& property, int attribute) {
+  VisitAll([this]<class T>(TBindableValue<T>& property, Attribute<T> attribute) {
     property.OnValueChanged(this, [attribute](const T&, const T& now) { GlobalInfos::Set(attribute, now); });
   });
   const auto control = [this](TBindableValue<float>& volume, void (AudioManager::*set)(float)) {
@@ -41,8 +41,9 @@ void SettingInfoVM::OnCreate() {
 }
 
 void SettingInfoVM::UpdateProperties() {
-  VisitAll(
-      []<class T>(TBindableValue<T>& property, int attribute) { property = GlobalInfos::Get<T>(attribute); });
+  VisitAll([]<class T>(TBindableValue<T>& property, Attribute<T> attribute) {
+    property = GlobalInfos::Get(attribute);
+  });
 }
 
 void SettingInfoVM::ResetSetting() {

@@ -173,8 +173,8 @@ TEST(NumberedBus, AnObjectsOwnBusCallsFirstToLast) {
 TEST(GlobalInfos, AsksTheOwnerOfTheAttribute) {
   TestHost host;
   auto& bus = EventManager::Instance();
-  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 0);
-  EXPECT_EQ(GlobalInfos::Get<int>(5), 0);
+  EXPECT_EQ(GlobalInfos::Get(LevelLogicAttribute::Coins), 0);
+  EXPECT_EQ(GlobalInfos::Get(Attribute<int>{5}), 0);
 
   std::map<int, float> settings;
   bus.AddEventListener(GameDataEvent::SetAttribute_float, [&](int id, float value) { settings[id] = value; });
@@ -183,9 +183,10 @@ TEST(GlobalInfos, AsksTheOwnerOfTheAttribute) {
   bus.AddEventListener(GameDataEvent::ResetAttribute, [&](int id) { settings.erase(id); });
   GlobalInfos::Set(GameDataAttribute::Setting_MasterVolume, 0.5f);
   GlobalInfos::Set(LevelLogicAttribute::Coins, 5);
-  EXPECT_EQ(GlobalInfos::Get<float>(GameDataAttribute::Setting_MasterVolume), 0.5f);
-  EXPECT_EQ(GlobalInfos::Get<std::vector<int>>(GameDataAttribute::EnemyRecord), (std::vector{1, 2}));
-  EXPECT_THROW(GlobalInfos::Get<std::string>(GameDataAttribute::EnemyRecord), std::bad_any_cast);
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::Setting_MasterVolume), 0.5f);
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::EnemyRecord), (std::vector{1, 2}));
+  constexpr Attribute<std::string> wrong{GameDataAttribute::EnemyRecord.number};
+  EXPECT_THROW(GlobalInfos::Get(wrong), std::bad_any_cast);
   GlobalInfos::Reset(GameDataAttribute::Setting_MasterVolume);
   EXPECT_TRUE(settings.empty());
 }

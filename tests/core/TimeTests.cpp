@@ -225,7 +225,7 @@ TEST(Core, PauseSpeedUpAndResume) {
   Operation::StartChain(RepeatType::Fixed).Wait(0.3f, true).Append(say("menu"));
   host.Run(3);
   EXPECT_EQ(std::exchange(heard, {}), Lines{"menu"});
-  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 2);
+  EXPECT_EQ(GlobalInfos::Get(LevelLogicAttribute::Coins), 2);
 
   bus.DispatchEvent(UIEvent::OnAccelerateOperation{4});
   bus.DispatchUniqueEvent<UIEvent::Resume>();
@@ -235,7 +235,7 @@ TEST(Core, PauseSpeedUpAndResume) {
   Destroy(&level.Owner());
   host.Run(1);
   EXPECT_EQ(heard, Lines{"end"});
-  EXPECT_EQ(GlobalInfos::Get<int>(LevelLogicAttribute::Coins), 0);
+  EXPECT_EQ(GlobalInfos::Get(LevelLogicAttribute::Coins), 0);
 }
 
 TEST(Chain, AHeldChainGoesOnWhereItWas) {

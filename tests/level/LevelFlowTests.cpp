@@ -79,7 +79,7 @@ TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
     TrapManager::Instance().GetInGameTraps()[0]->DestroyTrap();  // the map's fan would be sold, and score
     stage.LoseCandy(2);
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
-    const auto result = *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
+    const auto result = *GlobalInfos::Get(LevelLogicAttribute::SettlementResult);
     EXPECT_EQ(result.NormalEnemyKillCount, 12);
     EXPECT_EQ(result.LeftCandyCount, 4);
     EXPECT_FALSE(result.IsPerfect);
@@ -107,8 +107,7 @@ TEST(LevelFlow, TheTrapsThatAreSoldScoreOnASlowDeviceToo) {
   const int coins = stage.Level().Coins();
   for (int frame = 0; frame < 100 && !stage.FindOpen("LevelPassPanel"); ++frame) stage.Step(0.29);
   EXPECT_GT(stage.Level().Coins(), coins);
-  EXPECT_EQ(GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->LeftCoins,
-            stage.Level().Coins());
+  EXPECT_EQ(GlobalInfos::Get(LevelLogicAttribute::SettlementResult)->LeftCoins, stage.Level().Coins());
 }
 
 TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
@@ -121,9 +120,8 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
   stage.Play("wait-for round 1 10");
   CallWave();
   ASSERT_TRUE(stage.DefendUntil([&] {
-    return stage.Level().CurrentRound == 2 &&
-           GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval) &&
-           GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound) > 0.51f;
+    return stage.Level().CurrentRound == 2 && GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval) &&
+           GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound) > 0.51f;
   }));
   CallWave();
   CallWave();
@@ -137,8 +135,8 @@ TEST(LevelFlow, TheNextWavesBarIsFullAsItComes) {
   float fullest = 0;
   ASSERT_TRUE(stage.DefendUntil([&] {
     const bool isWaiting =
-        stage.Level().CurrentRound == 2 && GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval);
-    if (isWaiting) fullest = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound);
+        stage.Level().CurrentRound == 2 && GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval);
+    if (isWaiting) fullest = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound);
     return fullest > 0 && !isWaiting;
   }));
   EXPECT_GT(fullest, 0.98f);
@@ -443,8 +441,7 @@ TEST(LevelFlow, IsNotWonWhileNewThievesAreOnTheirWay) {
   stage.Play("level 104");
   const LevelLogic& level = stage.Level();
   ASSERT_TRUE(stage.DefendUntil([&] { return level.CurrentRound + 1 >= level.TotalRound(); }, 400));
-  ASSERT_TRUE(
-      stage.RunUntil([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsFinishEnemyGenerate); }));
+  ASSERT_TRUE(stage.RunUntil([] { return GlobalInfos::Get(LevelLogicAttribute::IsFinishEnemyGenerate); }));
   const auto thieves = EnemyGenerator::Instance().EnemyList();
   Ref<EnemyController> ferryman;
   EnemyGenerator::Instance().Generate(
@@ -500,8 +497,7 @@ TEST(LevelFlow, EveryFewRoundsThePlayerMayTakeOtherTraps) {
   stage.Run(8);
   EXPECT_TRUE(LevelManager::Instance().IsPause);
   stage.Play("expect round 2\nchoose 20 3\nanswer on\nwait-for round 3 5");
-  EXPECT_EQ(*GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs),
-            (std::vector{20, 3}));
+  EXPECT_EQ(*GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs), (std::vector{20, 3}));
   EXPECT_TRUE(stage.FindOpen("GamingPanel")->IsActived());
   EXPECT_FALSE(LevelManager::Instance().IsPause);
 }

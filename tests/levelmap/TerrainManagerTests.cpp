@@ -41,10 +41,10 @@ TEST(TerrainManager, ConvertsBetweenPlacesAndCells) {
   }
   EXPECT_EQ(map.GridIndex2Position({2, 3}), Vec3(13.5f, 1, 17.5f));
   EXPECT_EQ(map.GridIndex2Position({9, 9}), Vec3());
-  const auto box = GlobalInfos::Get<Bounds>(TerrainAttribute::BoundingBox);
+  const auto box = GlobalInfos::Get(TerrainAttribute::BoundingBox);
   EXPECT_EQ(box.center, Vec3(12, 0.5f, 18.5f));
   EXPECT_EQ(box.Size(), Vec3(4, 1, 3));
-  EXPECT_EQ(GlobalInfos::Get<float>(TerrainAttribute::TerrainRoot), 0);
+  EXPECT_EQ(GlobalInfos::Get(Attribute<int>{TerrainAttribute::TerrainRoot.number}), 0);
   EXPECT_TRUE(stage.Logged("Terrain Attribute Null! Type:120004"));
 }
 
@@ -156,7 +156,7 @@ TEST(TerrainManager, HasNoCellsWhenItsMapIsMissing) {
   EXPECT_TRUE(stage.Logged("Terrain 777 Data Parse Failed!"));
   auto& bus = EventManager_::Instance();
   EXPECT_EQ(bus.DispatchUniqueEvent(TerrainEvent::Position2GridIndex{{}, true})->index, Vector2IntExt::Null);
-  EXPECT_FALSE(GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles));
+  EXPECT_FALSE(GlobalInfos::Get(TerrainAttribute::Tiles));
   EXPECT_FALSE(
       bus.DispatchEvent(TerrainEvent::ShowTrapAttackArea{.gridsCount = 2, .autoHide = true}).at(0).success);
   bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{});

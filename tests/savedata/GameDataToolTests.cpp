@@ -317,21 +317,21 @@ TEST_F(Progress, TrapsGrowByPowersAndProperties) {
 TEST_F(Progress, SavedValuesAnswerByNumber) {
   using namespace GameDataAttribute;
   GlobalInfos::Set(Setting_MasterVolume, 0.5f);
-  EXPECT_EQ(GlobalInfos::Get<float>(Setting_MasterVolume), 0.5f);
+  EXPECT_EQ(GlobalInfos::Get(Setting_MasterVolume), 0.5f);
   GlobalInfos::Set(LastPlayMode, 1);
-  EXPECT_EQ(GlobalInfos::Get<LevelMode>(LastPlayMode), LevelMode::Normal);
+  EXPECT_EQ(LevelMode(GlobalInfos::Get(LastPlayMode)), LevelMode::Normal);
   GlobalInfos::Set(CurrentSeason, 3);
   EXPECT_EQ(Tool::Record()->currentSeason, 3);
-  EXPECT_EQ(GlobalInfos::Get<int>(CurrentSeason), 0);
+  EXPECT_EQ(GlobalInfos::Get(CurrentSeason), 0);
   GlobalInfos::Set(IsViewEndTimeline, true);
-  EXPECT_FALSE(GlobalInfos::Get<bool>(IsViewEndTimeline));
+  EXPECT_FALSE(GlobalInfos::Get(IsViewEndTimeline));
   Tool::SetNewEnemy(4);
-  EXPECT_THAT(GlobalInfos::Get<std::vector<int>>(EnemyRecord), ElementsAre(4));
+  EXPECT_THAT(GlobalInfos::Get(EnemyRecord), ElementsAre(4));
   GlobalInfos::Reset(EnemyRecord);
   EXPECT_FALSE(Tool::IsMetEnemy(4));
   Tool::ClearAccountData();
-  EXPECT_EQ(GlobalInfos::Get<int>(LastPlayMode), 0);
-  EXPECT_EQ(GlobalInfos::Get<float>(Setting_MasterVolume), 0.5f);
+  EXPECT_EQ(GlobalInfos::Get(LastPlayMode), 0);
+  EXPECT_EQ(GlobalInfos::Get(Setting_MasterVolume), 0.5f);
 }
 
 TEST_F(Progress, AnInterruptedLevelBelongsToItsAccount) {

@@ -30,9 +30,7 @@ Transform& Place(Vec3 position) {
 }
 
 float ScaleFactor() {
-  return EventManager::Instance()
-      .DispatchUniqueEvent<float>(CameraEvent::SphereCamera_GetScaleFactor)
-      .value_or(-1);
+  return EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_GetScaleFactor).value_or(-1);
 }
 
 }  // namespace

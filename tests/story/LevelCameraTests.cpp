@@ -8,8 +8,7 @@ namespace game {
 namespace {
 
 Vec3 Pivot() {
-  return (*EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter))
-      ->Position();
+  return (*EventManager::Instance().DispatchUniqueEvent(CameraEvent::LevelCamera_GetCenter))->Position();
 }
 
 }  // namespace

@@ -172,7 +172,7 @@ TEST_F(Chains, TheGuidesViewHearsNoDialogueOnceItIsGone) {
   const auto isHeard = [] {
     GlobalInfos::Set(GameDataAttribute::IsViewTutorialDialog, false);
     EventManager_::Instance().DispatchEvent(UIEvent::EndAVG{7});
-    return GlobalInfos::Get<bool>(GameDataAttribute::IsViewTutorialDialog);
+    return GlobalInfos::Get(GameDataAttribute::IsViewTutorialDialog);
   };
   for (const bool isDestroyed : {false, true}) {
     const OpenedView view = UIManager::OpenView(UIViewName::TutorialAVGPreload);

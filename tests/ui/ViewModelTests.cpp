@@ -34,7 +34,7 @@ TEST(SettingInfoVM, MirrorsTheStoredSettings) {
   int changes = 0;
   settings.BgmVolume.OnValueChanged(&settings, [&] { ++changes; });
   settings.BgmVolume = 0.3f;
-  EXPECT_EQ(GlobalInfos::Get<float>(GameDataAttribute::Setting_BGMVolume), 0.3f);
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::Setting_BGMVolume), 0.3f);
   EXPECT_EQ(AudioManager::Instance().BgmVolume(), 0.3f);
   stage.Step();
   EXPECT_EQ(changes, 1);

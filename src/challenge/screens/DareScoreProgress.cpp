@@ -35,7 +35,7 @@ void DareScoreProgress::Init() {
   ShowFull(_stageValue.Value() == std::ssize(_scoreStagePoint));
 }
 
-void DareScoreProgress::Refresh() { _score = GlobalInfos::Get<int>(LevelLogicAttribute::Score); }
+void DareScoreProgress::Refresh() { _score = GlobalInfos::Get(LevelLogicAttribute::Score); }
 
 void DareScoreProgress::CheckProgress() {
   if (_scoreStagePoint.empty()) return;

@@ -13,7 +13,7 @@ REGISTER_CLASS(DareSettlementVM)
 void DareSettlementVM::GetInfo(const DareSettlementResult& result, bool isEndless) {
   IsRankUp = IsCupNew = false;
   Cup = 0;
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
+  if (!GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
   IsWin = result.IsWin;
   ComboCount = result.ComboCount;
   CoinCount = result.LeftCoins;

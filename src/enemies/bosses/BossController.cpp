@@ -30,7 +30,7 @@ void BossController::EnsureStage() {
 void BossController::OnInitBlackboard() { blackboard().Get<BossBlackboardData>().Stage = stage; }
 
 void BossController::OnInit() {
-  m_BossConfig = GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
+  m_BossConfig = GlobalInfos::Get(LevelLogicAttribute::BossConfig);
   blackboard().Get<BossBlackboardData>().BossConfig = m_BossConfig;
   if (!m_BossConfig)
     Log::Error("关卡{0}无Boss配置!", RunningLevel::Get().StageID);

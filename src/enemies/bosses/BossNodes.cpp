@@ -15,8 +15,8 @@ namespace {
 constexpr Vec3 kLeap{0, 15, 0};
 
 bool IsLastEnemy() {
-  return GlobalInfos::Get<bool>(LevelLogicAttribute::IsFinishEnemyGenerate) &&
-         GlobalInfos::Get<int>(LevelLogicAttribute::EnemyTotalCount) == 1;
+  return GlobalInfos::Get(LevelLogicAttribute::IsFinishEnemyGenerate) &&
+         GlobalInfos::Get(LevelLogicAttribute::EnemyTotalCount) == 1;
 }
 
 }  // namespace

@@ -167,8 +167,8 @@ void PassiveSkillBase::OnInit() {
     });
 }
 
-void PassiveSkillBase::setCondition(int eventType) {
-  skillController->AddEventListener(eventType, {this, &PassiveSkillBase::onWork});
+void PassiveSkillBase::setCondition(EventId<void()> event) {
+  skillController->AddEventListener(event, {this, &PassiveSkillBase::onWork});
 }
 
 void PassiveSkillBase::onWork() {

@@ -15,6 +15,7 @@
 #include <string>
 #include <vector>
 
+#include "core/EventId.h"
 #include "enemies/skills/SkillConfigManager.h"
 #include "enemies/skills/SkillScript.h"
 #include "fx/effects/EffectHandle.h"
@@ -119,7 +120,7 @@ class PassiveSkillBase : public EnemySkillBase {
   void OnInit() override;
   bool Condition() final { return false; }
   // Begins on this signal too.
-  void setCondition(int eventType);
+  void setCondition(EventId<void()> event);
 
   bool condition = true;  // false: nothing starts it
 

@@ -129,13 +129,13 @@ EnemySkillBase* EnemySkillController::GetSkill(int id) const {
   return nullptr;
 }
 
-void EnemySkillController::AddEventListener(int eventType, NumberedHandler handler) {
-  m_eventDispatcher.AddEventListener(eventType, std::move(handler));
+void EnemySkillController::AddEventListener(EventId<void()> event, Delegate<void()> handler) {
+  m_eventDispatcher.AddEventListener(event, std::move(handler));
 }
 
-void EnemySkillController::DispatchEvent(int eventType) {
+void EnemySkillController::DispatchEvent(EventId<void()> event) {
   // That no other skill listens is nothing to report.
-  if (m_eventDispatcher.GetEventListenerCount(eventType) > 0) m_eventDispatcher.DispatchEvent(eventType);
+  if (m_eventDispatcher.GetEventListenerCount(event.number) > 0) m_eventDispatcher.DispatchEvent(event);
 }
 
 }  // namespace game

@@ -65,8 +65,8 @@ class EnemySkillController {
   }
 
   // For the unit's skills to signal to each other.
-  void AddEventListener(int eventType, NumberedHandler handler);
-  void DispatchEvent(int eventType);
+  void AddEventListener(EventId<void()> event, Delegate<void()> handler);
+  void DispatchEvent(EventId<void()> event);
 
   Blackboard* BehaviourTreeData = nullptr;
 

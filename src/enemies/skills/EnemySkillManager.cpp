@@ -21,7 +21,7 @@ BezierSpline* EnemySkillManager::GetBezierInstance(const std::string& bezierSpli
 Transform& EnemySkillManager::Leftovers() {
   if (m_leftovers) return *m_leftovers;
   // Below the map, so that it also goes when a level changes to its next stage.
-  auto* map = GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainRoot);
+  auto* map = GlobalInfos::Get(TerrainAttribute::TerrainRoot);
   m_leftovers = &SceneObject::Create("Leftovers", map ? map : &GetTransform()).GetTransform();
   return *m_leftovers;
 }

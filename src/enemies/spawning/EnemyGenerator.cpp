@@ -112,7 +112,7 @@ int EnemyGenerator::Expect(Request request) {
     EventManager_::Instance().DispatchEvent(LevelLogicEvent::AddEnemy{request.row->ID, 1});
     EventManager::Instance().DispatchEvent(DataEvent::FreshEnemy);
   }
-  request.round = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound);
+  request.round = GlobalInfos::Get(LevelLogicAttribute::CurrentRound);
   m_expected[++m_requestCount] = std::move(request);
   return m_requestCount;
 }

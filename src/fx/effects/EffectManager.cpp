@@ -50,11 +50,11 @@ EffectHandle EffectManager::Play(int ID, EffectPlace place, Callback callback) {
 
 bool EffectManager::MayPlay(const EffectInfo& info) const {
   if (info.Type == 0) return true;
-  const int shown =
+  const Attribute<bool> shown =
       info.Type == 2 ? GameDataAttribute::Setting_EnemyEffect : GameDataAttribute::Setting_TrapEffect;
-  if (!GlobalInfos::Get<bool>(shown)) return false;
+  if (!GlobalInfos::Get(shown)) return false;
   const std::vector<int>& limits = GlobalSetting::Get().MaxEffectCount;
-  const auto quality = static_cast<size_t>(GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality));
+  const auto quality = static_cast<size_t>(GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality));
   return limits.empty() || Count() < limits[std::min(quality, limits.size() - 1)];
 }
 

@@ -33,9 +33,9 @@ void DeleteTimer(std::shared_ptr<Timer>& timer) {
 
 // What the settings say of the interface comes from their view model, which also tells of every change.
 void AudioManager::OnStart() {
-  SetGlobalVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_MasterVolume));
-  SetBgmVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_BGMVolume));
-  SetSfxVolume(GlobalInfos::Get<float>(GameDataAttribute::Setting_GameEffectVolume));
+  SetGlobalVolume(GlobalInfos::Get(GameDataAttribute::Setting_MasterVolume));
+  SetBgmVolume(GlobalInfos::Get(GameDataAttribute::Setting_BGMVolume));
+  SetSfxVolume(GlobalInfos::Get(GameDataAttribute::Setting_GameEffectVolume));
 }
 
 void AudioManager::SetVolume(AudioLevel level, float volume) {

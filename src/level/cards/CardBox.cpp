@@ -16,8 +16,7 @@ REGISTER_CLASS(CardBox)
 CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
   if (!source) return nullptr;
-  auto* box =
-      source->Copy(GlobalInfos::Get<Transform*>(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
+  auto* box = source->Copy(GlobalInfos::Get(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
   if (box) box->Place(position);
   return box;
 }
@@ -37,7 +36,7 @@ Routine CardBox::LightUp() {
 
 void CardBox::Click() {
   UIManager::CloseView(UIViewName::TrapOperationView);
-  if (m_isOpening || GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
+  if (m_isOpening || GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
   AudioManager::Instance().PlayAudio(AudioType::card_openbox);
   m_cardsHolder->PutNewCards();
   Stay();
@@ -58,7 +57,7 @@ Routine CardBox::Open() {
   m_isOpen = true;
   m_isOpening = false;
   // A level that has ended meanwhile has screens of its own.
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) ShowChoice();
+  if (!GlobalInfos::Get(LevelLogicAttribute::IsOver)) ShowChoice();
 }
 
 void CardBox::ShowChoice() { m_cardsHolder->ShowSelectingViewByBox({this, &CardBox::DestroyBox}); }

@@ -43,7 +43,7 @@ void CardManager::Clear() {
 }
 
 void CardManager::OnFixedStep() {
-  if (m_cards.empty() || !GlobalInfos::Get<bool>(LevelLogicAttribute::IsGaming)) return;
+  if (m_cards.empty() || !GlobalInfos::Get(LevelLogicAttribute::IsGaming)) return;
   for (size_t i = m_cards.size(); i-- > 0;) m_cards[i]->Tick();
 }
 

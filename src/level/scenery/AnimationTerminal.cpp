@@ -51,8 +51,8 @@ void AnimationTerminal::PutBack(int count) {
 
 // A level that is revived or taken up again has candies that the stand hasn't heard of.
 void AnimationTerminal::FollowHealth() {
-  const int health = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth);
-  if (health >= GlobalInfos::Get<int>(LevelLogicAttribute::MaxHealth)) return PutBack(INT_MAX);
+  const int health = GlobalInfos::Get(LevelLogicAttribute::CurrentHealth);
+  if (health >= GlobalInfos::Get(LevelLogicAttribute::MaxHealth)) return PutBack(INT_MAX);
   PutBack(health);
   OnLoseCandy({health});
 }

@@ -32,7 +32,7 @@ void TwistedEggMachine::Click() {
 }
 
 Routine TwistedEggMachine::Roll() {
-  const bool isInPlay = GlobalInfos::Get<bool>(LevelLogicAttribute::IsGaming) && !rewards.empty();
+  const bool isInPlay = GlobalInfos::Get(LevelLogicAttribute::IsGaming) && !rewards.empty();
   if (isInPlay) UnlockCuriosity();
   co_await DoLocalRotation(*handle, 90, Vec3::Right(), 0.6f, TweenMode::CompleteParabola);
   if (!isInPlay) co_return;
@@ -67,8 +67,8 @@ void TwistedEggMachine::getReward(const Reward& reward) {
 }
 
 void TwistedEggMachine::ReleaseThief(int enemyID) const {
-  const auto* goals = GlobalInfos::Get<const std::vector<Int2>*>(TerrainAttribute::EndPoints);
-  if (!goals || goals->empty() || !GlobalInfos::Get<bool>(LevelLogicAttribute::InGame)) return;
+  const auto* goals = GlobalInfos::Get(TerrainAttribute::EndPoints);
+  if (!goals || goals->empty() || !GlobalInfos::Get(LevelLogicAttribute::InGame)) return;
   const Int2 goal = AnyOf(*goals);
   EnemyGenerator::Instance().Generate(enemyID, enemyGeneratePoint->Position(), goal, nullptr,
                                       EnemyShow::kBornProp);

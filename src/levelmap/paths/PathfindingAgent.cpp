@@ -86,11 +86,11 @@ void PathfindingAgent::SetVirtualObstacle(const std::vector<VirtualObstacle>& ob
 }
 
 std::optional<Vec3> PathfindingAgent::GetNextPosition() {
-  return Advance(m_round ? *m_round : GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound));
+  return Advance(m_round ? *m_round : GlobalInfos::Get(LevelLogicAttribute::CurrentRound));
 }
 
 std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
-  return Advance(GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus));
+  return Advance(GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus));
 }
 
 std::optional<Vec3> PathfindingAgent::Advance(int round) {

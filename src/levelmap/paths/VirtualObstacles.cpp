@@ -7,11 +7,11 @@
 namespace game {
 
 std::vector<VirtualObstacle> GetRandomVirtualObstacles() {
-  const auto* candidates = GlobalInfos::Get<const std::vector<Int2>*>(TerrainAttribute::VirtualWallList);
+  const auto* candidates = GlobalInfos::Get(TerrainAttribute::VirtualWallList);
   if (!candidates) return {};
-  const int cost = static_cast<int>(GlobalInfos::Get<float>(TerrainAttribute::VirtualWallObsWeight));
+  const int cost = static_cast<int>(GlobalInfos::Get(TerrainAttribute::VirtualWallObsWeight));
   int left = static_cast<int>(candidates->size());
-  int wanted = Random::Range(GlobalInfos::Get<int>(LevelLogicAttribute::MinVirtualObstacle), left + 1);
+  int wanted = Random::Range(GlobalInfos::Get(LevelLogicAttribute::MinVirtualObstacle), left + 1);
   std::vector<VirtualObstacle> chosen;
   for (const Int2 cell : *candidates) {
     // Each is as likely as the others. When all are wanted, chance has no say.

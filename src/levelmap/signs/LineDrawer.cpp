@@ -38,7 +38,7 @@ void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
   m_line->SetEnabled(!way.empty());
   if (way.empty()) return;
   std::vector<Vec3> points = AddLerpPoints(way, kLerpPointLevel);
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
+  const auto* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
   points.insert(points.begin(), (*tiles)[from]->CraftPos());
   for (Vec3& point : points) point.y += kAboveGround;
   m_line->SetPoints(std::move(points));
@@ -48,7 +48,7 @@ void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
 std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
   const auto agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
   agent->SetVirtualObstacle(
-      GetVirtualObstacles(from, GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRoundPlus)));
+      GetVirtualObstacles(from, GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus)));
   std::vector<Vec3> way;
   while (way.size() <= kNoLoop) {
     const std::optional<Vec3> next = agent->GetNextPositionPlusRound();

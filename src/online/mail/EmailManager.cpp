@@ -180,7 +180,7 @@ EmailManager::Mail EmailManager::SeekEmail(int index) const {
   Mail mail = emailCache[static_cast<size_t>(index)];
   const EmailContent* content = GetEmailContentByEmailID(mail.id);
   if (!content) return mail;
-  const auto language = Language(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
+  const auto language = Language(GlobalInfos::Get(GameDataAttribute::Setting_Language));
   const auto choose = [language](const LanguageSet<std::string>& texts) {
     return texts[language].empty() ? texts.English : texts[language];
   };

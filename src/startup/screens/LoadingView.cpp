@@ -26,7 +26,7 @@ const EnemyInfo* DrawEnemy() {
   constexpr int kFirst = 1;
   const EnemyInfoTable table = CfgManager::GetTable<EnemyInfoTable>();
   std::vector<const EnemyInfo*> known, bosses;
-  for (const int id : GlobalInfos::Get<std::vector<int>>(GameDataAttribute::EnemyRecord))
+  for (const int id : GlobalInfos::Get(GameDataAttribute::EnemyRecord))
     if (const EnemyInfo* enemy = table.GetRecord(id))
       (enemy->Type == EnemyType::Boss ? bosses : known).push_back(enemy);
   if (known.empty()) known = bosses;

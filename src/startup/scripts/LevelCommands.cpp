@@ -216,7 +216,7 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   co_await WaitUntil(isCardGone, 5, "a new thief's card to close");
   const int id = arguments.WholeNumber(0);
   const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
-  const auto& chosen = *GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs);
+  const auto& chosen = *GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
   if (std::ranges::count(chosen, id) == 0)
     throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
   Demand(TrapActions::CheckTake(id), "take", id);
@@ -246,7 +246,7 @@ TrapBase* TrapOn(Int2 cell) {
 
 // By a button of the menu that a tap on the trap opens. Both of those that scripts use take the trap away.
 Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(const TrapBase&)> check) {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::TrapControlEnable))
+  if (!GlobalInfos::Get(LevelLogicAttribute::TrapControlEnable))
     throw ScriptError("no trap can be handled now");
   const Ref<TrapBase> trap = TrapOn(cell);
   if (!trap) throw ScriptError("no trap stands there");

@@ -167,7 +167,7 @@ class SensiblePlayer {
   }
 
   bool Build() {
-    auto kinds = *GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs);
+    auto kinds = *GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
     std::ranges::stable_sort(kinds, std::greater(), [this](int id) {
       return Liking(id, TrapManager::Instance().GetCurrentManualPlacedTrapCount(id));
     });

@@ -122,7 +122,7 @@ class LevelMonkey {
   }
 
   std::string Place() {
-    const auto* held = GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs);
+    const auto* held = GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
     if (!held || held->empty()) return GetOn();
     const int trap = (*held)[Below(held->size())];
     return Format("answer on\ngive coins 100\nplace {0} {1}", trap, AnyCell());

@@ -17,7 +17,7 @@ void CameraController::Init() {
   auto& events = EventManager::Instance();
   events.AddEventListener(CameraEvent::SetOccupied,
                           {this, static_cast<OneFlag>(&CameraController::SetOccupied)});
-  events.AddEventListener(CameraEvent::SetOccupied,
+  events.AddEventListener(CameraEvent::SetOccupied_StopRoutines,
                           {this, static_cast<TwoFlags>(&CameraController::SetOccupied)});
   cameraControlMethods = {
       {typeid(LevelCamera), &levelCamera},         {typeid(LevelSelectorCamera), &levelSelectorCamera},

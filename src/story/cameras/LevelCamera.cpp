@@ -23,9 +23,7 @@ enum CameraOperation { kMoved, kTurned, kZoomed };
 
 Camera& LevelLens() { return *CameraController::Instance().MainCamera(); }
 
-bool WantsViewFromAbove() {
-  return GlobalInfos::Get<bool>(GameDataAttribute::Setting_OpenTrapSelectHelperView);
-}
+bool WantsViewFromAbove() { return GlobalInfos::Get(GameDataAttribute::Setting_OpenTrapSelectHelperView); }
 
 }  // namespace
 
@@ -98,7 +96,7 @@ int LevelCamera::InitOrigin() {
 }
 
 void LevelCamera::FollowSensitivity() {
-  OnSensitivityChanged(0, GlobalInfos::Get<int>(GameDataAttribute::Setting_ControllerSensitivity));
+  OnSensitivityChanged(0, GlobalInfos::Get(GameDataAttribute::Setting_ControllerSensitivity));
   auto& setting = ViewModelManager::RegisterViewModel<SettingInfoVM>().ControllerSensitivity;
   setting.RemoveListener(this, &LevelCamera::OnSensitivityChanged);
   setting.OnValueChanged(this, &LevelCamera::OnSensitivityChanged);
@@ -126,9 +124,10 @@ void LevelCamera::OnEnable() {
 }
 
 void LevelCamera::OnDisable() {
-  for (const int event : {CameraEvent::LevelCamera_GetCenter, CameraEvent::LevelCamera_Reset,
-                          CameraEvent::LevelCamera_LockMovement})
-    EventManager::Instance().RemoveEvent(event);
+  auto& events = EventManager::Instance();
+  events.RemoveEvent(CameraEvent::LevelCamera_GetCenter);
+  events.RemoveEvent(CameraEvent::LevelCamera_Reset);
+  events.RemoveEvent(CameraEvent::LevelCamera_LockMovement);
   requireInit = true;
   // On its way back from another mode, it doesn't look at the pivot yet: the pose it was heading for holds.
   if (center && Angle(Self().Forward(), center->Position() - Self().Position()) < 1) NotePose();

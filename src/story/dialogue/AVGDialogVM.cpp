@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* kVoiceChannel = "AVG";
 
-int PlayersLanguage() { return GlobalInfos::Get<int>(GameDataAttribute::Setting_Language); }
+int PlayersLanguage() { return GlobalInfos::Get(GameDataAttribute::Setting_Language); }
 
 bool IsEndNode(const VornBaseDialogNode* node) { return dynamic_cast<const VornEndHandleNode*>(node); }
 

@@ -48,7 +48,7 @@ void NewEnemyVM::UpdateInfo(int EnemyID, Delegate<void(const std::vector<std::st
   Speed = I18NVM::GetPlainText("New_Enemy_Speed_" +
                                CompareThreshold(setting.SpeedThreshold, enemy->MoveSpeedSet[mode]));
   Introduction = I18NVM::GetPlainText(page->InfoId);
-  const auto* boss = GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
+  const auto* boss = GlobalInfos::Get(LevelLogicAttribute::BossConfig);
   if (boss && boss->BossID == EnemyID) {
     const auto withLives = std::make_shared<I18NBO_ParamsText>();
     withLives->SetBase(I18NVM::GetPlainText("New_Enemy_Lives"));

@@ -20,8 +20,7 @@ namespace {
 
 // Of the first round; where that names none, any that the map has.
 std::optional<Int2> FirstSpawnCell() {
-  if (const auto* waves =
-          GlobalInfos::Get<EnemyGenerateContainer*>(LevelLogicAttribute::EnemyGenerateContainer)) {
+  if (const auto* waves = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateContainer)) {
     const EnemyGenerateRoundInfo* round = waves->GetRound(1);
     if (round && !round->BornPoint.empty() && !round->BornPoint[0].empty()) return round->BornPoint[0][0];
   } else {

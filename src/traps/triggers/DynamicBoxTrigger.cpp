@@ -16,7 +16,7 @@ constexpr float kLongestReach = 1000;
 
 // Shown outside a level, a trap has no map.
 float SizeOfCells() {
-  const float size = GlobalInfos::Get<float>(TerrainAttribute::Size);
+  const float size = GlobalInfos::Get(TerrainAttribute::Size);
   return size > 0 ? size : 1;
 }
 

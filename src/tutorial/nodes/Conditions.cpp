@@ -34,7 +34,7 @@ ConditionNode IsUsedProp(int propID) {
 }
 
 ConditionNode IsUsedUpgrade() {
-  return Test([] { return GlobalInfos::Get<bool>(GameDataAttribute::Tutorial_IsUseUpgrade); });
+  return Test([] { return GlobalInfos::Get(GameDataAttribute::Tutorial_IsUseUpgrade); });
 }
 
 ConditionNode IsViewedTutorial(TutorialRecord tutorialType, bool isJustRead) {
@@ -47,8 +47,7 @@ ConditionNode IsViewedTutorial(TutorialRecord tutorialType, bool isJustRead) {
 
 ConditionNode IsGaming() {
   return Test([] {
-    return GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
-           !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
+    return GlobalInfos::Get(LevelLogicAttribute::IsStart) && !GlobalInfos::Get(LevelLogicAttribute::IsOver);
   });
 }
 
@@ -57,7 +56,7 @@ ConditionNode IsMode(LevelMode mode) {
 }
 
 ConditionNode IsReplayed() {
-  return Test([] { return GlobalInfos::Get<bool>(LevelLogicAttribute::IsReplayed); });
+  return Test([] { return GlobalInfos::Get(LevelLogicAttribute::IsReplayed); });
 }
 
 ConditionNode FailTimesRange(Int2 range) {
@@ -78,7 +77,7 @@ ConditionNode PlayTimesRange(int min, int max) {
 
 ConditionNode CheckHoldTrap(int trapID) {
   return Test([=] {
-    const auto* held = GlobalInfos::Get<const std::vector<int>*>(LevelLogicAttribute::HoldTrapIDs);
+    const auto* held = GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
     return held && std::ranges::count(*held, trapID) > 0;
   });
 }

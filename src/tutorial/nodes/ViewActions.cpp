@@ -159,7 +159,7 @@ Node CloseUI(std::string viewName) {
 
 Node OpenLevelPassPanel(int levelIndex) {
   return Await([=] {
-    const int candy = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentHealth);
+    const int candy = GlobalInfos::Get(LevelLogicAttribute::CurrentHealth);
     const int all = LevelInfoTableExtension::GetMaxCandy(levelIndex);
     return OpenUntilClosed(UIViewName::LevelPassPanel,
                            LevelPassPanel::Params{.Level = levelIndex,

@@ -20,7 +20,7 @@ void I18NVM::OnCreate() {
 }
 
 void I18NVM::UpdateProperties() {
-  Language = static_cast<game::Language>(GlobalInfos::Get<int>(GameDataAttribute::Setting_Language));
+  Language = static_cast<game::Language>(GlobalInfos::Get(GameDataAttribute::Setting_Language));
 }
 
 std::shared_ptr<I18NBO_PlainText> I18NVM::GetPlainText(std::string_view textID) {

@@ -54,7 +54,7 @@ void PostProcessController::OnQualityChanged(int level) {
 }
 
 void PostProcessController::ShowAO() {
-  SetAO(GetAOState(GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality)));
+  SetAO(GetAOState(GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality)));
 }
 
 void PostProcessController::SetAO(bool isOn) {

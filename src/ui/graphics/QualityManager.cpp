@@ -22,8 +22,8 @@ SettingInfoVM& Settings() { return ViewModelManager::GetViewModel<SettingInfoVM>
 
 PictureSettings PictureSettings::Current() {
   using namespace GameDataAttribute;
-  return {GlobalInfos::Get<int>(Setting_GraphicsQuality), GlobalInfos::Get<int>(Setting_ShadowQuality),
-          GlobalInfos::Get<int>(Setting_FrameLock), GlobalInfos::Get<int>(Setting_RenderQuality)};
+  return {GlobalInfos::Get(Setting_GraphicsQuality), GlobalInfos::Get(Setting_ShadowQuality),
+          GlobalInfos::Get(Setting_FrameLock), GlobalInfos::Get(Setting_RenderQuality)};
 }
 
 void PictureSettings::Apply() const {

@@ -95,8 +95,7 @@ void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(b
 }
 
 std::optional<Vec3> CommonGamingPanel::GetCenterTilePosition() {
-  const auto center =
-      EventManager::Instance().DispatchUniqueEvent<Transform*>(CameraEvent::LevelCamera_GetCenter);
+  const auto center = EventManager::Instance().DispatchUniqueEvent(CameraEvent::LevelCamera_GetCenter);
   if (!center || !*center) return std::nullopt;
   const TerrainManager& map = TerrainManager::Instance();
   const Tile* tile = map.GetTile(map.Position2GridIndex((*center)->Position(), true));

@@ -117,7 +117,7 @@ void GamingPanel::ListenToLevel() {
 }
 
 void GamingPanel::OpenParts() {
-  const auto* rules = GlobalInfos::Get<const LevelPassSetting*>(LevelLogicAttribute::LevelPassSetting);
+  const auto* rules = GlobalInfos::Get(LevelLogicAttribute::LevelPassSetting);
   m_healthRoot->SetActive(rules && rules->FailCondition == GameFailCondition::LoseCandy);
   m_enemyCountRoot->Owner().SetActive(rules && rules->FailCondition == GameFailCondition::EnemyCountLimit);
 
@@ -201,13 +201,13 @@ void GamingPanel::OnStartCountdown(bool, bool now) {
 }
 
 void GamingPanel::OnUpdateEnemyCount(const LevelLogicEvent::EnemyTotalCountChanged& event) {
-  const int count = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyTotalCount);
+  const int count = GlobalInfos::Get(LevelLogicAttribute::EnemyTotalCount);
   m_enemyCountText->SetText(ToText(count));
   m_enemyCountText->GetTransform().SetLocalScale(Vec3::One());
   if (event.deltaCount > 0)
     ViewMotions::ScaleTo(m_enemyCountText->GetTransform(), 1.3f, 0.2f).SetCustomCurve("UI_Pingpong");
   // Levels that are lost by their candy have no limit, and don't show the head.
-  const int limit = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyCountLimit);
+  const int limit = GlobalInfos::Get(LevelLogicAttribute::EnemyCountLimit);
   if (count >= limit && m_enemyCountRoot->Owner().IsActiveSelf())
     shake(0.03f, 6, false);
   else

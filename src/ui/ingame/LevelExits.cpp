@@ -29,7 +29,7 @@ void LevelExits::RestartWithProps() {
       UIViewName::ReSelectPropPanel,
       ReSelectPropPanel::Params{.Status = 1,
                                 .callback = [](const std::set<int>&) { Restart(); },
-                                .IsFreezenProp = GlobalInfos::Get<bool>(LevelLogicAttribute::IsInSubLevel)});
+                                .IsFreezenProp = GlobalInfos::Get(LevelLogicAttribute::IsInSubLevel)});
 }
 
 }  // namespace game

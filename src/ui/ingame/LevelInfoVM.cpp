@@ -35,8 +35,8 @@ void LevelInfoVM::UpdateProperties() {
   CurrentHealth = number(LevelLogicAttribute::CurrentHealth);
   LevelIndex = level.CurrentLevelIndex();
   SpeedFactor = ShownSpeed();
-  IsCountdown = GlobalInfos::Get<bool>(LevelLogicAttribute::IsCountdown);
-  const float passed = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyCountLimitTimer);
+  IsCountdown = GlobalInfos::Get(LevelLogicAttribute::IsCountdown);
+  const float passed = GlobalInfos::Get(LevelLogicAttribute::EnemyCountLimitTimer);
   Countdown = static_cast<int>(
       std::ceil(static_cast<float>(number(LevelLogicAttribute::EnemyCountLimitCountdown)) - passed));
   EnemyCountLimit = number(LevelLogicAttribute::EnemyCountLimit);

@@ -162,7 +162,7 @@ TEST_P(BossLevel, IsWonWhenTheBossHasLostItsThreeLives) {
         },
         40);
   };
-  const BossCommonConfig& row = *GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
+  const BossCommonConfig& row = *GlobalInfos::Get(LevelLogicAttribute::BossConfig);
   const Int2 starts[] = {row.BornPoint, row.JumpPoints.at(0), row.JumpPoints.at(1)};
   for (size_t life = 0; life < 3; ++life) {
     SCOPED_TRACE(life);

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 std::map<int, int> PlannedThieves() {
-  const auto& waves = *GlobalInfos::Get<EnemyGenerateContainer*>(LevelLogicAttribute::EnemyGenerateContainer);
+  const auto& waves = *GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateContainer);
   std::map<int, int> counts;
   for (int round = 1; round <= waves.GetRoundCount(); ++round)
     for (const auto& queue : waves.GetRound(round)->EnemyNum)

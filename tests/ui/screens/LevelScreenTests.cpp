@@ -107,7 +107,7 @@ TEST(LevelScreens, ALevelStartsOnceAndOnlyWithEnergy) {
   EXPECT_EQ(std::tuple(starts[0].LevelIndex, starts[0].FromPage, starts[0].Mode),
             std::tuple(201, "LevelViewPanel", LevelMode::Easy));
   ASSERT_TRUE(game.RunUntil([] { return LevelManager::Instance().IsInGame; }));
-  EXPECT_EQ(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex), 200);
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::LastPlayLevelIndex), 200);
   EXPECT_TRUE(game.WaitFor("GamingPanel"));
 }
 

@@ -24,14 +24,14 @@ TEST(Settings, TakeEffectAtOnceAndOutliveTheGame) {
   OnlineStage game;
   const auto values = [] {
     std::vector<float> all;
-    for (const int id : {Setting_BGMVolume, Setting_GameEffectVolume, Setting_UIEffectVolume})
-      all.push_back(GlobalInfos::Get<float>(id));
-    for (const int id : {Setting_Vibration, Setting_EnemyEffect, Setting_TrapEffect,
-                         Setting_OpenTrapSelectHelperView, Setting_AutoAdjustCameraOpen})
-      all.push_back(GlobalInfos::Get<bool>(id));
-    for (const int id : {Setting_FrameLock, Setting_GraphicsQuality, Setting_RenderQuality,
-                         Setting_ShadowQuality, Setting_ControllerSensitivity, Setting_Language})
-      all.push_back(static_cast<float>(GlobalInfos::Get<int>(id)));
+    for (const auto id : {Setting_BGMVolume, Setting_GameEffectVolume, Setting_UIEffectVolume})
+      all.push_back(GlobalInfos::Get(id));
+    for (const auto id : {Setting_Vibration, Setting_EnemyEffect, Setting_TrapEffect,
+                          Setting_OpenTrapSelectHelperView, Setting_AutoAdjustCameraOpen})
+      all.push_back(GlobalInfos::Get(id));
+    for (const auto id : {Setting_FrameLock, Setting_GraphicsQuality, Setting_RenderQuality,
+                          Setting_ShadowQuality, Setting_ControllerSensitivity, Setting_Language})
+      all.push_back(static_cast<float>(GlobalInfos::Get(id)));
     return all;
   };
   ViewModelManager::RegisterViewModel<SettingInfoVM>().BgmVolume = 0.5f;
@@ -137,11 +137,11 @@ TEST(Settings, ReachTheLevelThatIsBeingPlayed) {
 TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   OnlineStage game;
   const auto& settings = ViewModelManager::RegisterViewModel<SettingInfoVM>();
-  const int former = GlobalInfos::Get<int>(GameDataAttribute::Setting_GraphicsQuality);
+  const int former = GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality);
   QualityManager::Instance().DefaultQuality = 1;
   UIManager::OpenView("QualityPanel");
   EXPECT_FALSE(game.FindOpen("QualityPanel"));
-  EXPECT_TRUE(GlobalInfos::Get<bool>(GameDataAttribute::Setting_SetDefaultQuality));
+  EXPECT_TRUE(GlobalInfos::Get(GameDataAttribute::Setting_SetDefaultQuality));
   QualityManager::Instance().DefaultQuality = 3;
   UIManager::OpenView("QualityPanel");
   game.Step();

@@ -1,23 +1,6 @@
 #include "editor/prototype/tools/ATool.h"
 
-#include <map>
-
-#include "core/TSingleton.h"
-
 namespace game::prototype {
-
-namespace {
-
-class ToolEventTable : public TSingleton<ToolEventTable> {
- public:
-  std::map<int, std::vector<AnyDelegate>> eventsList;
-
- private:
-  friend class TSingleton<ToolEventTable>;
-  ToolEventTable() = default;
-};
-
-}  // namespace
 
 void ATool::SetActive(bool isOn) {
   if (isOn && !IsActive()) OnEnable();
@@ -43,17 +26,8 @@ void ATool::Clear() {
   Clear_();
 }
 
-std::vector<AnyDelegate> ATool::HandlersOf(int number) {
-  return ToolEventTable::Instance().eventsList[number];
-}
-
-void ATool::AddHandler(int number, AnyDelegate handler) {
-  ToolEventTable::Instance().eventsList[number].push_back(std::move(handler));
-  events.insert(number);
-}
-
 void ATool::RemoveEvent(int number) {
-  ToolEventTable::Instance().eventsList.erase(number);
+  EventManager::Instance().RemoveEvent(number);
   events.erase(number);
 }
 

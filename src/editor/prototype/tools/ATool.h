@@ -1,4 +1,4 @@
-// Base of the prototype's tools, and the table of events through which they and the views talk:
+// Base of the prototype's tools, and their way to talk with each other and the views on the game's bus:
 //
 //   Serve(ToolEvent::MapTool_GetMapSize, [this] { return terrain->MapSize(); });
 //   const std::optional<Int2> size = ATool::DispatchEvent(ToolEvent::MapTool_GetMapSize);
@@ -8,8 +8,8 @@
 #include <set>
 #include <vector>
 
+#include "core/EventManager.h"
 #include "editor/prototype/tools/ToolEvent.h"
-#include "engine/base/Delegate.h"
 
 namespace game::prototype {
 
@@ -34,21 +34,14 @@ class ATool {
 
   // Calls the only handler; nobody when there are several.
   template <class R, class... Args>
-  static Answer<R> DispatchEvent(ToolEvent::Id<R, Args...> event, std::type_identity_t<Args>... args) {
-    const std::vector<AnyDelegate> handlers = HandlersOf(event.number);
-    return handlers.size() == 1 ? EventHandler<R, Args...>(handlers[0])(args...) : Answer<R>();
+  static Answer<R> DispatchEvent(EventId<R(Args...)> event, std::type_identity_t<Args>... args) {
+    auto answer = EventManager::Instance().DispatchUniqueEvent(Answering(event), std::move(args)...);
+    if constexpr (!std::is_void_v<R>) return answer.value_or(std::nullopt);
   }
-  // Calls all, in the order in which they came, and gives their answers.
+  // Calls all, and gives their answers in the order in which they came.
   template <class R>
-  static auto DispatchEvents(ToolEvent::Id<R> event) {
-    const std::vector<AnyDelegate> handlers = HandlersOf(event.number);
-    if constexpr (std::is_void_v<R>) {
-      for (const AnyDelegate& handler : handlers) EventHandler<R>{handler}();
-    } else {
-      std::vector<Answer<R>> answers;
-      for (const AnyDelegate& handler : handlers) answers.push_back(EventHandler<R>(handler)());
-      return answers;
-    }
+  static std::vector<std::optional<R>> DispatchEvents(EventId<R()> event) {
+    return EventManager::Instance().DispatchEventToAll(Answering(event));
   }
 
  protected:
@@ -60,8 +53,9 @@ class ATool {
   virtual void Clear_() {}
 
   template <class R, class... Args>
-  void RegisterEvent(ToolEvent::Id<R, Args...> event, EventHandler<R, Args...> handler) {
-    AddHandler(event.number, std::move(handler));
+  void RegisterEvent(EventId<R(Args...)> event, EventHandler<R, Args...> handler) {
+    EventManager::Instance().AddEventListener(Answering(event), std::move(handler));
+    events.insert(event.number);
   }
   // Drops the handlers of all tools.
   void RemoveEvent(int number);
@@ -76,15 +70,17 @@ class ATool {
     };
   }
   template <class R, class... Args>
-  void Serve(ToolEvent::Id<R, Args...> event, EventHandler<R, Args...> handler) {
+  void Serve(EventId<R(Args...)> event, EventHandler<R, Args...> handler) {
     RegisterEvent(event, LifecycleEventHandler<R, Args...>(std::move(handler)));
   }
 
  private:
   enum class Status { Inactive, Due, Refreshed };
 
-  static std::vector<AnyDelegate> HandlersOf(int number);
-  void AddHandler(int number, AnyDelegate handler);
+  template <class R, class... Args>
+  static constexpr EventId<Answer<R>(Args...)> Answering(EventId<R(Args...)> event) {
+    return {event.number};
+  }
 
   Status status = Status::Inactive;
   std::set<int> events;  // that it has registered

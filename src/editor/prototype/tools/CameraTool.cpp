@@ -14,7 +14,7 @@ namespace {
 // False when it was so already.
 bool LockLevelCamera(bool isLocked) {
   return EventManager::Instance()
-      .DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked)
+      .DispatchUniqueEvent(CameraEvent::LevelCamera_LockMovement, isLocked)
       .value_or(false);
 }
 

@@ -69,7 +69,7 @@ void EnemyTool::ServeBuffs() {
 // Start tiles and their goals
 
 template <class... Args>
-void EnemyTool::ServeQueue(ToolEvent::Id<void, Int2, Args...> event,
+void EnemyTool::ServeQueue(EventId<void(Int2, Args...)> event,
                            void (Rounds::EnemyGenInfo::*change)(Args...)) {
   Serve(event, [this, change](Int2 start, Args... args) {
     if (const auto info = CurrentRound().GetGeneratorInfo(start)) (*info.*change)(args...);

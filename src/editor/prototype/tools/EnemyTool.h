@@ -22,7 +22,7 @@ class EnemyTool : public ATool {
   void ServeBuffs();
   // Passes the event on to what leaves its start tile in the current round, if anything does.
   template <class... Args>
-  void ServeQueue(ToolEvent::Id<void, Int2, Args...> event, void (Rounds::EnemyGenInfo::*change)(Args...));
+  void ServeQueue(EventId<void(Int2, Args...)> event, void (Rounds::EnemyGenInfo::*change)(Args...));
 
   int RoundCount() const { return static_cast<int>(rounds.RoundInfos.size()); }
   Rounds::RoundInfo& CurrentRound() { return rounds.RoundInfos.at(static_cast<size_t>(currRound - 1)); }

@@ -11,10 +11,10 @@ void MapTool::InitOnce_() {
   ServeMap(MapTool_GetMapSize, [this] { return terrain->MapSize(); });
   ServeMap(MapTool_GetRaycastGridPosition, [this](Ray ray) { return terrain->GetRaycastGridPosition(ray); });
   ServeMap(MapTool_CheckTileValid,
-           [this](const Tile_& tile) { return terrain->Fits(tile, terrain->CellOf(tile)); });
+           [this](const Tile_* tile) { return terrain->Fits(*tile, terrain->CellOf(*tile)); });
   ServeMap(MapTool_GetMapBoundingBox, [this] { return terrain->BoundingBox(); });
-  ServeMap(MapTool_SetTile, [this](const Tile_& model, int rotation) {
-    return terrain->AddTileToMap(model.ID, terrain->CellOf(model), rotation, true);
+  ServeMap(MapTool_SetTile, [this](const Tile_* model, int rotation) {
+    return terrain->AddTileToMap(model->ID, terrain->CellOf(*model), rotation, true);
   });
   ServeMap(MapTool_Position2GridIndex,
            [this](Vec3 position) { return terrain->Position2GridIndex(position); });

@@ -19,7 +19,7 @@ class MapTool : public ATool {
 
   // Like Serve, but no answer while there is no map.
   template <class R, class... Args>
-  void ServeMap(ToolEvent::Id<R, Args...> event, EventHandler<R, Args...> handler) {
+  void ServeMap(EventId<R(Args...)> event, EventHandler<R, Args...> handler) {
     Serve(event, [this, handler](Args... args) { return terrain ? handler(args...) : std::nullopt; });
   }
   bool SetMapSize(int width, int length);

@@ -73,7 +73,7 @@ void TileBrushTool::RotateTile(bool isForward) {
 }
 
 bool TileBrushTool::CheckGridValid() const {
-  return !IsBrushShown() || DispatchEvent(ToolEvent::MapTool_CheckTileValid, *currTile).value_or(true);
+  return !IsBrushShown() || DispatchEvent(ToolEvent::MapTool_CheckTileValid, currTile.Get()).value_or(true);
 }
 
 // Strokes
@@ -96,7 +96,7 @@ void TileBrushTool::Refresh_() {
   if (isErasing)
     DispatchEvent(ToolEvent::MapTool_ClearTile, place);
   else if (IsBrushShown())
-    DispatchEvent(ToolEvent::MapTool_SetTile, *currTile, rotateRec);
+    DispatchEvent(ToolEvent::MapTool_SetTile, currTile.Get(), rotateRec);
 }
 
 bool TileBrushTool::IsStroke() const {

@@ -29,7 +29,7 @@ void SetHomeView() {
   constexpr const char* kTips[] = {"设置成功", "设置失败：摄像机与地面夹角过小",
                                    "设置失败：摄像机与地面夹角过大", "设置失败：距离过近"};
   const int answer =
-      EventManager::Instance().DispatchUniqueEvent<int>(CameraEvent::LevelCamera_SetOrigin).value_or(-1);
+      EventManager::Instance().DispatchUniqueEvent(CameraEvent::LevelCamera_SetOrigin).value_or(-1);
   if (answer >= 0 && answer < std::ssize(kTips)) ShowTip(kTips[answer]);
 }
 
@@ -70,7 +70,7 @@ void LevelEditorPanel::BindTab(Toggle& tab, const char* viewName) {
 void LevelEditorPanel::InitOnce() {
   BindTab<TileBrushTool>(tileTab, UIViewName::TileBrushToolUI);
   BindTab<EnemyTool>(enemyTab, UIViewName::EnemyToolUI);
-  OnClick(m_save, [] { ATool::DispatchEvents(ToolEvent::SaveData); });
+  OnClick(m_save, [] { EventManager::Instance().DispatchEvent(ToolEvent::SaveData); });
 }
 
 void LevelEditorPanel::Init() {

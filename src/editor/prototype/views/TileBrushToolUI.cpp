@@ -13,9 +13,6 @@ REGISTER_CLASS(TileBrushToolUI)
 
 namespace {
 
-// On the game's own bus, for the palette.
-constexpr int kTileChosen = ToolEvent::TileBrushTool_SetTileBrush.number;
-
 void BindStroke(Toggle& toggle, TileBrushType type) {
   BindEvent(toggle, type == TileBrushType::Eraser, [type](bool isOn, Toggle&) {
     ATool::DispatchEvent(ToolEvent::TileBrushTool_SetBrushType, type, isOn);
@@ -27,7 +24,7 @@ void BindStroke(Toggle& toggle, TileBrushType type) {
 void TileCard::InitOnce() {
   OnClick(m_button, [this] {
     ATool::DispatchEvent(ToolEvent::TileBrushTool_SetTileBrush, UIParameters().tileID);
-    EventManager::Instance().DispatchEvent(kTileChosen, UIParameters().tileID);
+    EventManager::Instance().DispatchEvent(ToolEvent::TileBrushTool_TileChosen, UIParameters().tileID);
   });
 }
 
@@ -56,10 +53,11 @@ void TileBrushToolUI::InitOnceLate() {
 }
 
 void TileBrushToolUI::Init() {
-  EventManager::Instance().AddEventListener(kTileChosen, [this](int) { eraserTool->SetIsOn(false); });
+  EventManager::Instance().AddEventListener(ToolEvent::TileBrushTool_TileChosen,
+                                            [this](int) { eraserTool->SetIsOn(false); });
 }
 
-void TileBrushToolUI::Clear() { EventManager::Instance().RemoveEvent(kTileChosen); }
+void TileBrushToolUI::Clear() { EventManager::Instance().RemoveEvent(ToolEvent::TileBrushTool_TileChosen); }
 
 Toggle& TileBrushToolUI::TabOf(TileType_ type) const {
   return *Get<Toggle>("TileCardsList/Tabs/EditorCardToggle-" + ToText(type));

@@ -9,7 +9,7 @@ REGISTER_CLASS(BuffInfoVM)
 REGISTER_CLASS(BuffInfoBar)
 
 void BuffInfoVM::UpdateProperties() {
-  const auto* buffs = GlobalInfos::Get<const std::map<std::string, float>*>(LevelLogicAttribute::EnemyBuffs);
+  const auto* buffs = GlobalInfos::Get(LevelLogicAttribute::EnemyBuffs);
   if (!buffs) return;
   std::vector<std::string> types;
   std::vector<float> values;

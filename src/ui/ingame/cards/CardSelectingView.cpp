@@ -52,7 +52,7 @@ void CardSelectingView::Init() {
     shown.cardIDs.push_back(id);
   }
   EventManager_::Instance().DispatchEvent(shown);
-  if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) m_hud = LevelManager::Instance().HideHud();
+  if (GlobalInfos::Get(LevelLogicAttribute::IsStart)) m_hud = LevelManager::Instance().HideHud();
 }
 
 Routine CardSelectingView::ShowAnimation() {

@@ -26,7 +26,7 @@ void GoldPackItem::Init() {
 }
 
 void GoldPackItem::Refresh() {
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart)) return;
+  if (!GlobalInfos::Get(LevelLogicAttribute::IsStart)) return;
   m_countDown -= Time::Delta();
   m_ring->SetFillAmount(m_countDown / m_neglectDestroyDelayTime);
   if (m_countDown < 0) CloseSelf();

@@ -21,7 +21,7 @@ void ComboView::InitOnce() {
 
 void ComboView::onComboChanged(int, int now) {
   if (now == 0 && m_root->Owner().IsActiveSelf()) return m_root->Owner().SetActive(false);
-  if (now > 99 && !GlobalInfos::Get<bool>(GameDataAttribute::comboAchivement)) {
+  if (now > 99 && !GlobalInfos::Get(GameDataAttribute::comboAchivement)) {
     AchievementManager::Instance().UnlockAchivement(AchievementType::COMBO_PRINCE);
     GlobalInfos::Set(GameDataAttribute::comboAchivement, true);
   }

@@ -13,7 +13,7 @@ void EnemyGenerateInfoVM::UpdateProperties() {
       LevelLogicEvent::GetCurrentGenerateEnemy{.bornPoint = m_bornIndex});
   const std::vector<Int2> before = std::exchange(m_info, answer ? answer->enemyList : std::vector<Int2>());
   if (m_info != before) OnGenerateInfoChanged(m_info);
-  Progress = m_info.empty() ? 1 : GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgress);
+  Progress = m_info.empty() ? 1 : GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgress);
 }
 
 }  // namespace game

@@ -32,8 +32,8 @@ void EnemyGenerateInfoV2VM::UpdateRoundEnemy() {
   if (!round) return;
   std::vector<int> ids;
   for (const Int2 enemy : round->enemyList) ids.push_back(enemy.x);
-  const auto* boss = GlobalInfos::Get<const BossCommonConfig*>(LevelLogicAttribute::BossConfig);
-  if (boss && boss->DisplayRound == GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound))
+  const auto* boss = GlobalInfos::Get(LevelLogicAttribute::BossConfig);
+  if (boss && boss->DisplayRound == GlobalInfos::Get(LevelLogicAttribute::CurrentRound))
     ids.push_back(boss->BossID);
   OnGenerateInfoChanged(ids);
 }

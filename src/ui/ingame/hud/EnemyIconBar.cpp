@@ -11,7 +11,7 @@ REGISTER_CLASS(EnemyCountVM)
 REGISTER_CLASS(EnemyIconBar)
 
 void EnemyCountVM::UpdateProperties() {
-  const auto* alive = GlobalInfos::Get<const std::map<int, int>*>(LevelLogicAttribute::EnemyCount);
+  const auto* alive = GlobalInfos::Get(LevelLogicAttribute::EnemyCount);
   if (!alive) return;
   std::vector<int> ids, counts;
   for (const auto& [id, count] : *alive) {

@@ -15,9 +15,9 @@ REGISTER_CLASS(NextWaveVM)
 REGISTER_CLASS(NextWave)
 
 void NextWaveVM::UpdateProperties() {
-  Progress = GlobalInfos::Get<float>(LevelLogicAttribute::EnemyGenerateProgressRound);
-  IsInGenerateInterval = GlobalInfos::Get<bool>(LevelLogicAttribute::IsInGenerateInterval);
-  IsNoEnemyInScene = GlobalInfos::Get<int>(LevelLogicAttribute::EnemyTotalCount) == 0;
+  Progress = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound);
+  IsInGenerateInterval = GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval);
+  IsNoEnemyInScene = GlobalInfos::Get(LevelLogicAttribute::EnemyTotalCount) == 0;
   IsNoTutorial =
       !UIManager::FindSeen(UIViewName::DialogTipView) && !UIManager::FindSeen(UIViewName::NoClickMaskView);
 }
@@ -27,7 +27,7 @@ void NextWave::InitOnce() {
   BindActiveFrom(*m_hand, nextWaveVM->IsNoEnemyInScene, nextWaveVM->IsNoTutorial, true);
   nextWaveVM->IsInGenerateInterval.OnValueChanged(this, &NextWave::BtnActive);
   OnClick(*m_btn, [] {
-    if (GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
+    if (GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
     VibrationManager::Vibrate(VibrateType::Medium);
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::GotoNextRound>();
   });
@@ -52,7 +52,7 @@ void NextWave::BtnActive(bool, bool isWaiting) {
     });
     return;
   }
-  const bool isFirst = GlobalInfos::Get<int>(LevelLogicAttribute::CurrentRound) == 1;
+  const bool isFirst = GlobalInfos::Get(LevelLogicAttribute::CurrentRound) == 1;
   for (Text* label : {m_backText.Get(), m_foreText.Get()})
     SetTextAndFont(*label, isFirst ? "PreparationView_Start" : "GamingPanel_NextWave");
   m_root->Owner().SetActive(true);

@@ -75,7 +75,7 @@ void PauseMenu::Restart() {
   AudioManager::Instance().PlayAudio(AudioType::Touch1);
   if (GoOnToResult()) return;
   if (LevelManager::Instance().IsDare()) return AskToEndChallenge();
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsCostEnergy)) return LevelExits::Restart();
+  if (!GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy)) return LevelExits::Restart();
   Ask(RestartPanel::kRestart, &LevelExits::RestartWithProps);
 }
 
@@ -88,9 +88,9 @@ void PauseMenu::BackToMainScene() {
   }
   AudioManager::Instance().PlayClickCloseAudio();
   if (GoOnToResult()) return;
-  const bool isRunning = GlobalInfos::Get<bool>(LevelLogicAttribute::IsStart) &&
-                         !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver);
-  const bool hasCost = GlobalInfos::Get<bool>(LevelLogicAttribute::IsCostEnergy);
+  const bool isRunning =
+      GlobalInfos::Get(LevelLogicAttribute::IsStart) && !GlobalInfos::Get(LevelLogicAttribute::IsOver);
+  const bool hasCost = GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy);
   if (!isRunning || !hasCost || level.IsTutorial()) return LevelExits::Leave();
   Ask(RestartPanel::kLeave, &LevelExits::Leave);
 }

@@ -14,9 +14,8 @@ void CountdownTip::Init() {
 
 // In ten steps, like a heartbeat.
 void CountdownTip::Refresh() {
-  const auto total = static_cast<float>(GlobalInfos::Get<int>(LevelLogicAttribute::EnemyCountLimitCountdown));
-  const float share =
-      InverseLerp(0, total, GlobalInfos::Get<float>(LevelLogicAttribute::EnemyCountLimitTimer));
+  const auto total = static_cast<float>(GlobalInfos::Get(LevelLogicAttribute::EnemyCountLimitCountdown));
+  const float share = InverseLerp(0, total, GlobalInfos::Get(LevelLogicAttribute::EnemyCountLimitTimer));
   const int step = static_cast<int>(10 * share) + 1;
   if (step == std::exchange(m_step, step)) return;
   DoColor(m_mask, Lerp(StartColor, EndColor, share), 0.3f).SetCustomCurve("Countdown");

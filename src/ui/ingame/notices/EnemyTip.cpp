@@ -16,7 +16,7 @@ void EnemyTip::Init() {
 }
 
 void EnemyTip::Refresh() {
-  const auto* tiles = GlobalInfos::Get<const TileGrid*>(TerrainAttribute::Tiles);
+  const auto* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
   if (const Tile* tile = tiles ? tiles->Find(UIParameters().bornIndex) : nullptr)
     trackPosition = tile->CraftPos();
   UpdateViewPosition();

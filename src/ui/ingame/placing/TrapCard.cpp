@@ -138,7 +138,7 @@ void TrapCard::ReadDigitKey() {
   const int place = UIParameters().ListID;
   if (place < 0 || place >= kCardsWithKeys || !interactable) return;
   if (Input::WentDown(static_cast<Key>(static_cast<int>(Key::Digit1) + place)) &&
-      !GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver) && !UIManager::IsWorldCovered() &&
+      !GlobalInfos::Get(LevelLogicAttribute::IsOver) && !UIManager::IsWorldCovered() &&
       !UIManager::FindOpen(UIViewName::DialogTipView))  // a lesson may only point at the cards
     Click();
 }

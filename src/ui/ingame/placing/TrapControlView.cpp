@@ -152,11 +152,11 @@ void TrapControlView::LockCamera(bool isLocked) {
   if (EditInfo::Instance().IsTrapTestMode)
     Editor_CameraController::Instance().isLockTranslate = isLocked;
   else
-    EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::LevelCamera_LockMovement, isLocked);
+    EventManager::Instance().DispatchUniqueEvent(CameraEvent::LevelCamera_LockMovement, isLocked);
 }
 
 void TrapControlView::AdjustBtnShow() {
-  if (target && GlobalInfos::Get<bool>(GameDataAttribute::Setting_AutoAdjustCameraOpen))
+  if (target && GlobalInfos::Get(GameDataAttribute::Setting_AutoAdjustCameraOpen))
     ScreenMargins::MoveCamera(margins.OffsetFor(target->Position()));
 }
 

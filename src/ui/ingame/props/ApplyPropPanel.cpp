@@ -14,7 +14,7 @@ namespace game {
 REGISTER_CLASS(ApplyPropVM)
 REGISTER_CLASS(ApplyPropPanel)
 
-void ApplyPropVM::UpdateProperties() { Coin = GlobalInfos::Get<int>(LevelLogicAttribute::Coins); }
+void ApplyPropVM::UpdateProperties() { Coin = GlobalInfos::Get(LevelLogicAttribute::Coins); }
 
 void ApplyPropPanel::InitOnce() {
   m_vm->Coin.OnValueChanged(this, &ApplyPropPanel::OnCoinChanged);

@@ -39,7 +39,7 @@ void CandyLostPanel::Init() {
   m_isDecided = false;
   m_emoji->SetAlpha(0);
   m_bgCG->SetAlpha(0);
-  const auto* rules = GlobalInfos::Get<const LevelPassSetting*>(LevelLogicAttribute::LevelPassSetting);
+  const auto* rules = GlobalInfos::Get(LevelLogicAttribute::LevelPassSetting);
   const bool isCrowd = rules && rules->FailCondition == GameFailCondition::EnemyCountLimit;
   SetTextAndFont(m_title, isCrowd ? "Revive_Title_Crowd" : "Revive_Title");
   SetTextAndFont(m_content, isCrowd ? "Revive_Content_Crowd" : "Revive_AdReward_Content");

@@ -17,9 +17,8 @@ void SettlementVM::GetInfo() {
   IsRankUp = IsCupNew = false;
   Cup = 0;
   SelfRank = nullptr;
-  if (!GlobalInfos::Get<bool>(LevelLogicAttribute::IsOver)) return;
-  const SettlementResult& result =
-      *GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult);
+  if (!GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
+  const SettlementResult& result = *GlobalInfos::Get(LevelLogicAttribute::SettlementResult);
   IsHelpMode = result.IsHelpMode;
   IsWin = result.IsWin;
   Chapter = result.Chapter;

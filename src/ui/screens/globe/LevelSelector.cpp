@@ -41,7 +41,7 @@ bool IsOnPath(int levelID) {
 
 // The level to select among those that have just been opened; 0 when there is none.
 int NewMasterLevel() {
-  if (const auto* levels = GlobalInfos::Get<std::set<int>*>(GameDataAttribute::UnlockNextLevelID))
+  if (const auto* levels = GlobalInfos::Get(GameDataAttribute::UnlockNextLevelID))
     for (const int level : *levels)
       if (IsOnPath(level)) return level;
   return 0;
@@ -83,7 +83,7 @@ void LevelSelector::Init() {
   RefreshSmashEntry(false);
   SwitchMode(LevelManager::Instance().CurrentLevelMode, false);
 
-  const int lastPlayed = GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex);
+  const int lastPlayed = GlobalInfos::Get(GameDataAttribute::LastPlayLevelIndex);
   if (lastPlayed >= 0 && lastPlayed < m_maxLevelID) {
     const Transform* preset = FindPreset(lastPlayed + 1);
     if (!preset) preset = FindPreset(kFirstLevel);

@@ -9,8 +9,7 @@
 namespace game {
 
 bool GlobeMark::IsViewMoving() {
-  const auto isSwitching =
-      EventManager::Instance().DispatchUniqueEvent<bool>(CameraEvent::SphereCamera_SwitchView);
+  const auto isSwitching = EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_SwitchView);
   return isSwitching.value_or(false) ||
          (LevelSelector::Exists() && LevelSelector::Instance().Controller->IsCharging());
 }

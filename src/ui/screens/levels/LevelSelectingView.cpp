@@ -55,7 +55,7 @@ void LevelSelectingView::OpenTags() {
     tags.Open(UIViewName::LevelSelectorTag, &levelSelectorsGroup->GetTransform(),
               LevelSelectorTagParams{levelID - 1, preset, Vec3::Up() * LevelTagOffset,
                                      levelSelectorsGroup.Get(), GlobeTransform()});
-  LevelSelectorTag* played = FindTag(GlobalInfos::Get<int>(GameDataAttribute::LastPlayLevelIndex));
+  LevelSelectorTag* played = FindTag(GlobalInfos::Get(GameDataAttribute::LastPlayLevelIndex));
   if (LevelSelectorTag* first = played ? played : tags.At(0)) first->SetFirstActive();
   levelSelectorsGroup->SetAllowsAllOff(false);
 }
@@ -84,7 +84,7 @@ void LevelSelectingView::UpdateSmashEntries() {
 void LevelSelectingView::Refresh() {
   if (!GlobeMark::IsViewMoving()) return;
   const auto distance =
-      EventManager::Instance().DispatchUniqueEvent<float>(CameraEvent::SphereCamera_GetScaleFactor);
+      EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_GetScaleFactor);
   const float size = Lerp(1, farTagSize, distance.value_or(0));
   const std::vector<LevelSelectorTag*> all = tags.All();
   StackMarks({all.begin(), all.end()}, size);
@@ -98,7 +98,7 @@ void LevelSelectingView::Refresh() {
 }
 
 void LevelSelectingView::OnUnlockNextLevel() {
-  const auto* levels = GlobalInfos::Get<std::set<int>*>(GameDataAttribute::UnlockNextLevelID);
+  const auto* levels = GlobalInfos::Get(GameDataAttribute::UnlockNextLevelID);
   if (!levels || levels->empty()) return;
   LevelSelector::Instance().UnlockNewLevel({levels->begin(), levels->end()}, [this](int levelID) {
     if (LevelSelectorTag* tag = FindTag(levelID - 1)) tag->Unlock();

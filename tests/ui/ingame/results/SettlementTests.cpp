@@ -22,7 +22,7 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
     stage.Play("wait-for widget SettlementPanel_Mobile/Root/Continue/Button 20 GamingNewTrapPanel/Mask");
 
     const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
-    const int score = GlobalInfos::Get<SettlementResult*>(LevelLogicAttribute::SettlementResult)->Score;
+    const int score = GlobalInfos::Get(LevelLogicAttribute::SettlementResult)->Score;
     EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
     for (const std::string row : {"List", "SelfRank"}) {
       const std::string path = "Root/RightRoot/Root/" + row + "/RankItem/Text (TMP)_";
