@@ -238,13 +238,13 @@ void LevelLogic::RemoveTrailTrapsWhenOver() {
 // Pausing
 
 void LevelLogic::OnPause() {
-  AudioManager::Instance().PauseAudioByLevel(AudioLevel::effect);
+  m_effectsPause = AudioManager::Instance().Pause(AudioLevel::effect);
   m_killSequence.Pause();
   if (m_failTimeline) m_failTimeline->Pause();
 }
 
 void LevelLogic::OnResume() {
-  AudioManager::Instance().ResumeAudioByLevel(AudioLevel::effect);
+  m_effectsPause.clear();
   m_killSequence.Continue();
   if (m_failTimeline) m_failTimeline->Resume();
 }

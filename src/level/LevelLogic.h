@@ -21,6 +21,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
+#include "fx/sound/AudioManager.h"
 #include "fx/tweens/TweenSequence.h"
 #include "level/SettlementResult.h"
 #include "level/TryUseTrapPackLevelInfo.h"
@@ -386,6 +387,7 @@ class LevelLogic {
   int m_endedWaits = 0;  // tells announcements that close after their wave has begun
   Ref<Director> m_firstSwitchLevelTimeline, m_switchLevelTimeline, m_failTimeline;
   TweenSequence m_killSequence;
+  SoundPause m_effectsPause, m_endPause;
   Hold m_settling;  // on the pointer, while the traps are sold
   std::shared_ptr<Timer> m_enemyShowTimer;
 };

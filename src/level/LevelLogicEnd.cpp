@@ -154,7 +154,7 @@ void LevelLogic::StopPlay() {
   IsGaming = false;
   IsOver = true;
   LevelManager::Instance().Pause("LevelFinish");
-  AudioManager::Instance().PauseAudioByLevel(AudioLevel::fake);  // a revive goes on with what was heard
+  m_endPause = AudioManager::Instance().Pause(AudioLevel::fake);  // a revive goes on with what was heard
 }
 
 void LevelLogic::ReportEnd(bool isWin) {

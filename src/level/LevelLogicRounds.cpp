@@ -294,7 +294,7 @@ void LevelLogic::RoundInit() {
 
 void LevelLogic::PlayOnFromRoundBefore() {
   LevelManager::Instance().Resume("LevelFinish");
-  AudioManager::Instance().ResumeAudioByLevel(AudioLevel::fake);
+  m_endPause.clear();
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
   CurrentRound = RoundBefore();

@@ -85,15 +85,15 @@ void LevelLogic::switchSubLevel(int switchFromLevel, int switchToLevel, bool isT
     return;
   }
   // The timeline sends the same three steps as events.
-  const auto onStart = [this](Director* director) {
-    AudioManager::Instance().PauseAudioByLevel(AudioLevel::bgm);
+  const auto music = std::make_shared<SoundPause>();
+  const auto onStart = [this, music](Director* director) {
+    *music = AudioManager::Instance().Pause(AudioLevel::bgm);
     if (!m_firstSwitchLevelTimeline) m_firstSwitchLevelTimeline = director;
     m_switchLevelTimeline = director;
     director->unscaled = true;
   };
-  TimelineManager::Instance().Play(
-      Format("LevelSwitch_{0}-{1}", switchFromLevel, switchToLevel), onStart,
-      [](Director*) { AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm); });
+  TimelineManager::Instance().Play(Format("LevelSwitch_{0}-{1}", switchFromLevel, switchToLevel), onStart,
+                                   [music](Director*) { music->clear(); });
 }
 
 void LevelLogic::NextStageClear() {

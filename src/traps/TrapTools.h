@@ -7,7 +7,6 @@
 #include "core/MathExt.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/sound/AudioManager.h"
-#include "fx/sound/Loops.h"
 #include "levelmap/MapPlaces.h"
 
 namespace game {

@@ -46,15 +46,13 @@ Routine BossController::PlayShow(std::string timeline, Object* extra, void (*onS
 
 Routine BossController::OnLevelStartTimeline() {
   if (!m_BossConfig || m_BossConfig->LevelStartTimeline.empty()) co_return;
+  const SoundPause music = AudioManager::Instance().Pause(AudioLevel::bgm);
   co_await PlayShow(
-      m_BossConfig->LevelStartTimeline, nullptr,
-      [] { AudioManager::Instance().PauseAudioByLevel(AudioLevel::bgm); },
-      &BossController::EndLevelStartShow);
+      m_BossConfig->LevelStartTimeline, nullptr, [] {}, &BossController::EndLevelStartShow);
 }
 
 void BossController::EndLevelStartShow() {
   OnLevelStartShowStopped();
-  AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm);
   OnLevelStartShowEnd();
 }
 

@@ -17,7 +17,6 @@
 #include "engine/scene/SceneObject.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
-#include "fx/sound/Loops.h"
 #include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 

@@ -176,6 +176,9 @@ PlayingAudio AudioManager::Add(AudioSource& source, const AudioOptions& options)
   sound->level = options.audioLevel;
   sound->playCallback = options.playCallback;
   sound->isHighlight = options.isHighlight;
+  sound->pauses = Holds([paused = std::weak_ptr(sound)](bool) {
+    if (const PlayingAudio held = paused.lock()) PauseOrGoOn(held);
+  });
   ChangeAudioVolume(sound, 1);
   m_playingSource.push_back(sound);
   return sound;
@@ -209,8 +212,7 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
   if (!source || !clip) return End(sound);  // stopped meanwhile, or there is nothing to play
   const float length = clip->Length();
   source->clip = std::move(clip);
-  source->Play();
-  sound->timer = TimerFor(sound);
+  PauseOrGoOn(sound);
   // Music doesn't lower itself: it would play at half its volume for most of its length.
   const bool isOverMusic = !RunningLevel::Get().IsInGame || sound->isHighlight;
   if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
@@ -224,10 +226,9 @@ void AudioManager::TellStart(const PlayingAudio& sound) {
 
 void AudioManager::Restart(const PlayingAudio& sound) {
   if (!sound->audioSource->clip) return;  // it hasn't begun yet
-  DeleteTimer(sound->timer);
+  sound->pauses.Forget();
   sound->audioSource->SetPlayPosition(0);
-  sound->audioSource->Play();  // it may have been paused
-  sound->timer = TimerFor(sound);
+  PauseOrGoOn(sound);
 }
 
 void AudioManager::DeclineAudio(float length) {
@@ -255,21 +256,21 @@ void AudioManager::StopAllAudio() {
   while (!m_playingSource.empty()) End(m_playingSource.back());
 }
 
-void AudioManager::PauseAudioByLevel(AudioLevel level) {
-  for (const PlayingAudio& sound : m_playingSource) {
-    if (!sound->audioSource || (level != AudioLevel::fake && level != sound->level)) continue;
-    sound->audioSource->Pause();
-    DeleteTimer(sound->timer);
-  }
+SoundPause AudioManager::Pause(AudioLevel level) {
+  SoundPause pause;
+  for (const PlayingAudio& sound : m_playingSource)
+    if (level == AudioLevel::fake || level == sound->level) pause.push_back(sound->pauses.Take());
+  return pause;
 }
 
-void AudioManager::ResumeAudioByLevel(AudioLevel level) {
-  for (const PlayingAudio& sound : m_playingSource) {
-    const AudioSource* source = sound->audioSource;
-    if (!source || !source->clip || (level != AudioLevel::fake && level != sound->level)) continue;
-    sound->audioSource->Play();
-    if (!sound->timer) sound->timer = TimerFor(sound);
-  }
+// One without a clip is still being loaded, or has ended.
+void AudioManager::PauseOrGoOn(const PlayingAudio& sound) {
+  AudioSource* source = sound->audioSource;
+  if (!source || !source->clip) return;
+  DeleteTimer(sound->timer);
+  if (sound->pauses.IsHeld()) return source->Pause();
+  source->Play();
+  sound->timer = TimerFor(sound);
 }
 
 void AudioManager::End(PlayingAudio sound) {

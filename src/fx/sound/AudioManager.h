@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "config/AudioType.h"
+#include "core/Hold.h"
 #include "core/TMonoSingleton.h"
 #include "engine/scene/Task.h"
 #include "fx/tweens/Tween.h"
@@ -43,8 +44,12 @@ struct PlayingAudioSource {
   std::function<void(AudioSource&)> playCallback;
   bool isHighlight = false;
   bool isLent = false;  // the source is somebody else's
+  Holds pauses{nullptr};
 };
 using PlayingAudio = std::shared_ptr<PlayingAudioSource>;
+
+// Some sounds stand still for as long as this is kept. They go on when no other pause holds them either.
+using SoundPause = std::vector<Hold>;
 
 struct AudioOptions {
   bool loop = false;
@@ -87,8 +92,8 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   void StopAudio(const std::string& name);
   void StopAllAudio();
 
-  void PauseAudioByLevel(AudioLevel level);
-  void ResumeAudioByLevel(AudioLevel level);
+  // What is heard of that level. Sounds that begin later, or begin again, are heard nevertheless.
+  [[nodiscard]] SoundPause Pause(AudioLevel level);
 
   // Of 0 to 1. Each sound is as loud as its level and all together let it be.
   float GlobalVolume() const { return VolumeOf(AudioLevel::fake); }
@@ -129,6 +134,7 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   static Task<> StartWhenLoaded(Ref<AudioManager> self, PlayingAudio sound, std::string address);
   void Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip);
   static void TellStart(const PlayingAudio& sound);
+  static void PauseOrGoOn(const PlayingAudio& sound);
   void Restart(const PlayingAudio& sound);
   void End(PlayingAudio sound);
 

@@ -2,17 +2,16 @@
 
 #include <map>
 
-#include "fx/sound/Loops.h"
-
 namespace game {
 
 class LastingSound::Voice {
  public:
-  // With noMulty it could take over a short sound, which then would never end.
-  explicit Voice(AudioType sound)
-      : m_sound(AudioManager::Instance().PlayAudio(sound, {.loop = true, .noMulty = false})) {}
-  ~Voice() { StopLoop(m_sound); }
+  explicit Voice(PlayingAudio sound) : m_sound(std::move(sound)) {}
+  ~Voice() {
+    if (AudioManager::Exists()) AudioManager::Instance().StopAudio(m_sound);
+  }
   bool HasEnded() const { return !m_sound->audioSource; }  // when all sounds were stopped
+  const PlayingAudio& Sound() const { return m_sound; }
 
  private:
   PlayingAudio m_sound;
@@ -23,8 +22,16 @@ LastingSound::LastingSound(AudioType sound) {
   std::weak_ptr<Voice>& known = voices[sound];
   m_voice = known.lock();
   if (m_voice && !m_voice->HasEnded()) return;
-  m_voice = std::make_shared<Voice>(sound);
+  // With noMulty it could take over a short sound, which then would never end.
+  m_voice =
+      std::make_shared<Voice>(AudioManager::Instance().PlayAudio(sound, {.loop = true, .noMulty = false}));
   known = m_voice;
+}
+
+LastingSound::LastingSound(PlayingAudio sound) : m_voice(std::make_shared<Voice>(std::move(sound))) {}
+
+void LastingSound::SetVolume(float factor) {
+  if (m_voice) AudioManager::Instance().ChangeAudioVolume(m_voice->Sound(), factor);
 }
 
 }  // namespace game

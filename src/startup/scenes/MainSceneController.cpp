@@ -66,7 +66,7 @@ void MainSceneController::Clear() {
   for (const char* view : {UIViewName::MainScenePanel, UIViewName::VersionView, UIViewName::AccountLoginView,
                            UIViewName::AccountView})
     UIManager::CloseView(view);
-  AudioManager::Instance().PauseAudioByLevel(AudioLevel::bgm);
+  AudioManager::Instance().StopAudio("BGM");
 }
 
 void MainSceneController::OnFrame() {

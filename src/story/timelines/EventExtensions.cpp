@@ -5,7 +5,7 @@
 #include "engine/scene/Operations.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
-#include "fx/sound/Loops.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -81,7 +81,7 @@ class AudioEventExtension : public Component {
     game::AudioType AudioType{};
     bool IsLoop = false;
     FIELDS_EXTENDING(AudioEvent, AnimatorBoundEvent, AudioType, IsLoop)
-    PlayingAudio sound;  // of one that loops or follows the animator; others end by themselves
+    LastingSound sound;  // of one that loops or follows the animator; others end by themselves
   };
   std::vector<AudioEvent> Events;
   FIELDS(AudioEventExtension, Events)
@@ -111,9 +111,9 @@ class AudioEventExtension : public Component {
   static void Begin(AudioEvent& event) {
     End(event);
     const PlayingAudio sound = AudioManager::Instance().PlayAudio(event.AudioType, {.loop = event.IsLoop});
-    if (event.IsLoop || event.IsBindAnimatorParamter) event.sound = sound;
+    if (event.IsLoop || event.IsBindAnimatorParamter) event.sound = LastingSound(sound);
   }
-  static void End(AudioEvent& event) { StopLoop(event.sound); }
+  static void End(AudioEvent& event) { event.sound.Stop(); }
 
   Ref<Animator> m_animator;
 };

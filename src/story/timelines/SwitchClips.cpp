@@ -1,6 +1,6 @@
 // Clips that switch things of the scene on and off, and sounds.
 #include "fx/sound/AudioManager.h"
-#include "fx/sound/Loops.h"
+#include "fx/sound/LastingSound.h"
 #include "story/timelines/AudioManagerAsset.h"
 #include "story/timelines/PlayableBehaviourBase.h"
 #include "story/timelines/TimelineManager.h"
@@ -71,16 +71,14 @@ class AudioManagerBehaviour : public PlayableBehaviourBase {
   void OnClipStart() override {
     // A loop ends with a pause, other sounds run on.
     if (!m_asset.IsEnable || (GoesOn() && !m_asset.loop)) return;
-    audioSource = AudioManager::Instance().PlayAudio(
-        m_asset.audioType, {.loop = m_asset.loop, .audioLevel = m_asset.audiolevel});
+    m_sound = LastingSound(AudioManager::Instance().PlayAudio(
+        m_asset.audioType, {.loop = m_asset.loop, .audioLevel = m_asset.audiolevel}));
   }
-  void OnPlaying(Object*) override {
-    if (audioSource) AudioManager::Instance().ChangeAudioVolume(audioSource, animatedField);
-  }
-  void OnClipEnd() override { StopLoop(audioSource); }
+  void OnPlaying(Object*) override { m_sound.SetVolume(animatedField); }
+  void OnClipEnd() override { m_sound.Stop(); }
 
   const AudioManagerAsset& m_asset;
-  PlayingAudio audioSource;
+  LastingSound m_sound;
 };
 PLAIN_TRACK(AudioManagerTrack)
 CLIP_BEHAVIOUR(AudioManagerAsset, AudioManagerBehaviour)

@@ -32,7 +32,7 @@ void GroupListView::Init() {
               .OnCompleted({this, &GroupListView::CloseSelf})
               .Play();
   auto& audio = AudioManager::Instance();
-  audio.PauseAudioByLevel(AudioLevel::bgm);
+  m_musicPause = audio.Pause(AudioLevel::bgm);
   m_bgm = audio.PlayAudio(AudioType::normal_bgm_1,
                           {.loop = true, .audioLevel = AudioLevel::bgm, .noMulty = false});
 }
@@ -40,7 +40,7 @@ void GroupListView::Init() {
 void GroupListView::Clear() {
   m_seq.StopImmediately();
   AudioManager::Instance().StopAudio(m_bgm);
-  AudioManager::Instance().ResumeAudioByLevel(AudioLevel::bgm);
+  m_musicPause.clear();
 }
 
 }  // namespace game

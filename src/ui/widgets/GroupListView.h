@@ -25,6 +25,7 @@ class GroupListView : public UIView<GroupListParams> {
   Widget<Button> m_background{this, "BG"};
   Vec3 m_startPos;
   PlayingAudio m_bgm;
+  SoundPause m_musicPause;
   TweenSequence m_seq;
 };
 

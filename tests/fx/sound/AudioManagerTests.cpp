@@ -149,10 +149,12 @@ TEST(AudioManager, VolumesActOnWhatPlays) {
   EXPECT_EQ(VolumeOf(music), 0.25f);
   EXPECT_EQ(VolumeOf(fire), 0.5f);
 
-  stage.audio.PauseAudioByLevel(AudioLevel::bgm);
+  SoundPause show = stage.audio.Pause(AudioLevel::bgm), end = stage.audio.Pause(AudioLevel::fake);
+  EXPECT_EQ(stage.Heard(), 0);
+  end.clear();
   EXPECT_FALSE(music->audioSource->IsPlaying());
   EXPECT_TRUE(fire->audioSource->IsPlaying());
-  stage.audio.ResumeAudioByLevel(AudioLevel::fake);
+  show.clear();
   EXPECT_EQ(stage.Heard(), 2);
 }
 
@@ -168,13 +170,13 @@ TEST(AudioManager, APauseSwallowsNoSound) {
   stage.Cache();
   stage.audio.PlayAudio(kHit);
   stage.Run(0.6);
-  stage.audio.PauseAudioByLevel(AudioLevel::effect);
+  SoundPause pause = stage.audio.Pause(AudioLevel::effect);
   stage.Run(2);
   EXPECT_EQ(stage.Heard(), 0);
-  stage.audio.ResumeAudioByLevel(AudioLevel::effect);
+  pause.clear();
   stage.Run(0.3);
   EXPECT_EQ(stage.Heard(), 1);
-  stage.audio.PauseAudioByLevel(AudioLevel::effect);
+  pause = stage.audio.Pause(AudioLevel::effect);
   stage.audio.PlayAudio(kHit);  // anew
   stage.Run(0.8);
   EXPECT_EQ(stage.Heard(), 1);

@@ -1,6 +1,7 @@
 #include "enemies/buffs/WeightAndHealthBuff.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/items/BuffItem.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -36,7 +37,7 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
     onEndJump();
     m_angryEffect.Stop();
     m_crabEffect.Stop();
-    StopLoop(m_sfx);
+    m_steam.Stop();
   }
 
   void onStartJump() {
@@ -54,7 +55,7 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
   void startWalk() {
     WalkFlag = true;
     human->InternalData().VelocityFactor.Set(1 + Config().MoveSpeedIncreaseRate, -1, "Skill_Overcook");
-    m_sfx = skill::Sound(AudioType::crab_effect_steam);
+    m_steam = LastingSound(skill::Sound(AudioType::crab_effect_steam));
   }
 
   void explode() {
@@ -71,7 +72,7 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
 
   bool m_isLeaping = false;
   EffectHandle m_angryEffect, m_crabEffect;
-  PlayingAudio m_sfx;
+  LastingSound m_steam;
 };
 REGISTER_SKILL(EnemySkill_Overcook)
 

@@ -5,6 +5,7 @@
 #include "enemies/spawning/EnemyShow.h"
 #include "fx/effects/LineRendererEffect.h"
 #include "fx/effects/ParticleEffect.h"
+#include "fx/sound/LastingSound.h"
 
 namespace game {
 
@@ -43,14 +44,14 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
   void OnStartWork() override {
     m_count = Random::Range(Config().CountRange.x, Config().CountRange.y + 1);
     activeMoveTile(false);
-    source = skill::Sound(AudioType::monster_skill_magicircle);
+    m_sound = LastingSound(skill::Sound(AudioType::monster_skill_magicircle));
     m_effect = skill::Effect(kCircle, {.pos = m_summonPos});
     for (EffectHandle& beam : m_lineEffect) beam = skill::Effect(kBeam, {});
   }
 
   void EndWork(bool isInterrupt) override {
     EnemySkillBase::EndWork(isInterrupt);
-    StopLoop(source);
+    m_sound.Stop();
     activeMoveTile(true);
     m_effect.Stop();
     for (EffectHandle& beam : m_lineEffect) beam.Stop();
@@ -84,7 +85,7 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
   std::array<Ref<Transform>, 2> m_hands;
   std::array<EffectHandle, 2> m_lineEffect;
   EffectHandle m_effect;
-  PlayingAudio source;
+  LastingSound m_sound;
 };
 REGISTER_SKILL(EnemySkill_GodSummon)
 
