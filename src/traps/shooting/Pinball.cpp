@@ -20,6 +20,14 @@ void Pinball::Place_() {
 
 void Pinball::ShowAttackArea(bool enable) { ShowCircleArea(*this, trigger->radius, enable); }
 
+// By itself it shoots where it has turned to last.
+TrapPlaceInfo Pinball::PlaceInfo() const {
+  TrapPlaceInfo info = TrapBase::PlaceInfo();
+  const int degrees = RoundToInt(GetTransform().LocalEulerAngles().y) % 360;
+  if (!IsMoving) info.RotateY = static_cast<float>((degrees + 360) % 360);
+  return info;
+}
+
 void Pinball::ShowOverviewAttack() {
   if (m_isShootedBullet) return;
   TrapBase::ShowOverviewAttack();

@@ -37,6 +37,7 @@ class Pinball : public TrapBase {
   void OnPinballBulletClear();
 
   void ShowAttackArea(bool enable) override;
+  TrapPlaceInfo PlaceInfo() const override;
   void ShowOverviewAttack() override;
   bool OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) override;
   void ForwardStateEnter() override;
