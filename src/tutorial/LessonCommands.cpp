@@ -1,7 +1,8 @@
 // What a play script does in lessons:
 //
 //   follow KEY 30         waits for that tip ("-": one without words), then does what its finger shows, or
-//                         taps it away. It fails when something that the tip points at isn't there
+//                         taps it away. It fails when something that the tip points at isn't there,
+//                         or when the words hide it
 //   wait-for tip KEY 30   only waits for it
 //   forget 13 15          those lessons are due again, by their TutorialRecord
 //   expect viewed 13
@@ -13,6 +14,7 @@
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "tutorial/views/DialogTipView.h"
+#include "ui/PlaceBeside.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 
@@ -35,10 +37,15 @@ Task<> WaitForTipCommand(ScriptArguments arguments) {
       throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");
     co_await NextFrame();
   }
-  for (const Hollow& hollow : OpenTip()->UIParameters().hollows)
-    if (!hollow.Find())
-      throw ScriptError(
-          Format("the tip points in vain at '{0}/{1}'", hollow.targetName, hollow.uiSetting.relativePath));
+  const UIRect& canvas = *OpenTip()->GetComponent<UIRect>();
+  const Rect words = RectWithin(canvas, *OpenTip()->Get<UIRect>("Tip/TextLabel"));
+  for (const Hollow& hollow : OpenTip()->UIParameters().hollows) {
+    Transform* target = hollow.Find();
+    const std::string name = hollow.targetName + "/" + hollow.uiSetting.relativePath;
+    if (!target) throw ScriptError("the tip points in vain at '" + name + "'");
+    if (!key.empty() && hollow.isForUI && words.Overlaps(RectWithin(canvas, *target->As<UIRect>())))
+      throw ScriptError("the tip hides '" + name + "'");
+  }
 }
 
 Task<> FollowCommand(ScriptArguments arguments) {

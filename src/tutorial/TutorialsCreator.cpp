@@ -6,8 +6,9 @@
 #include "core/GlobalInfos.h"
 #include "engine/assets/WrittenAssets.h"
 #include "savedata/GameDataTool.h"
+#include "traplab/LabCatalogue.h"
 #include "tutorial/TutorialManager.h"
-#include "tutorial/lessons/Lessons.h"
+#include "tutorial/lessons/Phrases.h"
 
 namespace game {
 
@@ -26,8 +27,13 @@ bool IsDesigned(int level) {
          WrittenAssets::Exists(Format("TerrainData/Level{0}.csv", level));
 }
 
-void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, Record record,
-               Vec2 posForTipB) {
+// Where the lesson wants its trap. One outside the map ends it.
+Int2 CellOf(const TutorialsLevelMap& row) {
+  return row.Params.empty() || row.Params[0].size() < 2 ? Int2{-1, -1}
+                                                        : Int2{row.Params[0][0], row.Params[0][1]};
+}
+
+void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, Record record) {
   if (!IsNew(record)) return;
   Lessons::Tutorial_UseInGameProp::CreateInGamePropCommon(
       {.propID = row.UnlockPropID,
@@ -36,8 +42,6 @@ void TeachProp(const TutorialsLevelMap& row, const std::string& key, int tips, R
        .tipKeyA = Format("Tutorial_InGameProp_Tip_P{0}_1", tips),
        .tipKeyB = Format("Tutorial_InGameProp_Tip_P{0}_2", tips),
        .record = record,
-       .posForTipA = {600, 450},
-       .posForTipB = posForTipB,
        .giveCount = row.GiveAmount});
 }
 
@@ -47,17 +51,18 @@ void MapInGameTutorial(const TutorialsLevelMap& row) {
   if (name == "Teach") Lessons::Tutorial_ForLevel::Create_TeachLevel();
   if (name == "Teach2") Lessons::Tutorial_ForLevel::Create_TeachLevel2();
   if (IsDesigned(row.Index)) return;
-  if (name == "WallTrap" && IsNew(Record::OP_CreateWallTrap)) Operation::CreateBuildWallTrap();
-  if (name == "Op_MoveTrap" && IsNew(Record::OP_MoveTrap)) Operation::CreateMoveTrap();
-  if (name == "Op_ReplaceTrap" && IsNew(Record::OP_CreateReplaceTrap)) Operation::CreateBuildReplaceTrap();
+  if (name == "WallTrap" && IsNew(Record::OP_CreateWallTrap)) Operation::CreateBuildWallTrap(CellOf(row));
+  if (name == "Op_MoveTrap" && IsNew(Record::OP_MoveTrap)) Operation::CreateMoveTrap(CellOf(row));
+  if (name == "Op_ReplaceTrap" && IsNew(Record::OP_CreateReplaceTrap))
+    Operation::CreateBuildReplaceTrap(CellOf(row));
   if (name == "FEATURE_Fan" && IsNew(Record::FEATURE_Fan)) Lessons::Tutorial_Feature::CreateFanTip();
   if (name == "InProp_Slingshot") {
     if (IsNew(Record::FEATURE_AttackFly) && !GameDataTool::IsMetEnemy(kBalloonThief))
       Lessons::Tutorial_Feature::AttackFly(kBalloonThief);
-    TeachProp(row, "SlingShot", 1, Record::IN_PROP_Slingshot, {265, 200});
+    TeachProp(row, "SlingShot", 1, Record::IN_PROP_Slingshot);
   }
-  if (name == "InProp_FreezenBomb") TeachProp(row, "FreezenBomb", 2, Record::IN_PROP_FreezenBomb, {685, 300});
-  if (name == "InProp_Bomb") TeachProp(row, "Bomb", 3, Record::IN_PROP_Bomb, {750, 160});
+  if (name == "InProp_FreezenBomb") TeachProp(row, "FreezenBomb", 2, Record::IN_PROP_FreezenBomb);
+  if (name == "InProp_Bomb") TeachProp(row, "Bomb", 3, Record::IN_PROP_Bomb);
   if (IsNew(Record::OP_UpgradeTrap)) Operation::CreateUpgradeTrap();
 }
 
@@ -109,12 +114,16 @@ bool TutorialsCreator::CheckLabTutorial() {
   return !IsNew(Record::INTERFACE_LeaveSettlementToLab) && IsNew(Record::INTERFACE_InLab);
 }
 
+// These two wait until the player can pay for what they teach.
 bool TutorialsCreator::CheckLabTutorial2() {
-  return !IsNew(Record::INTERFACE_LeaveSettlementToLab2) && IsNew(Record::INTERFACE_InLab2);
+  return !IsNew(Record::INTERFACE_LeaveSettlementToLab2) && IsNew(Record::INTERFACE_InLab2) &&
+         (GameDataTool::HasTrap(Lessons::kDeskFan) ||
+          GameDataTool::GetCoin() >= LabCatalogue::PriceOf(Lessons::kDeskFan));
 }
 
 bool TutorialsCreator::CheckLabTutorial3() {
-  return !IsNew(Record::INTERFACE_LeaveSettlementToLab3) && IsNew(Record::INTERFACE_InLab3);
+  return !IsNew(Record::INTERFACE_LeaveSettlementToLab3) && IsNew(Record::INTERFACE_InLab3) &&
+         GameDataTool::IsTrapCanBreak(Lessons::kPins);
 }
 
 void TutorialsCreator::QuickStartTutorial() {

@@ -124,7 +124,7 @@ TEST_F(Chains, AFreePropComesAgainOnlyWhenUsedUp) {
 }
 
 TEST_F(Chains, ATipThatPointsAtNothingCanBeTappedAwayButNotAtOnce) {
-  Arm({JustPass(), AskForButton("Button-Confirm", "Tutorial_Tip_WallTrap_2", {}), Note("on")});
+  Arm({JustPass(), AskForButton("Button-Confirm", "Tutorial_Tip_WallTrap_2"), Note("on")});
   Button& mask = *Part(UIViewName::DialogTipView, "MaskWithHollow").Get<Button>();
   mask.Click();
   Run(0.6);

@@ -1,11 +1,15 @@
 // Lessons in the whole game. tests/scripts/journey.txt and lessons-*.txt play each of them to its end.
+#include "config/EnemyTables.h"
+#include "config/TutorialTables.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/WrittenAssets.h"
+#include "levelmap/TerrainManager.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "tests/level/RunStage.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialsCreator.h"
 #include "tutorial/lessons/DialogueLessons.h"
 #include "tutorial/lessons/Phrases.h"
 
@@ -136,6 +140,42 @@ TEST_F(Lessons, NonePointsAtCellsOfAMapThatThePlayerHasDrawn) {
     EXPECT_NE(RunUntil([] { return FindOpen(UIViewName::OperationTipView) != nullptr; }, 15), isOwn);
     WrittenAssets::Remove(map);
   }
+}
+
+TEST_F(Lessons, OneWhoseCellIsTakenLeavesThePlayerFree) {
+  Play("forget 10\nanswer on\nenter 201");
+  ASSERT_TRUE(WaitFor(UIViewName::OperationTipView));
+  const TutorialsLevelMap* lesson = CfgManager::GetTable<TutorialsLevelMapTable>().GetRecord(201);
+  TerrainManager::Instance().GetTile({lesson->Params[0][0], lesson->Params[0][1]})->isHold = HoldType::Hold;
+  Press("OperationTipView/Background/ConfirmBtn");
+  Play("wait 2");
+  EXPECT_FALSE(FindOpen(UIViewName::DialogTipView));
+  EXPECT_FALSE(LevelManager::Instance().IsPause);
+}
+
+TEST_F(Lessons, APropIsTaughtOnceNoChoiceOfCardsHidesIt) {
+  Change<GlobalSettingTable>([](GlobalSetting& row) { row.InStartCardBox = {1, 1}; });
+  for (const EnemyInfo& kind : CfgManager::GetTable<EnemyInfoTable>()) GameDataTool::SetNewEnemy(kind.ID);
+  Play("give passed 106\nforget 31\nanswer on\nenter 107");
+  ASSERT_TRUE(WaitFor(UIViewName::PreparationView));
+  Play("answer off");
+  Press("PreparationView/Button-Start");
+  ASSERT_TRUE(WaitFor(UIViewName::CardSelectingView));
+  Play("wait 5");
+  EXPECT_FALSE(FindOpen(UIViewName::DialogTipView));
+  FindOpen(UIViewName::CardSelectingView)->CloseSelf();
+  Play("follow Tutorial_InGameProp_Tip_P2_1 20");
+}
+
+TEST_F(Lessons, TheLabsWaitUntilThePlayerCanPay) {
+  using Creator = TutorialsCreator;
+  Play("level 104\nforget 106 108\nset item 1002 0\nset item 5101 0");
+  GameDataTool::RemoveTrap(kDeskFan);
+  for (const Record led : {Record::INTERFACE_LeaveSettlementToLab2, Record::INTERFACE_LeaveSettlementToLab3})
+    GameDataTool::ViewTutorial(led);
+  EXPECT_FALSE(Creator::CheckLabTutorial2() || Creator::CheckLabTutorial3());
+  Play("set item 1002 100\nset item 5101 5");
+  EXPECT_TRUE(Creator::CheckLabTutorial2() && Creator::CheckLabTutorial3());
 }
 
 TEST_F(Lessons, ThoseInDialoguesWaitForWhatTheGuideSays) {

@@ -8,7 +8,6 @@
 #include "traplab/oldlab/TrapCard_Lab.h"
 #include "traps/TrapManager.h"
 #include "traps/TrapinfoConfigBase.h"
-#include "tutorial/TutorialsCreator.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -45,7 +44,7 @@ void TrapLabOverview::Init() {
   Begin();
   if (_trapIndex2ID.empty()) return CloseSelf();
   Select(0);
-  if (!LabParts::ResumeSkillChoice({this, &TrapLabOverview::Rebuild})) TutorialsCreator::CreateLabTutorial();
+  LabParts::ResumeSkillChoice({this, &TrapLabOverview::Rebuild});
 }
 
 void TrapLabOverview::Refresh() {

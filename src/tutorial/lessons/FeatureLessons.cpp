@@ -26,7 +26,7 @@ void Tutorial_Feature::AttackFly(int enemyID) {
       PauseGame(),
       StopAudio(),
       ActiveChain(Script({JustPass(), BlockedWait(1.5f)})),
-      ShowDialogTip("Tutorial_Tip_AttackFly", {220, 570}, kDark,
+      ShowDialogTip("Tutorial_Tip_AttackFly", kDark,
                     {flyer, Part(UIViewName::TrapCard, "", CardOf(kBoltDoor)),
                      Part(UIViewName::TrapCard, "", CardOf(kBlockTower))}),
       ResumeGame(),

@@ -21,9 +21,10 @@ struct Tutorial_ForLevel {
 };
 
 struct Tutorial_Operation {
-  static void CreateBuildWallTrap();
-  static void CreateBuildReplaceTrap();
-  static void CreateMoveTrap();
+  // They want their trap on that cell.
+  static void CreateBuildWallTrap(Int2 place);
+  static void CreateBuildReplaceTrap(Int2 place);
+  static void CreateMoveTrap(Int2 place);
   static void CreateUpgradeTrap();
   static void CreateAutoAttack();  // no level has it yet
 };
@@ -50,7 +51,6 @@ struct Tutorial_UseInGameProp {
     std::string createKey, bornPrefix;  // rows of TutorialEnemyGenerator
     std::string tipKeyA, tipKeyB;       // at the prop's slot, and at its place
     TutorialRecord record{};
-    Vec2 posForTipA, posForTipB;
     int giveCount = 0;
   };
   static void CreateInGamePropCommon(const InGamePropTutorialInfo& info);

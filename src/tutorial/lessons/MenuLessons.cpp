@@ -20,11 +20,9 @@ Steps FocusOnTrapLabCard(int trapID) {
   return {
       LocateLabTrap(trapID),
       BlockedWait(0.8f),
-      ShowDialogTip("Tutorial_Tip_Enhance_2", {625, 300}, kDark,
-                    {Part(UIViewName::TrapCard_LabNew, "Background", card)
-                         .Forced()
-                         .WithHole({380, 380})
-                         .PassingTaps()}),
+      ShowDialogTip(
+          "Tutorial_Tip_Enhance_2", kDark,
+          {Part(UIViewName::TrapCard_LabNew, "Background", card).Forced().WithHole().PassingTaps()}),
       BlockedWait(0.8f),
   };
 }
@@ -33,7 +31,7 @@ void LeadToLab(std::string tipKey, Point point) {
   Arm({
       JustPass(),
       BlockedWait(2),
-      ShowDialogTip(std::move(tipKey), {220, 390}, kDark,
+      ShowDialogTip(std::move(tipKey), kDark,
                     {Part(UIViewName::MainMenuView, "LeftDownPart/TrapLab").Forced()}),
       SendTutorialStep(point),
   });
@@ -48,19 +46,17 @@ void Tutorial_Menu::CreateQuickStart() {
       JustPass(),
       SendTutorialStep(Point::QuickStart_1),
       BlockedWait(1),
-      ShowDialogTip("Tutorial_Tip_Main_StartLevel_1", {800, 350}, kDark,
-                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced()},
-                    {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_Main_StartLevel_1", kDark,
+                    {Part(UIViewName::MainMenuView, "QuickStartRoot/QuickStartView/Start").Forced()}),
       SendTutorialStep(Point::QuickStart_2),
       BlockedWait(1),
       FirstTime(Record::INTERFACE_OverViewPanel),
-      ShowDialogTip("Tutorial_Tip_Main_StartLevel_2", {1000, 220}, kDark,
+      ShowDialogTip("Tutorial_Tip_Main_StartLevel_2", kDark,
                     {Part(UIViewName::LevelViewItem, "GoBg/GoLevel", secondLevel).Forced().PassingTaps()}),
       SendTutorialStep(Point::QuickStart_3),
       BlockedWait(1.5f),
-      ShowDialogTip("Tutorial_Tip_Main_StartLevel_3", {550, 220}, kDark,
-                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced()},
-                    {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_Main_StartLevel_3", kDark,
+                    {Part(UIViewName::LevelInfoPanelV2, "Bg/StartBtnRoot/NormalStart").Forced()}),
       SendTutorialStep(Point::QuickStart_4),
       IsViewedTutorial(Record::INTERFACE_QuickStart),
   });
@@ -70,8 +66,7 @@ void Tutorial_Menu::CreateLeaveSettlement() {
   const Selector material = OpenedWith<ChestPanelItem>([](const auto& item) { return item.itemID == 5011; });
   Arm({
       JustPass(),
-      ShowDialogTip("Tutorial_Tip_Enhance_1", {220, 210}, kDark,
-                    {Part(UIViewName::ChestPanelItems, "", material)}),
+      ShowDialogTip("Tutorial_Tip_Enhance_1", kDark, {Part(UIViewName::ChestPanelItems, "", material)}),
       IsViewedTutorial(Record::INTERFACE_LeaveSettlementToLab),
   });
 }
@@ -94,15 +89,15 @@ void Tutorial_Menu::CreateInLab() {
       JustPass(),
       BlockedWait(0.8f),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_Enhance_4", {625, 300}, kClear,
-                    {Part(UIViewName::TrapDetailPanel, "LevelUpBtn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_Enhance_4", kClear,
+                    {Part(UIViewName::TrapDetailPanel, "LevelUpBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_1_In_Levelup),
       BlockedWait(1),
-      ShowDialogTip("Tip_Main_Lab_NN_1", {500, 360}, kDark,
+      ShowDialogTip("Tip_Main_Lab_NN_1", kDark,
                     {Part(UIViewName::TrapEnhanceBarItem2, "Btn", damage).Forced().WithHole()}),
       SendTutorialStep(Point::TrapLab_1_In_Prop),
       BlockedWait(0.5f),
-      ShowDialogTip("Tip_Main_Lab_NN_2", {500, 460}, kClear,
+      ShowDialogTip("Tip_Main_Lab_NN_2", kClear,
                     {Part(UIViewName::TrapLevelUpView, "Bg/ConfirmBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_1_In_ConfirmUp),
   });
@@ -118,7 +113,7 @@ void Tutorial_Menu::CreateInLab2() {
       FirstTime(Record::INTERFACE_InLab2),
       Reverse(AlwaysSuccess()),
       buy,
-      ShowDialogTip("Tutorial_Tip_BuyTrap_2", {400, 520}, kClear,
+      ShowDialogTip("Tutorial_Tip_BuyTrap_2", kClear,
                     {Part(UIViewName::TrapInfoInTrapLab, "Bg/Source/BuyBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_2_In_Buy),
   });
@@ -128,11 +123,11 @@ void Tutorial_Menu::CreateInLab3() {
   const ChainRef skillPage = Script({
       OnCloseTrapSkillSelectPage(),
       BlockedWait(1),
-      ShowDialogTip("Tutorial_Tip_BreakN_5", {500, 360}, kSay),
+      ShowDialogTip("Tutorial_Tip_BreakN_5", kSay),
       SendTutorialStep(Point::TrapLab_3_In_SelectSkill),
       BlockedWait(0.3f),
       ShowDialogTip(
-          "Tutorial_Tip_BreakN_6", {500, 360}, kDark,
+          "Tutorial_Tip_BreakN_6", kDark,
           {Part(UIViewName::TrapInfoInTrapLab, "Bg/ItemRoots/EnhanceItemRoot/AccountMatCommonView/AddBtn")
                .Forced()
                .WithHole()}),
@@ -142,8 +137,8 @@ void Tutorial_Menu::CreateInLab3() {
       JustPass(),
       BlockedWait(1),
       FocusOnTrapLabCard(kPins),
-      ShowDialogTip("Tutorial_Tip_BreakN_4", {625, 300}, kClear,
-                    {Part(UIViewName::TrapDetailPanel, "BreakBtn").Forced()}, {.isFlip = true}),
+      ShowDialogTip("Tutorial_Tip_BreakN_4", kClear,
+                    {Part(UIViewName::TrapDetailPanel, "BreakBtn").Forced()}),
       SendTutorialStep(Point::TrapLab_3_In_Breakup),
       ActiveChain(skillPage),
   });

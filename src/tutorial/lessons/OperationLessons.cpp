@@ -20,13 +20,13 @@ Steps HoldLevelStill() {
 }
 
 // Until the player has set that trap on the cell. then: what follows.
-Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Vec2 dialogPos, Point profilerStep,
+Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Point profilerStep,
                            std::string confirmDialogKey, const Steps& then = {}) {
   const ChainRef place =
       KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
   const ChainRef release = AfterDrop({
       EndPointing(),
-      AskForButton("Button-Confirm", std::move(confirmDialogKey), dialogPos),
+      AskForButton("Button-Confirm", std::move(confirmDialogKey)),
       SendTutorialStep(profilerStep),
       WaitFrame(2),
   });
@@ -51,12 +51,13 @@ ChainRef PointAtMoveButton(NodeParamter<Int2> cell) {
   return Script({
       OnOperatePlacedTrap(),
       BlockedWait(0.8f),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 400}, kClear,
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", kClear,
                     {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
       Blocked(WaitFrame(5)),
+      ShowSingleTerrainTipDyn(cell, false),
       GetTileScreenPosDyn(cell, place),
-      ShowPlaceArrow(place, {50, 100}),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, {.isDarkTransparent = true},
+      ShowPlaceArrow(place),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_3", {.isDarkTransparent = true},
                     {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),
       Again(),
   });
@@ -79,12 +80,15 @@ ChainRef TurnMovedFan(NodeParamterRef<TrapBase> fan) {
       look,
       When(CheckTrapDirection(fan, {0, 0, 1}), confirm),
       BlockedWait(0.2f),
-      AskForButton("Button-RotateRight", "Tutorial_Tip_MoveTrap_Rot", {850, 400}),
+      // To the left it is a single turn. Whoever likes to turn it the other way may.
+      ShowDialogTip("Tutorial_Tip_MoveTrap_Rot", kClear,
+                    {Part(UIViewName::TrapControl, "Button-RotateLeft").Forced(),
+                     Part(UIViewName::TrapControl, "Button-RotateRight").Forced().WithoutHand()}),
       SendTutorialStep(Point::Op_Fan_Rotate),
       Goto(look),
       confirm,
       EndPointing(),
-      AskForButton("Button-Confirm", "", {250, 515}),
+      AskForButton("Button-Confirm", ""),
       SendTutorialStep(Point::Op_Fan_MoveSuccess),
       WaitFrame(2),
   });
@@ -92,26 +96,26 @@ ChainRef TurnMovedFan(NodeParamterRef<TrapBase> fan) {
 
 }  // namespace
 
-void Tutorial_Operation::CreateBuildWallTrap() {
-  const NodeParamter<Int2> cell({6, 1});
+void Tutorial_Operation::CreateBuildWallTrap(Int2 place) {
+  const NodeParamter<Int2> cell(place);
   Arm({
       OnFinishSelectTrap(),
       SendTutorialStep(Point::Show_Op_Tip_BuildWallTrap),
       ExplainOperation(Taught::BuildWallTrap),
       FirstTime(Record::OP_CreateWallTrap),
       CheckHoldTrap(kBoltDoor),
+      IsPlaceFor(kBoltDoor, cell),
       HoldLevelStill(),
-      AskForTrap(kBoltDoor, cell, {-30, 100}, "Tutorial_Tip_WallTrap_1", {500, 800}),
+      AskForTrap(kBoltDoor, cell, "Tutorial_Tip_WallTrap_1"),
       SendTutorialStep(Point::Op_BuildWall_ToPlace),
-      ForceCreateFirstTrap(cell, kBoltDoor, {500, 800}, Point::Op_BuildWall_PlaceSuccess,
-                           "Tutorial_Tip_WallTrap_2"),
+      ForceCreateFirstTrap(cell, kBoltDoor, Point::Op_BuildWall_PlaceSuccess, "Tutorial_Tip_WallTrap_2"),
   });
   Arm({OnGameOver(GameOverState::Both), Reverse(IsViewedTutorial(Record::OP_CreateWallTrap, true)),
        AddToDoOperation(Taught::BuildWallTrap)});
 }
 
-void Tutorial_Operation::CreateBuildReplaceTrap() {
-  const NodeParamter<Int2> cell({3, 11});
+void Tutorial_Operation::CreateBuildReplaceTrap(Int2 place) {
+  const NodeParamter<Int2> cell(place);
   const ChainRef turn = Script({OnCreateTrap(kBlockTower), RotateCreatingTrap({-1, 0, 0}), Again()});
   const ChainRef adjustView = Script({
       JustPass(),
@@ -125,21 +129,20 @@ void Tutorial_Operation::CreateBuildReplaceTrap() {
       BlockedWait(0.5f),
       FirstTime(Record::OP_CreateReplaceTrap),
       CheckHoldTrap(kBlockTower),
+      IsPlaceFor(kBlockTower, cell),
       HoldLevelStill(),
-      AskForTrap(kBlockTower, cell, {50, 100}, "Tutorial_Tip_ReplaceTrap_1", {500, 800}),
+      AskForTrap(kBlockTower, cell, "Tutorial_Tip_ReplaceTrap_1"),
       SendTutorialStep(Point::Op_Replace_ToPlace),
       ActiveChain(turn),
-      ForceCreateFirstTrap(cell, kBlockTower, {625, 475}, Point::Op_Replace_PlaceSuccess,
-                           "Tutorial_Tip_ReplaceTrap_2", {DeactivateChain(turn), ActiveChain(adjustView)}),
+      ForceCreateFirstTrap(cell, kBlockTower, Point::Op_Replace_PlaceSuccess, "Tutorial_Tip_ReplaceTrap_2",
+                           {DeactivateChain(turn), ActiveChain(adjustView)}),
   });
 }
 
-void Tutorial_Operation::CreateMoveTrap() {
-  const NodeParamter<Int2> cell({11, 5});
+void Tutorial_Operation::CreateMoveTrap(Int2 place) {
+  const NodeParamter<Int2> cell(place);
   const NodeParamterRef<TrapBase> fan;
-  const auto showFan = [] {
-    return ShowDialogTip("Tutorial_Tip_MoveTrap_3", {220, 515}, kDark, {Thing<Fan>()});
-  };
+  const auto showFan = [] { return ShowDialogTip("Tutorial_Tip_MoveTrap_3", kDark, {Thing<Fan>()}); };
 
   const ChainRef cancel =
       Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(),
@@ -171,8 +174,9 @@ void Tutorial_Operation::CreateMoveTrap() {
       BanExtraCard(false),
       FirstTime(Record::OP_MoveTrap),
       CheckPlacedMapTrap(kDeskFan, fan),
+      IsPlaceFor(kDeskFan, cell),
       HoldLevelStill(),
-      ShowDialogTip("Tutorial_Tip_MoveTrap_1", {220, 515}, kSay),
+      ShowDialogTip("Tutorial_Tip_MoveTrap_1", kSay, {Thing<Fan>()}),
       SendTutorialStep(Point::Op_Fan_Introduce),
       showFan(),
       SendTutorialStep(Point::Op_Fan_Select),
@@ -191,7 +195,7 @@ void Tutorial_Operation::CreateUpgradeTrap() {
       OnGenerateFirstBuffEnemy(),
       WaitForTime(0.5f, Clock::Scaled),
       PauseGame(),
-      ShowDialogTip("Tutorial_Tip_L1_1", {220, 570}, kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
+      ShowDialogTip("Tutorial_Tip_L1_1", kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
       SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),
       ExplainOperation(Taught::UpgradeTrap),
       ResumeGame(),

@@ -17,16 +17,15 @@ Steps BlockedPlay(float seconds) {
   return {Blocked(wait), UntilResumed()};
 }
 
-Node AskForButton(const char* button, std::string tipKey, Vec2 offset) {
-  return ShowDialogTip(std::move(tipKey), offset, kClear, {Part(UIViewName::TrapControl, button).Forced()});
+Node AskForButton(const char* button, std::string tipKey) {
+  return ShowDialogTip(std::move(tipKey), kClear, {Part(UIViewName::TrapControl, button).Forced()});
 }
 
-Steps AskForTrap(int trapID, NodeParamter<Int2> cell, Vec2 arrowOffset, std::string tipKey, Vec2 tipOffset) {
+Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey) {
   const NodeParamter<Vec2> place;
   return {
-      GetTileScreenPosDyn(cell, place), ShowPlaceArrow(place, arrowOffset),
-      ShowDialogTip(std::move(tipKey), tipOffset,
-                    {.isUseMask = true, .isUseClickMask = true, .isDarkTransparent = true},
+      ShowSingleTerrainTipDyn(cell, false), GetTileScreenPosDyn(cell, place), ShowPlaceArrow(place),
+      ShowDialogTip(std::move(tipKey), {.isUseMask = true, .isUseClickMask = true, .isDarkTransparent = true},
                     {Part(UIViewName::TrapCard, "", CardOf(trapID)).Forced().WithHand()}, FingerTo(place))};
 }
 

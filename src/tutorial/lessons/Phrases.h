@@ -38,9 +38,9 @@ Node UntilResumed();
 Steps BlockedPlay(float seconds);
 
 // Has the player press that button of the trap in hand.
-Node AskForButton(const char* button, std::string tipKey, Vec2 offset);
-// An arrow over the cell, and a finger that goes there from the trap's card.
-Steps AskForTrap(int trapID, NodeParamter<Int2> cell, Vec2 arrowOffset, std::string tipKey, Vec2 tipOffset);
+Node AskForButton(const char* button, std::string tipKey);
+// A mark on the cell, an arrow over it, and a finger that goes there from the trap's card.
+Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey);
 // While a new trap of that kind is in hand, only the cell takes it.
 ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also = {});
 Steps FreeCells(NodeParamter<Int2> cell);

@@ -4,6 +4,7 @@
 #include "level/LevelManager.h"
 #include "traps/TrapBase.h"
 #include "tutorial/lessons/Phrases.h"
+#include "ui/UIManager.h"
 #include "ui/ingame/props/PropView.h"
 
 namespace game::TarnwickTutorial {
@@ -67,8 +68,7 @@ void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialDa
   Arm({
       JustPass(),
       Blocked({UnlockSlot(propID), GiveFreePropOnlyOnce(propID, giveAmount, false)}),
-      ShowDialogTip(tipI18Key, {isHideAvatar ? 770.0f : 875.0f, 535}, style,
-                    {SlotOf(propID).Forced().PassingTaps()}),
+      ShowDialogTip(tipI18Key, style, {SlotOf(propID).Forced().PassingTaps()}),
       SendTutorialStep(AboutProp(propID).afterTap),
       IsViewedTutorial(tutorialType),
   });
@@ -83,16 +83,19 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
       OnRoundStart(row->OccurRound),
       AddMore(GetCfgs(info.bornPrefix)),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(row->DelaySecond, Clock::Unscaled)}),
-      // A new thief's card would take the prop out of the player's hand.
-      Await([] { return [] { return !LevelManager::Instance().Logic->IsIntroducingEnemy(); }; }),
+      // A new thief's card would take the prop out of the player's hand, and a choice of cards hides it.
+      Await([] {
+        return [] {
+          return !LevelManager::Instance().Logic->IsIntroducingEnemy() && !UIManager::IsWorldCovered();
+        };
+      }),
       Blocked({
           PauseGame(),
           GiveFreePropOnlyOnce(info.propID, info.giveCount, true),
           UnlockSlot(info.propID),
           SendEvent<UIEvent::FoldGamePanelTLB>(),
       }),
-      ShowDialogTip(info.tipKeyA, info.posForTipA, kClear, {SlotOf(info.propID).Forced().PassingTaps()},
-                    {.isFlip = true}),
+      ShowDialogTip(info.tipKeyA, kClear, {SlotOf(info.propID).Forced().PassingTaps()}),
       SendTutorialStep(prop.afterTap),
       CreateTrapAction(prop.trapID, info.propID),
       SendClickPropEvent(info.propID),
@@ -102,7 +105,7 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
           prop.trapID < 0 ? Empty() : FocusOn(inHand, row->CameraFocusOffset, row->CameraFocusRotate, 1),
           WaitForTime(0.2f, Clock::Unscaled),
       }),
-      AskForButton("Button-Confirm", info.tipKeyB, info.posForTipB),
+      AskForButton("Button-Confirm", info.tipKeyB),
       SendTutorialStep(prop.afterPlacing),
       ResumeGame(),
       RecoverCamera(),

@@ -12,11 +12,13 @@ namespace game::TarnwickTutorial {
 
 namespace {
 
+// A beaten thief leaves a cloud, which would hide the trap that has beaten him.
+constexpr float kSmokeTime = 0.9f;
+
 // What the two levels do alike, but report and see differently.
 struct Telling {
   Point landing, toFight, spawn, terminal, coin, kill, nextWave, secondWave, finish;
   Vec3 cameraEuler, bornOffset, terminalOffset, trapOffset;
-  Vec2 terminalHole;
 };
 
 // A replay begins at the cards.
@@ -27,16 +29,15 @@ Steps Introduction(const Telling& telling, int trapID) {
   return {
       When(IsReplayed(), cards),
       Blocked({WaitForTime(2, Clock::Unscaled), ShakeCamera(1, 0.4f, 0.05f)}),
-      ShowDialogTip("Tutorial_Tip_L0_0", {660, 180}, kSay),
+      ShowDialogTip("Tutorial_Tip_L0_0", kSay),
       SendTutorialStep(telling.landing),
-      ShowDialogTip("Tutorial_Tip_L0_1", {660, 180}, kSay),
+      ShowDialogTip("Tutorial_Tip_L0_1", kSay),
       SendTutorialStep(telling.toFight),
       FocusOn(born, telling.bornOffset, telling.cameraEuler, 1),
-      ShowDialogTip("Tutorial_Tip_L0_2", {220, 515}, kDark, {born}),
+      ShowDialogTip("Tutorial_Tip_L0_2", kDark, {born}),
       SendTutorialStep(telling.spawn),
       FocusOn(Thing<AnimationTerminal>(), telling.terminalOffset, telling.cameraEuler, 1),
-      ShowDialogTip("Tutorial_Tip_L0_3", {220, 515}, kDark,
-                    {Thing<AnimationTerminal>().Shifted(telling.terminalHole)}),
+      ShowDialogTip("Tutorial_Tip_L0_3", kDark, {Thing<AnimationTerminal>()}),
       SendTutorialStep(telling.terminal),
       RecoverCamera(),
       cards,
@@ -45,7 +46,7 @@ Steps Introduction(const Telling& telling, int trapID) {
       SendEvent<UIEvent::HideTopBar>(),
       AddHoldTrap(trapID, true),
       BlockedWait(0.5f),
-      ShowDialogTip("Tutorial_Tip_L0_4", {220, 515}, kDark,
+      ShowDialogTip("Tutorial_Tip_L0_4", kDark,
                     {Part(UIViewName::GamingPanel, "LeftBar/Coins"),
                      Part(UIViewName::TrapCard, "Background/Mask/Coin", CardOf(trapID))}),
       SendTutorialStep(telling.coin),
@@ -73,19 +74,18 @@ Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& after
           ActiveChain(move),       ActiveChain(success),        ActiveChain(release)};
 }
 
-Steps ConfirmLaterTrap() {
-  return {EndPointing(0.2f), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(2)};
-}
+Steps ConfirmLaterTrap() { return {EndPointing(0.2f), AskForButton("Button-Confirm", ""), WaitFrame(2)}; }
 
 void ArmSpeechAndKill(const Telling& telling, int kills) {
   Arm({ShowEnemyMessageBox(1, {1, 2}, Tutorial_ForLevel::round1Msg, 3), Empty()});
   Arm({
       OnKillEnemy(kills),
+      WaitForTime(kSmokeTime, Clock::Scaled),
       CloseUI(UIViewName::TrapControl),
       PauseGame(),
       SendEvent<UIEvent::ShowTopBar>(),
       Blocked(FocusOn(Thing<TrapBase>(), telling.trapOffset, telling.cameraEuler, 1)),
-      ShowDialogTip("Tutorial_Tip_L0_6", {500, 360}, kDark,
+      ShowDialogTip("Tutorial_Tip_L0_6", kDark,
                     {Thing<TrapBase>(), Part(UIViewName::GamingPanel, "LeftBar/Coins").Lifted()}),
       RecoverCamera(),
       SendTutorialStep(telling.kill),
@@ -96,14 +96,13 @@ void ArmSpeechAndKill(const Telling& telling, int kills) {
 void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then) {
   Arm({
       OnRoundStart(2),
+      WaitForTime(kSmokeTime + 0.1f, Clock::Scaled),
       UntilResumed(),  // the wave's last thief may be the kill that is being talked about
       CloseUI(UIViewName::TrapControl),
       SendTutorialStep(telling.nextWave),
       wait,
       PauseGame(),
-      ShowDialogTip(
-          "Tutorial_Tip_L0_10", {700, 620}, kDark,
-          {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced().WithHole({250, 200}).Shifted({0, -20})}),
+      ShowDialogTip("Tutorial_Tip_L0_10", kDark, {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced()}),
       SendTutorialStep(telling.secondWave),
       ResumeGame(),
       then,
@@ -131,7 +130,7 @@ ChainRef GuideToSpringBoard(std::vector<Int2> cells) {
                WaitForTime(0.5f, Clock::Unscaled)}),
       SelectNodeParam(cell, std::move(cells)),
       Test([cell] { return cell.HasValue(); }),
-      AskForTrap(kSpringBoard, cell, {-10, 50}, "Tutorial_Tip_NewTech_3", {250, 860}),
+      AskForTrap(kSpringBoard, cell, "Tutorial_Tip_NewTech_3"),
       SendTutorialStep(Point::Tech_PlaceSpringBoard),
       PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
   });
@@ -142,7 +141,7 @@ ChainRef RemarkOnFacing() {
   return Script({
       CheckTrapPlaceForward(kSpringBoard, TileType::Water, false),
       WaitFrame(4),
-      ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),
+      ShowDialogTip("Tutorial_Tip_L0_102", {}, {Thing<TrapBase>()}),
       WaitFrame(2),
       ResumeGame(),
       WaitForTime(2, Clock::Unscaled),
@@ -151,30 +150,39 @@ ChainRef RemarkOnFacing() {
 }
 
 // Once the player can pay for it, and hasn't set one already.
-ChainRef GuideToSecondTrap() {
-  const NodeParamter<Int2> cell({6, 2});
+ChainRef GuideToSecondTrap(Int2 place) {
+  const NodeParamter<Int2> cell(place);
   return Script({
       OnCoin(false, 150),
       WaitForTime(3, Clock::Scaled),
       Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
       CheckTilePlaceValid(cell.Value()),
-      AskForTrap(kSpringBoard, cell, {-10, 50}, "Tutorial_Tip_L0_201", {220, 860}),
+      AskForTrap(kSpringBoard, cell, "Tutorial_Tip_L0_201"),
       SendTutorialStep(Point::OldTech_PlaceSecondTrap),
       PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
   });
 }
 
-// The first cell, three to choose the next one from, seconds into the third wave, and kills.
-std::vector<std::vector<int>> FirstLevelParams() {
-  const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}};
+// Of the first level: its first cell, three to choose the next one from, seconds into the third wave, and
+// kills. Of the spring board's: its two cells.
+std::vector<std::vector<int>> LevelParams() {
+  const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}, {4, 2}, {6, 2}};
   const TutorialsLevelMap* row = CfgManager::GetTable<TutorialsLevelMapTable>().GetRecord(20002);
   if (!row) return usual;
   if (std::ranges::equal(row->Params, usual,
                          [](const auto& given, const auto& needed) { return given.size() >= needed.size(); }))
     return row->Params;
-  Log::Error("The Params of row 20002 of TutorialsLevelMap need four cells and two numbers.");
+  Log::Error("The Params of row 20002 of TutorialsLevelMap need four cells, two numbers and two cells.");
   return usual;
+}
+
+Int2 CellOf(const std::vector<int>& param) { return {param[0], param[1]}; }
+
+// Where a map has another use for the first trap's cell, the player begins without guidance.
+Steps WhereItFits(int trapID, NodeParamter<Int2> cell, const Steps& guidance) {
+  const Node taken = Empty(), end = Empty();
+  return {Unless(IsPlaceFor(trapID, cell), taken), guidance, Goto(end), taken, StartGame(), end};
 }
 
 }  // namespace
@@ -183,13 +191,12 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
   using enum TutorialProfilerPoint;
   const Telling telling{Tech_Landing, Tech_ToFight,  Tech_Spawn,      Tech_Terminal,     Tech_Coin,
                         Tech_Kill,    Tech_NextWave, Tech_SecondWave, Finish_0_1_Result, {60, 0, 0},
-                        {0, 10, -5},  {0, 10, -7},   {0, 7, -4},      {-10, 0}};
-  const auto params = FirstLevelParams();
-  const auto cell = [&](size_t i) { return Int2{params[i][0], params[i][1]}; };
-  const NodeParamter<Int2> first(cell(0));
+                        {0, 10, -5},  {0, 10, -7},   {0, 7, -4}};
+  const auto params = LevelParams();
+  const NodeParamter<Int2> first(CellOf(params[0]));
   const Steps confirm = {
-      EndPointing(), AskForButton("Button-Confirm", "", {220, 515}), WaitFrame(4),
-      ShowDialogTip("Tutorial_Tip_L0_102", {220, 515}, {}),  // only if the trap doesn't stand by now
+      EndPointing(), AskForButton("Button-Confirm", ""), WaitFrame(4),
+      ShowDialogTip("Tutorial_Tip_L0_102", {}, {Thing<TrapBase>()}),  // only if the trap doesn't stand by now
   };
 
   Arm({
@@ -199,13 +206,14 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
       HideTrapOperation(OperatorMaskEnum::move),
       HideTrapOperation(OperatorMaskEnum::autoAttack),
       Introduction(telling, kPins),
-      AskForTrap(kPins, first, {-10, 50}, "Tutorial_Tip_NewTech_1", {967, 844}),
-      SendTutorialStep(Tech_Place),
-      PlaceUnderGuidance(kPins, first, confirm, {SendEvent<UIEvent::HideTopBar>(), StartGame()}),
+      WhereItFits(
+          kPins, first,
+          {AskForTrap(kPins, first, "Tutorial_Tip_NewTech_1"), SendTutorialStep(Tech_Place),
+           PlaceUnderGuidance(kPins, first, confirm, {SendEvent<UIEvent::HideTopBar>(), StartGame()})}),
   });
   ArmSpeechAndKill(telling, params[5][0]);
 
-  const ChainRef thirdTrap = GuideToSpringBoard({cell(1), cell(2), cell(3)});
+  const ChainRef thirdTrap = GuideToSpringBoard({CellOf(params[1]), CellOf(params[2]), CellOf(params[3])});
   // Whichever comes first brings the spring board.
   const ChainRef thirdWave = TutorialNodeCreator::AddEvent(OnNextWaveStart(3));
   const ChainRef checkZone =
@@ -221,19 +229,20 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
 
 void Tutorial_ForLevel::Create_TeachLevel() {
   using enum TutorialProfilerPoint;
-  const Telling telling{OldTech_Landing,      OldTech_ToFight, OldTech_Spawn,    OldTech_Terminal,
-                        OldTech_Coin,         OldTech_Kill,    OldTech_NextWave, OldTech_SecondWave,
-                        OldFinish_0_1_Result, {60, 90, 0},     {-5, 10, 0},      {-5, 10, 2},
-                        {-4, 7, 0},           {-41, 0}};
-  const NodeParamter<Int2> first({4, 2});
+  const Telling telling{
+      OldTech_Landing, OldTech_ToFight,  OldTech_Spawn,      OldTech_Terminal,     OldTech_Coin,
+      OldTech_Kill,    OldTech_NextWave, OldTech_SecondWave, OldFinish_0_1_Result, {60, 90, 0},
+      {-5, 10, 0},     {-5, 10, 2},      {-4, 7, 0}};
+  const auto params = LevelParams();
+  const NodeParamter<Int2> first(CellOf(params[6]));
 
   const ChainRef turnBack =
       Script({OnCreateTrap(kSpringBoard), Reverse(CheckCreatedTrapCount(1, kAnyTrap, true)),
               RotateCreatingTrap({0, 0, -1}), Again()});
   const Steps turnAndConfirm = {
       EndPointing(),
-      AskForButton("Button-RotateRight", "Tutorial_Tip_L0_-102", {220, 920}),
-      AskForButton("Button-Confirm", "", {220, 515}),
+      AskForButton("Button-RotateRight", "Tutorial_Tip_L0_-102"),
+      AskForButton("Button-Confirm", ""),
       WaitFrame(2),
   };
   Arm({
@@ -242,18 +251,19 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       HideTrapOperation(OperatorMaskEnum::sell),
       HideTrapOperation(OperatorMaskEnum::move),
       Introduction(telling, kSpringBoard),
-      AskForTrap(kSpringBoard, first, {-10, 50}, "Tutorial_Tip_L0_101", {220, 860}),
-      SendTutorialStep(OldTech_Place),
-      ActiveChain(turnBack),
-      PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm,
-                         {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()}),
+      WhereItFits(
+          kSpringBoard, first,
+          {AskForTrap(kSpringBoard, first, "Tutorial_Tip_L0_101"), SendTutorialStep(OldTech_Place),
+           ActiveChain(turnBack),
+           PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm,
+                              {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()})}),
       ActiveChain(RemarkOnFacing()),
   });
   Arm({OnStartGame(),
        ActiveChain(Script({OnCreateTrap(kSpringBoard), RotateCreatingTrap({-1, 0, 0}), Again()}))});
   ArmSpeechAndKill(telling, 2);
 
-  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(GuideToSecondTrap()));
+  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(GuideToSecondTrap(CellOf(params[7]))));
   Arm({OnNextWaveStart(3), SendTutorialStep(OldTech_ThirdWave)});
   ArmEnd(telling);
 }

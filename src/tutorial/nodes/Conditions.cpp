@@ -1,5 +1,7 @@
 #include "tutorial/nodes/Conditions.h"
 
+#include "config/CfgManager.h"
+#include "config/TrapTables.h"
 #include "core/GlobalInfos.h"
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
@@ -100,11 +102,24 @@ ConditionNode CheckPlacedMapTrap(int trapID, NodeParamterRef<TrapBase> trapNode)
 }
 
 ConditionNode CheckTrapDirection(NodeParamterRef<TrapBase> trap, Vec3 requireDirection) {
-  return Test([=] { return trap.HasValue() && trap.Value()->GetTransform().Forward() == requireDirection; });
+  return Test([=] {
+    return trap.HasValue() && Dot(trap.Value()->GetTransform().Forward(), requireDirection) > 0.9f;
+  });
 }
 
 ConditionNode CheckTilePlaceValid(Int2 tileIndex) {
   return Test([=] { return IsFreeTile(tileIndex, "CheckTilePlaced-Wrong Index."); });
+}
+
+ConditionNode IsPlaceFor(int trapID, NodeParamter<Int2> cell) {
+  return Test([=] {
+    const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
+    if (!trap || !IsFreeTile(cell.Value(), "IsPlaceFor-Wrong Index.")) return false;
+    const Tile& tile = *TerrainManager::Instance().GetTile(cell.Value());
+    const bool isForWall =
+        EnumExt::Contains(trap->Type, TrapType::OnWall) || EnumExt::Contains(trap->Type, TrapType::Replace);
+    return isForWall ? tile.IsTrapWall() : tile.IsRoad();
+  });
 }
 
 ConditionNode CheckCreatingTrapValid() {

@@ -49,6 +49,8 @@ ConditionNode CheckCreatedTrapCount(int count, int trapID, bool isContainUpgrade
 ConditionNode CheckPlacedMapTrap(int trapID, NodeParamterRef<TrapBase> trapNode);
 ConditionNode CheckTrapDirection(NodeParamterRef<TrapBase> trap, Vec3 requireDirection);
 ConditionNode CheckTilePlaceValid(Int2 tileIndex);
+// Whether the cell is free, and of the kind that such a trap stands on.
+ConditionNode IsPlaceFor(int trapID, NodeParamter<Int2> cell);
 // Of the trap in hand.
 ConditionNode CheckCreatingTrapValid();
 ConditionNode IsTrapValid();

@@ -31,8 +31,7 @@ class DialogTipAction : public IAction {
 
   void OnEnter() override {
     using enum FingerSettingParams::MoveType;
-    m_tip.fingerSetting = {.isFlip = m_finger.isFlip,
-                           .isFingerMove = m_finger.moveType != None,
+    m_tip.fingerSetting = {.isFingerMove = m_finger.moveType != None,
                            .isUI2Target = m_finger.moveType == Target,
                            .target = m_finger.moveTarget.Value(),
                            .offset = m_finger.moveTarget.HasValue() ? Vec2() : m_finger.offset};
@@ -88,10 +87,9 @@ Poll OpenUntilClosed(std::string_view viewName, std::any parameters) {
 
 }  // namespace
 
-Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows,
+Node ShowDialogTip(std::string tipKey, TipStyle style, std::vector<Hollow> hollows,
                    FingerSettingParams finger) {
   DialogTipParams tip{.dialogKey = std::move(tipKey),
-                      .offset = offset,
                       .useDarkMask = style.isUseMask,
                       .isDrakMaskTransparent = style.isDarkTransparent,
                       .isHideAvatar = style.isHideAvatar,
@@ -175,8 +173,8 @@ Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap) {
       [=] { UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap.Value()}}); });
 }
 
-Node ShowPlaceArrow(NodeParamter<Vec2> param, Vec2 offset) {
-  return Do([=] { UIManager::OpenView(UIViewName::PlaceArrow, PlaceArrow::Params{param.Value(), offset}); });
+Node ShowPlaceArrow(NodeParamter<Vec2> param) {
+  return Do([=] { UIManager::OpenView(UIViewName::PlaceArrow, PlaceArrow::Params{param.Value()}); });
 }
 
 Node ShowPropTip(int propID, bool isCancel) {

@@ -14,7 +14,6 @@ namespace game::TarnwickTutorial {
 struct FingerSettingParams {
   // Target: from the widget to moveTarget. Offset: from that far aside to the widget.
   enum class MoveType { None, Target, Offset };
-  bool isFlip = false;
   MoveType moveType = MoveType::None;
   NodeParamter<Vec2> moveTarget;
   Vec2 offset;
@@ -33,8 +32,8 @@ struct AVGData {
   int ID = 0;
 };
 
-// offset: of the text, from the lower left corner of a screen of 1920 x 1080. An empty key shows no text.
-Node ShowDialogTip(std::string tipKey, Vec2 offset, TipStyle style, std::vector<Hollow> hollows = {},
+// An empty key shows no text.
+Node ShowDialogTip(std::string tipKey, TipStyle style, std::vector<Hollow> hollows = {},
                    FingerSettingParams finger = {});
 Node CloseDialogTip();
 // For hollows and masks.
@@ -58,7 +57,7 @@ Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose,
 Node CloseUI(std::string viewName);
 Node OpenLevelPassPanel(int levelIndex);
 Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap);
-Node ShowPlaceArrow(NodeParamter<Vec2> param, Vec2 offset);
+Node ShowPlaceArrow(NodeParamter<Vec2> param);
 
 // What other views are told
 

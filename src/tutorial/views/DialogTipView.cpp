@@ -1,12 +1,18 @@
 #include "tutorial/views/DialogTipView.h"
 
+#include "core/UIViewName.h"
+#include "enemies/EnemyController.h"
 #include "engine/animation/Animator.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Toggle.h"
+#include "engine/picture/ShapeRenderer.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
+#include "level/scenery/AnimationTerminal.h"
+#include "levelmap/signs/BornPointController.h"
 #include "story/cameras/CameraController.h"
+#include "ui/PlaceBeside.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"
@@ -19,28 +25,37 @@ REGISTER_CLASS(DialogTipView)
 
 namespace {
 
-constexpr float kDialogWaitMinTime = 0.5f, kFingerSpeed = 600, kFingerRoom = 180;
+constexpr float kDialogWaitMinTime = 0.5f, kFingerSpeed = 600, kMargin = 12;
+constexpr Vec2 kHand{110, 110}, kCell{90, 90};
+constexpr Vec2 kRim{64, 64};  // of a hole, since its corners are round
 
-Vec2 OnTipCanvas(Vec3 position, const Camera& camera) {
-  return UIUtilities::WorldPositionToScreenPosition(
-      position, UIManager::GetReferenceResolution(UIViewType::CtrlViews), camera);
+Rect Around(Vec2 middle, Vec2 size) {
+  const Vec2 corner = middle - size / 2;
+  return {corner.x, corner.y, size.x, size.y};
 }
 
-Vec2 MiddleOnTipCanvas(const UIRect& widget) {
-  return OnTipCanvas(widget.TransformPoint(widget.LocalRect().Center()), UIManager::UICamera());
+Vec2 OnTipCanvas(Vec3 position) {
+  return UIUtilities::WorldPositionToScreenPosition(position,
+                                                    UIManager::GetReferenceResolution(UIViewType::CtrlViews),
+                                                    *CameraController::Instance().MainCamera());
 }
 
-Vec2 MiddleOf(const Hollow& hollow, Transform& target) {
-  return hollow.isForUI ? MiddleOnTipCanvas(*target.As<UIRect>())
-                        : OnTipCanvas(target.Position(), *CameraController::Instance().MainCamera());
+// What the player sees of a thing in the world.
+Rect OnTipCanvas(const Transform& thing) {
+  Vec2 low = OnTipCanvas(thing.Position()), high = low;
+  for (const ShapeRenderer* shape : thing.Owner().GetAllInChildren<ShapeRenderer>()) {
+    const Bounds bounds = shape->WorldBounds();
+    for (int corner = 0; corner < 8; ++corner) {
+      const Vec3 side(corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f);
+      const Vec2 place = OnTipCanvas(bounds.center + bounds.extents * side);
+      low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+      high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 }  // namespace
-
-Vec2 DialogTipView::TipPosFitScreen(Vec2 inPos) {
-  const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
-  return {inPos.x / 1920 * screen.x, inPos.y / 1080 * screen.y};
-}
 
 void DialogTipView::InitOnce() {
   OnClick(*m_clickMask, {this, &DialogTipView::OnMaskClick});
@@ -66,24 +81,86 @@ void DialogTipView::Init() {
   m_avatar->Owner().SetActive(!tip.isHideAvatar);
   m_tip->Owner().SetActive(!tip.dialogKey.empty());
   if (!tip.dialogKey.empty()) SetTextAndFont(m_text, tip.dialogKey);
-  m_tip->SetAnchoredPosition(ClearOfHollows(TipPosFitScreen(tip.offset)));
+  m_continue->SetActive(tip.isUseClickMask && m_clickMask->Interactable());
   m_tip->RebuildLayout();
+  PlaceWords();
 }
 
-// The words step up or down where they would hide what they are about.
-Vec2 DialogTipView::ClearOfHollows(Vec2 place) const {
-  constexpr float kAvatarWidth = 134, kRoom = 150;  // around a target's middle
-  const Vec2 box = m_label->As<UIRect>()->Size();
-  const float step = kRoom + box.y / 2, top = GetComponent<UIRect>()->Size().y - box.y / 2;
+// Where things stand
+
+Rect DialogTipView::Screen() const {
+  const Vec2 size = GetComponent<UIRect>()->Size();
+  return {kMargin, kMargin, size.x - 2 * kMargin, size.y - 2 * kMargin};
+}
+
+Rect DialogTipView::WhereIs(const Hollow& hollow, Transform& target) const {
+  const UIRect* widget = hollow.isForUI ? target.As<UIRect>() : nullptr;
+  return widget ? RectWithin(*GetComponent<UIRect>(), *widget) : OnTipCanvas(target);
+}
+
+// widget: what the player has to use, if anything. The buttons beside it must be seen too.
+std::vector<Rect> DialogTipView::MustBeSeen(const UIRect* widget) const {
+  std::vector<Rect> things;
+  const UIRect& canvas = *GetComponent<UIRect>();
+  // The arrow over a cell, and the signs over the entrances
+  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i) {
+    const IUIView* view = UIManager::GetOpeningUI(i);
+    if (!view || (view->ViewName() != UIViewName::PlaceArrow && view->ViewName() != UIViewName::EnemyTip))
+      continue;
+    if (const Image* picture = view->Owner().GetInChildren<Image>())
+      things.push_back(RectWithin(canvas, *picture->GetComponent<UIRect>()));
+  }
+  for (const BornPointController* entrance : FindComponents<BornPointController>())
+    if (entrance->GetActive()) things.push_back(OnTipCanvas(entrance->GetTransform()));
+  for (const AnimationTerminal* candy : FindComponents<AnimationTerminal>())
+    things.push_back(OnTipCanvas(candy->GetTransform()));
+  for (const EnemyController* thief : FindComponents<EnemyController>())
+    things.push_back(OnTipCanvas(thief->GetTransform()));
+  const IUIView* view = widget ? widget->GetComponentInParents<IUIView>() : nullptr;
+  if (!view) return things;
+  const Vec2 middle = RectWithin(canvas, *widget).Center();
+  for (const Button* button : view->GetTransform().Parent()->Owner().GetAllInChildren<Button>())
+    if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
+      things.push_back(place);
+  return things;
+}
+
+void DialogTipView::PlaceWords() {
+  const Rect screen = Screen();
+  std::optional<Rect> about;
+  const UIRect* used = nullptr;
+  std::vector<Rect> targets;
   for (const Hollow& hollow : UIParameters().hollows) {
     Transform* target = hollow.Find();
     if (!target) continue;
-    const Vec2 middle = MiddleOf(hollow, *target);
-    const bool isBeside = middle.x + kRoom < place.x - kAvatarWidth || middle.x - kRoom > place.x + box.x;
-    if (!isBeside && std::abs(middle.y - place.y) < step)
-      place.y = middle.y + (middle.y + step < top ? step : -step);
+    const Rect place = WhereIs(hollow, *target);
+    targets.push_back(hollow.uiSetting.isOverrideCanvas ? place
+                                                        : Around(place.Center(), place.Size() + kRim));
+    if (!about) about = targets.back();
+    if (hollow.isForUI && hollow.uiSetting.isForceClick) used = target->As<UIRect>();
   }
-  return place;
+  if (m_fingerWay) {
+    const auto [start, end] = *m_fingerWay;
+    const Vec2 hand = m_fingerPicture->AnchoredPosition();
+    constexpr int kStops = 12;
+    for (int stop = 0; stop <= kStops; ++stop)
+      targets.push_back(Around(Lerp(start, end, static_cast<float>(stop) / kStops), kCell / 2));
+    targets.push_back(Around(end + hand, kHand));
+    if (start != end) about = Around(end, kCell);
+  }
+  std::vector<Rect> mustBeSeen = MustBeSeen(used);
+  mustBeSeen.insert(mustBeSeen.end(), targets.begin(), targets.end());
+
+  // Words alone stand low in the middle.
+  if (!about) about = Around({screen.width / 2, screen.height / 4}, {});
+  const auto atRest = [](const UIRect& part, Vec3 rest) { return part.LocalRect().Min() + rest.XY(); };
+  const Vec2 label = atRest(*m_label, m_originLabelLocalPos),
+             guide = atRest(*m_avatar, m_originAvatarLocalPos);
+  const Vec2 low{std::min(label.x, guide.x), std::min(label.y, guide.y)};
+  const Vec2 labelEnd = label + m_label->Size(), guideEnd = guide + m_avatar->Size();
+  const Vec2 high{std::max(labelEnd.x, guideEnd.x), std::max(labelEnd.y, guideEnd.y)};
+  m_tip->SetAnchoredPosition(PlaceBeside(*about, high - low, screen, std::move(mustBeSeen)) -
+                             (low + high) / 2);
 }
 
 void DialogTipView::OnMaskClick() { HasChecked |= waitTimer_ > kDialogWaitMinTime; }
@@ -117,9 +194,9 @@ void DialogTipView::StartMask() {
 }
 
 void DialogTipView::SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target) {
-  const UIRect* widget = hollow.isForUI ? target.As<UIRect>() : nullptr;
-  hole.SetAnchoredPosition(MiddleOf(hollow, target) + hollow.offset);
-  hole.SetSize(widget && hollow.size == Vec2() ? widget->Size() : hollow.size);
+  const Rect place = WhereIs(hollow, target);
+  hole.SetAnchoredPosition(place.Center() + hollow.offset);
+  hole.SetSize(hollow.size == Vec2() ? place.Size() + kRim : hollow.size);
   hole.Owner().SetActive(true);
 }
 
@@ -148,8 +225,9 @@ void DialogTipView::AddOverrideMaskForHighlightUI(UIRect& widget,
   }
   if (!setting.isHideHandWhenForceClick) ShowForceClickTip(widget);
   UIRect& area = *m_pointer->GetComponent<UIRect>();
-  area.SetSize(widget.Size());
-  area.SetAnchoredPosition(MiddleOnTipCanvas(widget) + UIParameters().hollows[0].offset);
+  const Rect place = RectWithin(*GetComponent<UIRect>(), widget);
+  area.SetSize(place.Size());
+  area.SetAnchoredPosition(place.Center());
   area.Owner().SetActive(true);
 }
 
@@ -186,18 +264,14 @@ void DialogTipView::Hide() {
 
 void DialogTipView::ShowForceClickTip(const UIRect& widget) {
   const FingerSetting& finger = UIParameters().fingerSetting;
-  const Vec2 home = MiddleOnTipCanvas(widget) + UIParameters().hollows[0].offset;
+  const Vec2 home = RectWithin(*GetComponent<UIRect>(), widget).Center();
   const Vec2 start = finger.isFingerMove && !finger.isUI2Target ? home + finger.offset : home;
   const Vec2 end = finger.isUI2Target ? finger.target : home;
   m_fingerWay = {start, end};
   m_finger->SetAnchoredPosition(start);
   m_finger->Owner().SetActive(true);
   if (auto* tapping = m_finger->Owner().GetInChildren<Animator>()) tapping->SetEnabled(!finger.isFingerMove);
-  // At the screen's edge it comes from the side that has room.
-  const bool isFlip =
-      end.x < kFingerRoom || (finger.isFlip && end.x < GetComponent<UIRect>()->Size().x - kFingerRoom);
-  m_fingerPicture->SetLocalEulerAngles({0, 0, isFlip ? 180.0f : 0.0f});
-  m_fingerPicture->SetAnchoredPosition(isFlip ? Vec2(110, -50) : Vec2(-120, 30));
+  PlaceHand(widget, start, end);
   if (!finger.isFingerMove) return;
 
   const Vec2 way = end - start;
@@ -214,6 +288,20 @@ void DialogTipView::ShowForceClickTip(const UIRect& widget) {
   m_direction->SetLocalEulerAngles({0, 0, std::atan2(way.y, way.x) * kRadiansToDegrees});
   m_directionBar->SetSizeDelta({42, m_directionBar->SizeDelta().y});
   DoWidth(m_directionBar, way.Length(), seconds, TweenMode::Smooth).SetIsUnscaleTime(true).SetLoopTimes(-1);
+}
+
+// It points from where it hides nothing, neither at the beginning of its way nor at the end.
+void DialogTipView::PlaceHand(const UIRect& widget, Vec2 start, Vec2 end) {
+  const Vec2 way = end - start;
+  Rect room = Screen();
+  room.x += std::max(0.0f, way.x);
+  room.y += std::max(0.0f, way.y);
+  room.width -= std::abs(way.x);
+  room.height -= std::abs(way.y);
+  const Rect target = way == Vec2() ? RectWithin(*GetComponent<UIRect>(), widget) : Around(end, kCell);
+  const Vec2 place = PlaceBeside(target, kHand, room, MustBeSeen(&widget)), back = end - place;
+  m_fingerPicture->SetAnchoredPosition(place - end);
+  m_fingerPicture->SetLocalEulerAngles({0, 0, std::atan2(back.y, back.x) * kRadiansToDegrees});
 }
 
 // Coming and going

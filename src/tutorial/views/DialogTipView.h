@@ -10,7 +10,6 @@
 namespace game {
 
 struct FingerSetting {
-  bool isFlip = false;
   bool isFingerMove = false;
   bool isUI2Target = false;  // from the widget to the target; else from the offset to the widget
   Vec2 target, offset;
@@ -18,7 +17,6 @@ struct FingerSetting {
 
 struct DialogTipParams {
   std::string dialogKey;
-  Vec2 offset;  // of the text, on a screen of 1920 x 1080
   bool useDarkMask = false;
   bool isDrakMaskTransparent = false;
   bool isHideAvatar = false;
@@ -30,11 +28,11 @@ struct DialogTipParams {
 };
 
 // What the guide says, and what he points at: the screen goes dark around it, and a finger shows what to do.
+// Words and finger stand beside it, clear of the trap's buttons, the arrow, the entrances and the thieves.
 class DialogTipView : public UIView<DialogTipParams> {
  public:
   bool HasChecked = false;  // the player has done what it asks
 
-  static Vec2 TipPosFitScreen(Vec2 inPos);
   // Where the finger sets off and where it arrives, on the canvas; none while it isn't shown.
   const std::optional<std::pair<Vec2, Vec2>>& FingerWay() const { return m_fingerWay; }
 
@@ -52,18 +50,24 @@ class DialogTipView : public UIView<DialogTipParams> {
   void OnCheck() { HasChecked = true; }
   void OnCheckWhenToggle(bool) { HasChecked = true; }
   void OnMaskClick();
-  Vec2 ClearOfHollows(Vec2 place) const;
+  Rect Screen() const;
+  // On the canvas, from its lower left corner.
+  Rect WhereIs(const Hollow& hollow, Transform& target) const;
+  std::vector<Rect> MustBeSeen(const UIRect* widget) const;
+  void PlaceWords();
   float MaskAlpha() const;
   void StartMask();
   void SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target);
   void AddOverrideMaskForHighlightUI(UIRect& widget, const Hollow::HollowSettingForUIElement& setting);
   void HearTaps(SceneObject& widget, bool hears);
   void ShowForceClickTip(const UIRect& widget);
+  void PlaceHand(const UIRect& widget, Vec2 start, Vec2 end);
   void SortLifted(UIViewType layer);
 
   Widget<UIRect> m_tip{this, "Tip"};
-  Widget<Transform> m_label{this, "Tip/TextLabel"}, m_avatar{this, "Tip/Avatar"};
+  Widget<UIRect> m_label{this, "Tip/TextLabel"}, m_avatar{this, "Tip/Avatar"};
   Widget<Text> m_text{this, "Tip/TextLabel/Text (TMP)"};
+  Widget<SceneObject> m_continue{this, "Tip/TextLabel/Continue"};
   Widget<Button> m_clickMask{this, "MaskWithHollow"};
   Widget<Image> m_darkMask{this, "MaskWithHollow/Mask"};
   Widget<Transform> m_holes{this, "MaskWithHollow/HollowRoot"};

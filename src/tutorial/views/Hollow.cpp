@@ -42,10 +42,9 @@ Hollow Hollow::Forced() const {
   return hollow;
 }
 
-Hollow Hollow::WithHole(Vec2 holeSize) const {
+Hollow Hollow::WithHole() const {
   Hollow hollow = *this;
   hollow.uiSetting.isOverrideAndShowHollow = true;
-  hollow.size = holeSize;
   return hollow;
 }
 
@@ -61,9 +60,9 @@ Hollow Hollow::WithHand() const {
   return hollow;
 }
 
-Hollow Hollow::Shifted(Vec2 by) const {
+Hollow Hollow::WithoutHand() const {
   Hollow hollow = *this;
-  hollow.offset = by;
+  hollow.uiSetting.isHideHandWhenForceClick = true;
   return hollow;
 }
 

@@ -27,7 +27,7 @@ struct Hollow {
   };
 
   bool isForUI = false;
-  Vec2 size;  // 0: the widget's
+  Vec2 size;  // 0: as large as the target is seen
   Vec2 offset;
   std::string targetName;  // of the view, or of the object
   Selector check;
@@ -40,10 +40,10 @@ struct Hollow {
   // A lesson describes one in a line: Part("TrapControl", "Button-Confirm").Forced()
   Hollow Lifted() const;
   Hollow Forced() const;  // lifted too
-  Hollow WithHole(Vec2 holeSize = {}) const;
+  Hollow WithHole() const;
   Hollow PassingTaps() const;
   Hollow WithHand() const;
-  Hollow Shifted(Vec2 by) const;
+  Hollow WithoutHand() const;
 };
 
 Hollow Part(std::string viewName, std::string relativePath = "", Selector check = nullptr);
@@ -54,10 +54,7 @@ Hollow Thing(std::string objName = "", Selector check = nullptr) {
     const std::vector<T*> found = FindComponents<T>();
     return std::vector<Component*>(found.begin(), found.end());
   };
-  return {.size = {300, 300},
-          .targetName = std::move(objName),
-          .check = std::move(check),
-          .worldObjSetting = {all}};
+  return {.targetName = std::move(objName), .check = std::move(check), .worldObjSetting = {all}};
 }
 
 }  // namespace game

@@ -21,9 +21,7 @@ namespace {
 constexpr int kGuideDialogue = 10001;
 }
 
-void PlaceArrow::Init() {
-  GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos + UIParameters().offset);
-}
+void PlaceArrow::Init() { GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos); }
 
 void TutorialAVGPreloadView::Init() {
   EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});

@@ -23,7 +23,7 @@ class NoClickMaskView : public UIView<> {
 };
 
 struct PlaceArrowParams {
-  Vec2 pos, offset;  // on the canvas
+  Vec2 pos;  // of the cell, on the canvas
 };
 
 // Bobs over the cell where a trap should go.
