@@ -23,11 +23,6 @@ bool IsSoldierOnAnotherTrap(const TerrainEvent::SetTileInfoByTrap& trap, Int2 ce
   return traps && traps->GroundTrap && &traps->GroundTrap->GetTransform() != trap.trapTransfrom;
 }
 
-bool IsTaken(PlaceValidType result) {
-  using enum PlaceValidType;
-  return result == RoadHold || result == TrapHoldWall || result == WaterHold;
-}
-
 std::vector<Int2> CellsOf(const std::vector<TrapSlot>& slots) {
   std::vector<Int2> cells;
   for (const TrapSlot& slot : slots) cells.push_back(slot.cell);
@@ -67,7 +62,7 @@ TerrainEvent::CheckTrapPlacementValid::Result TrapPlacement::Check(
   if (!m_map.VerifyGridIndex(anchor)) return {PlaceValidType::OutOfMap};
   SetTrapToRoot(*trap.trapTransfrom, trap.trapTypes, anchor);
   PlaceValidType result = CheckFootprint(trap, anchor);
-  if (IsTaken(result) && std::ranges::any_of(m_footprint, &Tile::isReserved))
+  if (result != PlaceValidType::Success && std::ranges::any_of(m_footprint, &Tile::isReserved))
     result = PlaceValidType::NotAtArrow;
 
   // Walls that it still covers stay down.

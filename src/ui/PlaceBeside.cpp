@@ -21,8 +21,8 @@ float Within(float wanted, float size, float from, float to) {
 
 Vec2 PlaceBeside(const Rect& target, Vec2 size, const Rect& screen, std::vector<Rect> mustBeSeen) {
   // The best place is in line with the target, or touches something. Of two that are as good, the lower one.
-  mustBeSeen.insert(mustBeSeen.begin(), target);
   std::vector<float> columns{target.Center().x}, rows;
+  mustBeSeen.insert(mustBeSeen.begin(), target);
   for (const Rect& thing : mustBeSeen) {
     const Vec2 room = size / 2 + Vec2{kGap, kGap}, below = thing.Min() - room, above = thing.Max() + room;
     columns.insert(columns.end(), {above.x, below.x});
@@ -31,15 +31,16 @@ Vec2 PlaceBeside(const Rect& target, Vec2 size, const Rect& screen, std::vector<
   rows.push_back(target.Center().y);
 
   Vec2 best;
-  std::pair<float, float> least{std::numeric_limits<float>::max(), 0};
+  std::tuple<float, float, float> least{std::numeric_limits<float>::max(), 0, 0};
   for (const float row : rows) {
     for (const float column : columns) {
       const Vec2 place{Within(column, size.x, screen.Min().x, screen.Max().x),
                        Within(row, size.y, screen.Min().y, screen.Max().y)};
       const Vec2 corner = place - size / 2;
+      const Rect box{corner.x, corner.y, size.x, size.y};
       float hidden = 0;
-      for (const Rect& thing : mustBeSeen) hidden += HiddenArea({corner.x, corner.y, size.x, size.y}, thing);
-      const std::pair cost{hidden, (place - target.Center()).Length()};
+      for (const Rect& thing : mustBeSeen) hidden += HiddenArea(box, thing);
+      const std::tuple cost{HiddenArea(box, target), hidden, (place - target.Center()).Length()};
       if (cost >= least) continue;
       least = cost;
       best = place;

@@ -24,12 +24,12 @@ Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Point profilerSt
                            std::string confirmDialogKey, const Steps& then = {}) {
   const ChainRef place =
       KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
-  const ChainRef release = AfterDrop({
-      EndPointing(),
-      AskForButton("Button-Confirm", std::move(confirmDialogKey)),
-      SendTutorialStep(profilerStep),
-      WaitFrame(2),
-  });
+  const ChainRef release = AfterDrop(cell, {
+                                               EndPointing(),
+                                               AskForButton("Button-Confirm", std::move(confirmDialogKey)),
+                                               SendTutorialStep(profilerStep),
+                                               WaitFrame(2),
+                                           });
   const ChainRef success = Script({
       OnCreatTrapSuccess(trapID),
       FreeCells(cell),

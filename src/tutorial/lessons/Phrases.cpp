@@ -38,10 +38,10 @@ Steps FreeCells(NodeParamter<Int2> cell) {
   return {SetTilePlaceStateDyn(cell, false, true), ShowSingleTerrainTipDyn(cell, true)};
 }
 
-ChainRef AfterDrop(const Steps& steps) {
+ChainRef AfterDrop(NodeParamter<Int2> cell, const Steps& steps) {
   const Node fits = Empty();
   return Script({OnReleaseTrapDrag(), When(CheckCreatingTrapValid(), fits), CloseUI(UIViewName::TrapControl),
-                 Again(), fits, steps, Again()});
+                 ShowSingleTerrainTipDyn(cell, false), Again(), fits, steps, Again()});
 }
 
 Steps EndPointing(float seconds) {

@@ -44,8 +44,9 @@ Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey);
 // While a new trap of that kind is in hand, only the cell takes it.
 ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also = {});
 Steps FreeCells(NodeParamter<Int2> cell);
-// Whenever the trap in hand is let go: where it fits, the steps follow; elsewhere it is taken back.
-ChainRef AfterDrop(const Steps& steps);
+// Whenever the trap in hand is let go: where it fits, the steps follow; elsewhere it is taken back, and the
+// cell marked anew.
+ChainRef AfterDrop(NodeParamter<Int2> cell, const Steps& steps);
 // Takes finger and arrow away, and lets the trap's buttons settle.
 Steps EndPointing(float seconds = 0.5f);
 

@@ -56,7 +56,7 @@ Steps Introduction(const Telling& telling, int trapID) {
 // Holds the level until the player has set that trap on the cell. then: what follows.
 Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& afterDrop,
                          const Steps& then = {}) {
-  const ChainRef move = KeepToCell(trapID, cell), release = AfterDrop(afterDrop);
+  const ChainRef move = KeepToCell(trapID, cell), release = AfterDrop(cell, afterDrop);
   const ChainRef success = Script({
       OnCreatTrapSuccess(trapID),
       FreeCells(cell),

@@ -118,8 +118,10 @@ std::vector<Rect> DialogTipView::MustBeSeen(const UIRect* widget) const {
     things.push_back(OnTipCanvas(thief->GetTransform()));
   const IUIView* view = widget ? widget->GetComponentInParents<IUIView>() : nullptr;
   if (!view) return things;
+  // A card or a prop is one of several in the view that has it.
+  if (const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>()) view = outer;
   const Vec2 middle = RectWithin(canvas, *widget).Center();
-  for (const Button* button : view->GetTransform().Parent()->Owner().GetAllInChildren<Button>())
+  for (const Button* button : view->Owner().GetAllInChildren<Button>())
     if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
       things.push_back(place);
   return things;
