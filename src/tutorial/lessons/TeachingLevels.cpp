@@ -167,7 +167,7 @@ ChainRef GuideToSecondTrap(Int2 place) {
 // Of the first level: its first cell, three to choose the next one from, seconds into the third wave, and
 // kills. Of the spring board's: its two cells.
 std::vector<std::vector<int>> LevelParams() {
-  const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}, {4, 2}, {6, 2}};
+  const std::vector<std::vector<int>> usual = {{4, 6}, {4, 5}, {4, 4}, {4, 7}, {2}, {3}, {4, 2}, {6, 2}};
   const TutorialsLevelMap* row = CfgManager::GetTable<TutorialsLevelMapTable>().GetRecord(20002);
   if (!row) return usual;
   if (std::ranges::equal(row->Params, usual,

@@ -98,8 +98,7 @@ Rect DialogTipView::WhereIs(const Hollow& hollow, Transform& target) const {
   return widget ? RectWithin(*GetComponent<UIRect>(), *widget) : OnTipCanvas(target);
 }
 
-// widget: what the player has to use, if anything. The buttons beside it must be seen too.
-std::vector<Rect> DialogTipView::MustBeSeen(const UIRect* widget) const {
+std::vector<Rect> DialogTipView::ThingsInPlay() const {
   std::vector<Rect> things;
   const UIRect& canvas = *GetComponent<UIRect>();
   // The arrow over a cell, and the signs over the entrances
@@ -116,29 +115,31 @@ std::vector<Rect> DialogTipView::MustBeSeen(const UIRect* widget) const {
     things.push_back(OnTipCanvas(candy->GetTransform()));
   for (const EnemyController* thief : FindComponents<EnemyController>())
     things.push_back(OnTipCanvas(thief->GetTransform()));
-  const IUIView* view = widget ? widget->GetComponentInParents<IUIView>() : nullptr;
-  if (!view) return things;
-  // A card or a prop is one of several in the view that has it.
-  if (const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>()) view = outer;
-  const Vec2 middle = RectWithin(canvas, *widget).Center();
-  for (const Button* button : view->Owner().GetAllInChildren<Button>())
-    if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
-      things.push_back(place);
   return things;
+}
+
+std::vector<Rect> DialogTipView::ButtonsBeside(const UIRect& widget, const IUIView& view) const {
+  std::vector<Rect> places;
+  const UIRect& canvas = *GetComponent<UIRect>();
+  const Vec2 middle = RectWithin(canvas, widget).Center();
+  for (const Button* button : view.Owner().GetAllInChildren<Button>())
+    if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
+      places.push_back(place);
+  return places;
 }
 
 void DialogTipView::PlaceWords() {
   const Rect screen = Screen();
   std::optional<Rect> about;
   const UIRect* used = nullptr;
-  std::vector<Rect> targets;
+  std::vector<Rect> mustBeSeen;
   for (const Hollow& hollow : UIParameters().hollows) {
     Transform* target = hollow.Find();
     if (!target) continue;
     const Rect place = WhereIs(hollow, *target);
-    targets.push_back(hollow.uiSetting.isOverrideCanvas ? place
-                                                        : Around(place.Center(), place.Size() + kRim));
-    if (!about) about = targets.back();
+    mustBeSeen.push_back(hollow.uiSetting.isOverrideCanvas ? place
+                                                           : Around(place.Center(), place.Size() + kRim));
+    if (!about) about = mustBeSeen.back();
     if (hollow.isForUI && hollow.uiSetting.isForceClick) used = target->As<UIRect>();
   }
   if (m_fingerWay) {
@@ -146,12 +147,13 @@ void DialogTipView::PlaceWords() {
     const Vec2 hand = m_fingerPicture->AnchoredPosition();
     constexpr int kStops = 12;
     for (int stop = 0; stop <= kStops; ++stop)
-      targets.push_back(Around(Lerp(start, end, static_cast<float>(stop) / kStops), kCell / 2));
-    targets.push_back(Around(end + hand, kHand));
+      mustBeSeen.push_back(Around(Lerp(start, end, static_cast<float>(stop) / kStops), kCell / 2));
+    mustBeSeen.push_back(Around(end + hand, kHand));
     if (start != end) about = Around(end, kCell);
   }
-  std::vector<Rect> mustBeSeen = MustBeSeen(used);
-  mustBeSeen.insert(mustBeSeen.end(), targets.begin(), targets.end());
+  for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
+  if (const IUIView* view = used ? used->GetComponentInParents<IUIView>() : nullptr)
+    for (const Rect& button : ButtonsBeside(*used, *view)) mustBeSeen.push_back(button);
 
   // Words alone stand low in the middle.
   if (!about) about = Around({screen.width / 2, screen.height / 4}, {});
@@ -301,7 +303,17 @@ void DialogTipView::PlaceHand(const UIRect& widget, Vec2 start, Vec2 end) {
   room.width -= std::abs(way.x);
   room.height -= std::abs(way.y);
   const Rect target = way == Vec2() ? RectWithin(*GetComponent<UIRect>(), widget) : Around(end, kCell);
-  const Vec2 place = PlaceBeside(target, kHand, room, MustBeSeen(&widget)), back = end - place;
+  std::vector<Rect> mustBeSeen = ThingsInPlay();
+  if (const IUIView* view = widget.GetComponentInParents<IUIView>()) {
+    // A card or a prop is one of several in the view that has it.
+    const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>();
+    for (const Rect& button : ButtonsBeside(widget, outer ? *outer : *view)) mustBeSeen.push_back(button);
+  }
+  Vec2 place = PlaceBeside(target, kHand, room, std::move(mustBeSeen));
+  // Among many cards it has to hide one, rather than point from afar.
+  if ((place - target.Center()).Length() > (target.Size().Length() + kHand.Length()) / 2 + kMargin)
+    place = PlaceBeside(target, kHand, room);
+  const Vec2 back = end - place;
   m_fingerPicture->SetAnchoredPosition(place - end);
   m_fingerPicture->SetLocalEulerAngles({0, 0, std::atan2(back.y, back.x) * kRadiansToDegrees});
 }

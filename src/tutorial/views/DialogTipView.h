@@ -53,7 +53,9 @@ class DialogTipView : public UIView<DialogTipParams> {
   Rect Screen() const;
   // On the canvas, from its lower left corner.
   Rect WhereIs(const Hollow& hollow, Transform& target) const;
-  std::vector<Rect> MustBeSeen(const UIRect* widget) const;
+  // Arrow, entrances, candy and thieves.
+  std::vector<Rect> ThingsInPlay() const;
+  std::vector<Rect> ButtonsBeside(const UIRect& widget, const IUIView& view) const;
   void PlaceWords();
   float MaskAlpha() const;
   void StartMask();
