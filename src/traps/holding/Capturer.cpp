@@ -35,7 +35,7 @@ void Capturer::ExecuteObjectsInDamage() {
 }
 
 void Capturer::Pull(EnemyController& enemy) {
-  constexpr float kHeavy = 0.3f;
+  constexpr float kHeavy = 0.15f;
   const auto& config = Config<TrapInfo_Capturer>();
   OnContinueAttackEnemy(enemy.Owner());
   OnAttackEnemy(enemy.Owner());

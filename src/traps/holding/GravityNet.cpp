@@ -16,7 +16,7 @@ void GravityNet::Place_() {
 }
 
 void GravityNet::ExecuteObjectsInDamage() {
-  constexpr float kHeavy = 0.3f;
+  constexpr float kHeavy = 0.15f;
   const auto& config = Config<TrapInfo_GravityNet>();
   for (const auto& target : UnhurtTargets()) {
     if (auto* body = target->Get<IGravity>()) body->ApplyGravity(config.Gravity);
