@@ -13,6 +13,13 @@ namespace game {
 struct LabStage : ShopStage {
   static constexpr int kPins = 1, kTools = 5101, kLowStone = 5009, kHighStone = 5010;
 
+  LabStage() {
+    std::vector<TrapEnhanceMatNumRequire> costs;
+    for (const int nuts : {8, 11, 15, 20, 25, 30, 35, 41, 48, 55, 62, 69, 77, 86, 95, 104})
+      costs.push_back({static_cast<int>(costs.size()) + 1, nuts});
+    CfgManager::Instance().Store<TrapEnhanceMatNumRequireTable>(costs);
+  }
+
   static void Grow(int level, const std::vector<int>& skills = {}) {
     GameDataTool::SetTrapLevel(kPins, level);
     for (const int skill : skills) GameDataTool::SetTrapAdditionalPower(kPins, skill);

@@ -23,6 +23,7 @@
 #include "traps/elemental/LightningChain.h"
 #include "traps/holding/Abyss.h"
 #include "traps/holding/Cage.h"
+#include "traps/holding/GoldThief.h"
 #include "traps/projectiles/PinballBullet.h"
 #include "traps/pushing/Fan.h"
 #include "traps/pushing/Tube.h"
@@ -423,7 +424,7 @@ TEST(Snatchers, TakeCoinsButNotThroughAWall) {
   EnemyController& seen = stage.Dummy({1, 4});
   stage.Run(2);
   EXPECT_EQ(S::Lost(seen), snatcher.Info->Damage);
-  EXPECT_EQ(stage.Coins(), 2);
+  EXPECT_EQ(stage.Coins(), static_cast<const TrapInfo_GoldThief&>(*snatcher.Info).StealGlod);
   EXPECT_LT(S::PlaceOf(seen).x, stage.Place({1, 4}).x - 0.3f);
 }
 

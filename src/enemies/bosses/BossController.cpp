@@ -35,7 +35,7 @@ void BossController::OnInit() {
   if (!m_BossConfig)
     Log::Error("关卡{0}无Boss配置!", RunningLevel::Get().StageID);
   else if (!m_BossConfig->Health.empty())
-    SetCurrHP(static_cast<float>(m_BossConfig->Health[0]));
+    BeginLife(0);
   behaviorTree().Active = false;
   OnLevelStartShowEnd();
 }
@@ -84,9 +84,13 @@ bool BossController::Rebirth() {
   unlockSkill(m_deadTimes);
   LeapToStage();
   SetAsUncontrollable();
-  Info().Health = static_cast<float>(m_BossConfig->Health[static_cast<size_t>(m_deadTimes)]);
-  SetCurrHP(Info().Health);
+  BeginLife(static_cast<size_t>(m_deadTimes));
   return true;
+}
+
+void BossController::BeginLife(size_t life) {
+  Info().Health = static_cast<float>(m_BossConfig->Health[life]);
+  SetCurrHP(Info().Health);
 }
 
 void BossController::LeapToStage() {

@@ -56,6 +56,7 @@ class BossController : public EnemyController, public IRebirthable {
  private:
   static BT::NodePtr CreateSpecialTree();
   bool IsInLastLife() const;
+  void BeginLife(size_t life);
   void LeapToStage();
   Routine PlayShow(std::string timeline, Object* extra, void (*onStart)(), void (BossController::*onStop)());
   void EndLevelStartShow();
