@@ -42,6 +42,12 @@ bool Window::Open(const std::string& title, Int2 size) {
     Close();
     return false;
   }
+  // All of it is in sight on a small display too.
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) == 0 && (size.x > room.w || size.y > room.h)) {
+    SetSize({std::min(size.x, room.w), std::min(size.y, room.h)});
+    SDL_SetWindowPosition(g_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+  }
   g_visible = true;
   SDL_GL_SetSwapInterval(1);
   return true;
