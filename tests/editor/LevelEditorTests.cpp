@@ -64,6 +64,8 @@ TEST_F(LevelEditor, SavesWhatWasAppliedAndShowsTheFieldsOfTheMarkedTile) {
 TEST_F(LevelEditor, SavesUnderTheTypedNumberAndReplacesAnotherMapOnlyWhenAskedTwice) {
   MakeMap(1, 1);
   Play("click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Level/LevelInputText\ntype 201");
+  // A new map that is refused for its size doesn't make this one that of the level.
+  Play("click WidthInputText\ntype 999\nclick LevelPanel/Buttons/New\nclick LevelPanel/Buttons/New\nwait 1");
   for (const bool isReplaced : {false, true}) {
     Play("click LevelPanel/Buttons/Save\nwait 1");
     EXPECT_EQ(WrittenAssets::Exists("TerrainData/Level201.csv"), isReplaced);

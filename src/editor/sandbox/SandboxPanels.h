@@ -17,7 +17,7 @@ class EnemyInfoPanel : public Component {
   void OnDisable() override { Disarm(); }
 
  private:
-  // notPositive: the tip for such values; none when they will do.
+  // isPositive: 0 and less won't do.
   template <class T>
   void BindNumber(const std::string& row, std::optional<T>& value, bool isPositive = true);
   void BindPoint(const std::string& row, std::optional<Int2>& point);

@@ -100,10 +100,10 @@ void InitSettingView::Btn_NewLevel() {
   if (*level < 1) return TipManager::Tell("Editor_BadNumber");
   if (!IsSureToLeave("New", "Editor_Discard")) return;
   auto& editor = TerrainEditManager::Instance();
-  editor.Level = *level;
   const auto result = editor.SetSize(size);
   if (result == TerrainEditManager::SizeResult::OutOfRange) return TipManager::Tell("Editor_BadSize");
   if (result == TerrainEditManager::SizeResult::Unchanged) editor.Empty();
+  editor.Level = *level;
   TipManager::Tell("Editor_NewMap");
 }
 
