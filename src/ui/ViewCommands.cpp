@@ -42,7 +42,7 @@ void Open(const std::string& name) try {
   const std::string path = UIViewRegistry::Instance().GetPath(name);
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(path);
   const IUIView* original = source ? source->Root().Get<IUIView>() : nullptr;
-  if (!original) throw ScriptError("'" + name + "' is no view");
+  if (!original) throw ScriptError("it is no view");
   const bool isPart = original->viewType == UIViewType::None;
   UIManager::OpenView(name, {.parent = isPart ? &FindObject("PopupWndRoot")->GetTransform() : nullptr});
 } catch (const std::exception& error) {

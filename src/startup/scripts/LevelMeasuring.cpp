@@ -67,7 +67,7 @@ class LevelAccount {
   // In each frame.
   void Watch() {
     if (Level().IsOver) return;  // the traps are sold
-    m_candies.try_emplace({Level().CurrentLevelID() > 1000, std::max(Level().CurrentRound, 1)});
+    m_candies.try_emplace({Level().IsInChildLevel(), std::max(Level().CurrentRound, 1)});
     m_health = std::max(m_health, Level().CurrentHealth);
     m_spent += std::max(m_coins - Level().Coins(), 0);
     m_coins = Level().Coins();
@@ -107,7 +107,7 @@ class LevelAccount {
   void CountEnd(EnemyController* unit, EnemyDeathStyle style) {
     const Victim record = m_victims[unit->InstanceId()];
     if (style == EnemyDeathStyle::EnterGoal)
-      m_candies[{Level().CurrentLevelID() > 1000, std::max(unit->BornRound, 1)}] +=
+      m_candies[{Level().IsInChildLevel(), std::max(unit->BornRound, 1)}] +=
           std::exchange(m_health, Level().CurrentHealth) - Level().CurrentHealth;
     else if (style != EnemyDeathStyle::Other && !unit->IsBoss())
       m_damage[record.lastKind] += std::max(unit->MaxHP() - record.lost, 0.0f);

@@ -199,8 +199,8 @@ void DialogTipView::StartMask() {
 
 void DialogTipView::SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target) {
   const Rect place = WhereIs(hollow, target);
-  hole.SetAnchoredPosition(place.Center() + hollow.offset);
-  hole.SetSize(hollow.size == Vec2() ? place.Size() + kRim : hollow.size);
+  hole.SetAnchoredPosition(place.Center());
+  hole.SetSize(place.Size() + kRim);
   hole.Owner().SetActive(true);
 }
 

@@ -27,8 +27,6 @@ struct Hollow {
   };
 
   bool isForUI = false;
-  Vec2 size;  // 0: as large as the target is seen
-  Vec2 offset;
   std::string targetName;  // of the view, or of the object
   Selector check;
   HollowSettingForUIElement uiSetting;

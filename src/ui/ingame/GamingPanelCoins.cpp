@@ -42,7 +42,7 @@ Action GamingPanel::Credit(int reward) {
 }
 
 void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
-  enum { kBegin, kOneSold, kAllSold, kForget };
+  enum { kBegin, kOneSold, kAllSold, kFinish };
   if (event.operation == kBegin)
     coinSettleEffect = UIManager::OpenView(
         UIViewName::InGameCoinRewardEffectViewV2,
@@ -53,7 +53,7 @@ void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrap
   auto& coins = *coinSettleEffect.As<InGameCoinRewardEffectViewV2>();
   if (event.operation == kOneSold) coins.AddCoin(event.coinsPos.x, event.coinsPos.y);
   if (event.operation == kAllSold) coins.AllFly();
-  if (event.operation == kForget) UIManager::CloseView(std::exchange(coinSettleEffect, {}));
+  if (event.operation == kFinish) UIManager::CloseView(std::exchange(coinSettleEffect, {}));
 }
 
 void GamingPanel::OnShowCoinBoomEffect() {

@@ -1,8 +1,9 @@
 // What a play script gives the player in place of playing for it:
 //
-//   pass 201 Easy 6     the level has been won in that mode with so many candies; 1-last is the last of
-//   chapter 1 meet 3              that enemy has been met achieve 11          that achievement has been
-//   earned
+//   pass 201 Easy 6       the level has been won in that mode with so many candies
+//   pass 1-last Easy 6    the same for the last level of chapter 1
+//   meet 3                that enemy has been met
+//   achieve 11            that achievement has been earned
 //
 // And what it can expect of these screens:
 //
