@@ -60,6 +60,7 @@ void LevelFrame(benchmark::State& state) {
   World::Get().Reset();
   Log::Print(false);
   const auto folder = std::filesystem::temp_directory_path() / "level-frame-benchmark";
+  std::filesystem::remove_all(folder);  // what a run that broke off has left
   Application::SetDataFolder(folder.string());
   if (!Window::MakeContext()) return state.SkipWithError("no OpenGL");
   Screen::SetSize({1280, 720});
