@@ -9,6 +9,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -94,6 +95,9 @@ class AudioManager : public TMonoSingleton<AudioManager> {
 
   // What is heard of that level. Sounds that begin later, or begin again, are heard nevertheless.
   [[nodiscard]] SoundPause Pause(AudioLevel level);
+  // The same for those who do it in separate steps.
+  void PauseAudioByLevel(AudioLevel level) { m_pauses[level] = Pause(level); }
+  void ResumeAudioByLevel(AudioLevel level) { m_pauses.erase(level); }
 
   // Of 0 to 1. Each sound is as loud as its level and all together let it be.
   float GlobalVolume() const { return VolumeOf(AudioLevel::fake); }
@@ -141,6 +145,7 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   float m_volumeList[4] = {};  // of all together, then of each level
   std::unordered_map<std::string, AudioDicObj> m_memory;
   std::vector<Ref<AudioSource>> m_sourcePool;
+  std::map<AudioLevel, SoundPause> m_pauses;  // outlives the sounds, so that none goes on at the end
   std::vector<PlayingAudio> m_playingSource;
   Tween m_singleTween;  // of the lowered music
 };
