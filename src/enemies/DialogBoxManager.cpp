@@ -43,9 +43,10 @@ void DialogBoxManager::Show(EnemyController& enemy, int releaseSkillID) {
   const float now = Time::Now();
   Speaker& speaker = m_speakers[enemy.InstanceId()];
   Transform& body = enemy.GetTransform();
-  if (speaker.busyUntil > now || IsAnyoneTalkingNear(body.Position())) return;
+  if (speaker.busyUntil > now) return;
   RecordInfo& record = speaker.lines[line->ID];
   if ((record.Times > 0 && !line->IsRepeat) || now - record.LastTriggerTime < line->CD) return;
+  if (IsAnyoneTalkingNear(body.Position())) return;  // last: all thieves ask in each step
   record.LastTriggerTime = now;
   if (Random::Value() > line->Probability) return;
   ++record.Times;

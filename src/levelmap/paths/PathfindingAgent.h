@@ -13,7 +13,6 @@
 #include <tuple>
 #include <vector>
 
-#include "core/Attributes.h"
 #include "core/TSingleton.h"
 #include "levelmap/paths/Graph.h"
 #include "levelmap/paths/PathPlan.h"
