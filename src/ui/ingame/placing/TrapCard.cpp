@@ -154,9 +154,11 @@ void TrapCard::OnPress() {
   isPointerDown = interactable;
 }
 
+// Who has read about the trap doesn't click it by letting go, but may still drag it off.
 void TrapCard::OnRelease() {
+  const bool wasRead = trapInfoView.IsOpen();
   CloseInfo();
-  if (std::exchange(isPointerDown, false) && interactable) Click();
+  if (std::exchange(isPointerDown, false) && interactable && !wasRead) Click();
 }
 
 // The pointer also leaves when something comes to lie over the card, such as a menu.
@@ -174,7 +176,6 @@ void TrapCard::Click() {
 }
 
 void TrapCard::ShowInfo() {
-  isPointerDown = false;
   if (trapInfoView.IsOpen()) return;
   trapInfoView =
       UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},

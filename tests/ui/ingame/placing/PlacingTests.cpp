@@ -129,6 +129,15 @@ TEST(TrapCards, AnswerToKeysAndExplainThemselvesWhenHeld) {
   EXPECT_FALSE(stage.Open(UIViewName::TrapInfoView));
   EXPECT_FALSE(stage.InHand());
 
+  stage.Press(stage.OnCard(HudStage::kBoard));
+  stage.Run(0.7);
+  stage.Point({100, 300});
+  stage.Step();
+  EXPECT_FALSE(stage.Open(UIViewName::TrapInfoView));
+  EXPECT_TRUE(stage.InHand()) << "dragged off after reading";
+  stage.Release();
+  stage.Run(0.1);
+
   stage.PressKey(Key::Digit2);
   ASSERT_TRUE(stage.InHand());
   EXPECT_EQ(stage.InHand()->ID(), HudStage::kBoard);
