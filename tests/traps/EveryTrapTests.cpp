@@ -49,7 +49,7 @@ enum Power {
   kKnockOut = 19
 };
 
-enum { kMarble = 29, kBaton };
+constexpr int kMarble = 29;
 
 struct Play {
   int kind;
@@ -274,7 +274,7 @@ TEST_P(EveryTrap, HitsAsHardAndAsOftenAsItsPowersSay) {
   for (const auto& [power, factor] : {std::pair(kSharp, 1.3f), {kLucky, 2.5f}})
     if (IsOffered(power)) EXPECT_NEAR(firstHit({power}) / firstHit({}), factor, 0.05f) << power;
 
-  if (!IsOffered(kAgain) || GetParam().kind == kBaton) return;  // that beats time without end
+  if (!IsOffered(kAgain)) return;
   const TrapBase& trap = PutWith({kAgain});
   if (trap.IsAutoAttack()) stage.Traps().GetInGameTraps()[0]->ToggleAutoAttackState();
   stage.Run(3);
