@@ -172,10 +172,10 @@ void LevelLogic::OnGameOver(bool isWin) {
 
   CountResult(isWin);
   ReportEnd(isWin);
-  LevelManager::ClearBreakLevelProgress();
   if (isWin) {
     Win(lastCandy);
   } else {
+    LevelManager::ClearBreakLevelProgress();
     AchievementManager::Instance().AddStats(AchievementStatType::FAILED, 1);
     UIUtilities::SaveAsyncAndTip();
     UIManager::OpenView(UIViewName::CandyLostPanel,
@@ -204,6 +204,7 @@ void LevelLogic::Win(int lastCandy) {
 
   StoreScore();
   UIUtilities::SaveAndTip();
+  LevelManager::ClearBreakLevelProgress();  // if the game ended before the save, the level is still there
   UIManager::OpenView(UIViewName::LevelPassPanel,
                       LevelPassParams{.Level = OriginLevel(),
                                       .Mode = Mode(),

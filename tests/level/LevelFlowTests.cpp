@@ -97,6 +97,26 @@ TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
   EXPECT_EQ(LevelLogic::CalculateDepositeRaward({.TotalReward = 99999}).TotalDeposite, 3000);
 }
 
+// The game may end between any two writes: either the win or the interrupted level is there.
+TEST(LevelFlow, AWinIsStoredBeforeTheInterruptedLevelGoes) {
+  struct Watching : GameStage::Disk {
+    std::vector<std::string> stored;
+    void Rename(const std::string& from, const std::string& to) override {
+      SaveFiles::Rename(from, to);
+      for (const char* name : {"GameData.sav", "BreakLevelData.sav"})
+        if (to.ends_with(name)) stored.emplace_back(name);
+    }
+  } disk;
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 104\nwait-for round 1 10");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsOver; }));
+  SaveFiles::Use(&disk);
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
+  SaveFiles::Use(&stage.disk);
+  EXPECT_EQ(disk.stored, (std::vector<std::string>{"GameData.sav", "BreakLevelData.sav"}));
+}
+
 TEST(LevelFlow, TheTrapsThatAreSoldScoreOnASlowDeviceToo) {
   RunStage stage;
   stage.ShortenWaves();
