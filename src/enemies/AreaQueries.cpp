@@ -2,6 +2,7 @@
 
 #include "core/GameFunction.h"
 #include "enemies/EnemyController.h"
+#include "engine/physics/Collider.h"
 #include "traps/TrapBase.h"
 
 namespace game {

@@ -8,6 +8,7 @@
 #include "core/roles/IDragable.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"

@@ -13,6 +13,7 @@
 #include "core/events/SceneEvent.h"
 #include "core/events/UIEvent.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "fx/effects/EffectManager.h"

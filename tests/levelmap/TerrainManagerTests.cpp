@@ -1,5 +1,6 @@
 #include "config/EnemyGenerateContainer.h"
 #include "core/EventIds.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"

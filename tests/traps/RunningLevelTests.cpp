@@ -1,5 +1,6 @@
 // Traps in the whole game: handled through its interface, against the thieves of a wave.
 
+#include "engine/physics/Collider.h"
 #include "levelmap/TerrainManager.h"
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"

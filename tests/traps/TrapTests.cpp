@@ -4,6 +4,7 @@
 #include "config/GlobalSetting.h"
 #include "core/EventIds.h"
 #include "core/events/LevelLogicEvent.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "level/LevelLogic.h"

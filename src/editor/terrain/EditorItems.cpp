@@ -4,6 +4,7 @@
 #include "core/assets/AssetsManager.h"
 #include "editor/TerrainEditManager.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/physics/Collider.h"
 #include "traps/TrapBase.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "core/CollisionCalcalator.h"
 #include "core/GameFunction.h"
 #include "core/Walls.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "level/scenery/Coconut.h"
 
 #include "enemies/EnemyController.h"
+#include "engine/physics/Collider.h"
 
 namespace game {
 

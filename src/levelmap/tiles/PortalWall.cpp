@@ -4,6 +4,7 @@
 #include "core/TransformExt.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/LineRenderer.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/LineRendererExtension.h"

@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "enemies/EnemyController.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/SharedEffects.h"

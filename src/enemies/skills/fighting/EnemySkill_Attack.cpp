@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "engine/physics/Collider.h"
 #include "traps/TrapBase.h"
 
 namespace game {

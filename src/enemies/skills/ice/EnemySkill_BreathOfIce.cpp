@@ -1,6 +1,7 @@
 #include "config/EffectTables.h"
 #include "core/MathExt.h"
 #include "enemies/skills/SkillTools.h"
+#include "engine/physics/Collider.h"
 #include "fx/sound/LastingSound.h"
 #include "traps/TrapBase.h"
 #include "traps/chemistry/ElementContainer.h"

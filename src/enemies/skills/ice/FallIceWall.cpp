@@ -1,6 +1,7 @@
 #include "enemies/skills/ice/FallIceWall.h"
 
 #include "enemies/skills/SkillTools.h"
+#include "engine/physics/Collider.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapManager.h"

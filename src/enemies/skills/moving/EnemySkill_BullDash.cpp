@@ -2,6 +2,7 @@
 
 #include "config/TileTables.h"
 #include "core/Walls.h"
+#include "engine/physics/Collider.h"
 #include "fx/effects/MaterialEffect.h"
 #include "traps/TrapBase.h"
 

@@ -1,4 +1,5 @@
 #include "enemies/skills/SkillTools.h"
+#include "engine/physics/Collider.h"
 #include "fx/sound/LastingSound.h"
 #include "traps/chemistry/ElementContainer.h"
 #include "traps/chemistry/Elements.h"
