@@ -150,11 +150,10 @@ std::string Mistake(const std::string& path, int line, const std::string& column
 void CheckColumns(const std::vector<Column>& columns, const std::vector<CsvRow>& head,
                   const std::string& path) {
   const CsvRow &names = head[0], &types = head[1];
-  if (names.cells.size() != columns.size() || types.cells.size() != columns.size())
-    throw std::invalid_argument(Format("{0}\nline {1}: {2} columns instead of {3}", path,
-                                       (names.cells.size() != columns.size() ? names : types).line,
-                                       (names.cells.size() != columns.size() ? names : types).cells.size(),
-                                       columns.size()));
+  for (const CsvRow* row : {&names, &types})
+    if (const size_t count = row->cells.size(); count != columns.size())
+      throw std::invalid_argument(Mistake(path, row->line, columns[std::min(count, columns.size() - 1)].name,
+                                          Format("{0} columns instead of {1}", count, columns.size())));
   for (size_t i = 0; i < columns.size(); ++i)
     if (!CfgParamParser::IsNamed(columns[i].type, types.cells[i]))
       throw std::invalid_argument(

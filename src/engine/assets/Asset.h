@@ -79,7 +79,7 @@ class TextAsset : public Asset {
 // FontRegistry". Loaded data assets are shared; whoever wants to change one copies it.
 class DataAsset : public Asset {};
 
-// An asset's description in its file, with what reads it. Mistakes are logged with file and line.
+// An asset's description in its file, with what reads it. Mistakes are logged with file, line and column.
 class AssetSource : public YamlReader {
  public:
   AssetSource(std::string file, std::string name, std::shared_ptr<const Yaml> content)

@@ -194,7 +194,7 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
   }
   const std::string className = ClassNamed(*text);
   if (className.empty() && entry.file.ends_with(".yaml")) {
-    Log::Error("{0}:1: the file must begin with its class, as in \"class: ObjectTemplate\"", entry.file);
+    Log::Error("{0}:1:1: the file must begin with its class, as in \"class: ObjectTemplate\"", entry.file);
     return nullptr;
   }
   if (className.empty()) {

@@ -97,6 +97,7 @@ class TreeBuilder : public YAML::EventHandler {
   static Yaml& Fill(Yaml& node, const YAML::Mark& mark, Yaml::Kind kind, const std::string& text) {
     node.kind = kind;
     node.line = mark.line + 1;
+    node.column = mark.column + 1;
     node.text = text;
     return node;
   }
@@ -108,7 +109,9 @@ class TreeBuilder : public YAML::EventHandler {
   size_t m_repeated = 0;
 };
 
-std::string Place(const std::string& file, int line) { return file + ":" + std::to_string(line) + ": "; }
+std::string Place(const std::string& file, int line, int column) {
+  return Format("{0}:{1}:{2}: ", file, line, column);
+}
 
 std::string NamesOf(const EnumInfo& enumeration) {
   std::string names;
@@ -138,13 +141,16 @@ Yaml Yaml::Parse(const std::string& text, const std::string& file) {
   try {
     YAML::Parser(stream).HandleNextDocument(builder);
   } catch (const YAML::Exception& error) {
-    throw YamlError(Place(file, error.mark.line + 1) + error.msg);
+    // At the text's end the library has forgotten the column.
+    const bool isAtEnd = error.mark.pos >= static_cast<int>(text.size());
+    const int column = isAtEnd ? static_cast<int>(text.size() - text.rfind('\n')) : error.mark.column + 1;
+    throw YamlError(Place(file, error.mark.line + 1, column) + error.msg);
   }
   return std::move(builder.root);
 }
 
 void YamlReader::Report(const Yaml& place, const std::string& problem) const {
-  Log::Write(LogLevel::Error, Place(m_file, place.line) + problem);
+  Log::Write(LogLevel::Error, Place(m_file, place.line, place.column) + problem);
 }
 
 void YamlReader::Expected(const Yaml& source, const std::string& what) const {
@@ -297,7 +303,7 @@ void YamlReader::ReadMap(const Yaml& source, void* map, const TypeInfo& type) {
   type.clear(map);
   for (size_t i = 0; i < source.items.size(); ++i) {
     const AnyValue key(type.key());
-    Yaml name{Yaml::Kind::Text, source.items[i].line, source.keys[i]};
+    Yaml name{Yaml::Kind::Text, source.items[i].line, source.items[i].column, source.keys[i]};
     Read(name, key.Get(), type.key());
     Read(source.items[i], type.insert(map, key.Get()), type.element());
   }

@@ -1,4 +1,4 @@
-// Texts that people write: a YAML file as a tree that remembers its lines, and a reader that fills values of
+// Texts that people write: a YAML file as a tree that remembers its places, and a reader that fills values of
 // any described type from it.
 #pragma once
 
@@ -19,7 +19,7 @@ class YamlError : public std::runtime_error {
 struct Yaml {
   enum class Kind { Empty, Text, List, Map };
   Kind kind = Kind::Empty;
-  int line = 0;
+  int line = 0, column = 0;  // from 1
   std::string text;
   std::vector<std::string> keys;  // of a map, one for each item
   std::vector<Yaml> items;
@@ -28,7 +28,7 @@ struct Yaml {
   const Yaml* Find(std::string_view key) const;
   // Takes the key out of this map, if it is there.
   void Take(std::string_view key);
-  // Throws YamlError with the file's name and the line when the text is no YAML.
+  // Throws YamlError with file, line and column when the text is no YAML.
   static Yaml Parse(const std::string& text, const std::string& file);
 };
 
@@ -37,7 +37,7 @@ struct Yaml {
 // several flags as a list. Colours may be "#RRGGBB", "#RRGGBBAA" or a name, rotations [x, y, z] in degrees,
 // and a vector with equal parts a single number. A field's leading m_ is left out.
 //
-// What is wrong is logged as an error with file and line, and keeps its value; the rest is read.
+// What is wrong is logged as an error with file, line and column, and keeps its value; the rest is read.
 class YamlReader {
  public:
   explicit YamlReader(std::string file) : m_file(std::move(file)) {}

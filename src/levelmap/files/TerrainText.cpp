@@ -121,7 +121,8 @@ Grid<Cell> Read(std::string_view text, Form form, std::string_view name) {
   for (int row = 0; row < grid.Size().x; ++row) {
     Pieces cells = SplitAt(rows[static_cast<size_t>(row)], ",");
     if (cells.size() != width)
-      Log::Error("{0}, row {1}: {2} cells instead of {3}", name, row, cells.size(), width);
+      Place{name, form, row, static_cast<int>(std::min(cells.size(), width))}.Report(
+          "{0} cells instead of {1}", cells.size(), width);
     cells.resize(width);
     for (int column = 0; column < grid.Size().y; ++column)
       grid[{row, column}] = ReadCell(cells[static_cast<size_t>(column)], {name, form, row, column});

@@ -77,7 +77,7 @@ spare: {count: 9}
   EXPECT_EQ(trap.spare->count, 9);
 }
 
-TEST(Yaml, EachMistakeIsNamedWithItsLineAndTheRestIsRead) {
+TEST(Yaml, EachMistakeIsNamedWithItsPlaceAndTheRestIsRead) {
   TestHost host;
   const Trap trap = ReadTrap(R"(name: [1]
 level: 300
@@ -89,11 +89,11 @@ bolts: {a: 1}
 size: 3)");
   EXPECT_EQ(host.TakeLog(LogLevel::Error),
             (std::vector<std::string>{
-                "trap.yaml:1: expected a text, found a list", "trap.yaml:2: 300 is out of range",
-                "trap.yaml:3: expected true or false, found 'yes'",
-                "trap.yaml:4: expected one of Near, Far, Sky, found 'Away'",
-                "trap.yaml:5: expected a number, found 'x'", "trap.yaml:6: Trap has no field 'colour'",
-                "trap.yaml:7: expected a list, found a map"}));
+                "trap.yaml:1:7: expected a text, found a list", "trap.yaml:2:8: 300 is out of range",
+                "trap.yaml:3:8: expected true or false, found 'yes'",
+                "trap.yaml:4:8: expected one of Near, Far, Sky, found 'Away'",
+                "trap.yaml:5:12: expected a number, found 'x'", "trap.yaml:6:9: Trap has no field 'colour'",
+                "trap.yaml:7:8: expected a list, found a map"}));
   EXPECT_EQ(trap.name, "none");
   EXPECT_EQ(trap.level, 1);
   EXPECT_EQ(trap.size, Vec3(3, 3, 3));
@@ -122,7 +122,7 @@ TEST(Yaml, AliasesRepeatWhatTheyName) {
   EXPECT_THROW(Yaml::Parse(bomb, "a.yaml"), YamlError);
 }
 
-TEST(Yaml, TextsThatAreNoYamlAreErrorsWithTheirLine) {
+TEST(Yaml, TextsThatAreNoYamlAreErrorsWithTheirPlace) {
   const auto problem = [](const std::string& text) -> std::string {
     try {
       Yaml::Parse(text, "a.yaml");
@@ -131,11 +131,11 @@ TEST(Yaml, TextsThatAreNoYamlAreErrorsWithTheirLine) {
     }
     return "";
   };
-  EXPECT_EQ(problem("a: 1\na: 2"), "a.yaml:2: 'a' stands here twice");
-  EXPECT_EQ(problem("a: &x [1, *x]"), "a.yaml:1: an alias can't stand within what it names");
-  EXPECT_EQ(problem("a: &x 1\n*x : 2"), "a.yaml:2: a key must be a text");
-  EXPECT_TRUE(problem("a: 1\n  b: 2").starts_with("a.yaml:2: "));
-  EXPECT_TRUE(problem("a: 1\nb: {c: [").starts_with("a.yaml:2: "));
+  EXPECT_EQ(problem("a: 1\na: 2"), "a.yaml:2:1: 'a' stands here twice");
+  EXPECT_EQ(problem("a: &x [1, *x]"), "a.yaml:1:11: an alias can't stand within what it names");
+  EXPECT_EQ(problem("a: &x 1\n*x : 2"), "a.yaml:2:1: a key must be a text");
+  EXPECT_TRUE(problem("a: 1\n  b: 2").starts_with("a.yaml:2:4: "));
+  EXPECT_TRUE(problem("a: 1\nb: {c: [").starts_with("a.yaml:2:9: "));
   EXPECT_NE(problem(std::string(100'000, '[')), "");
   EXPECT_EQ(problem(""), "");
 }
