@@ -41,7 +41,7 @@ std::string TextOf(const EditorTileGrid& tiles) {
 class MapPutAside : public TSingleton<MapPutAside> {
  public:
   int Level = -1;
-  bool IsThere = false, IsDareMap = false;
+  bool IsThere = false, IsLevelsMap = false;
   std::string Saved;
 
  private:
@@ -84,7 +84,7 @@ void TerrainEditManager::MakeGrid(Int2 size) {
   EditorWidgets::DestroyChildren(*Root);
   Tiles = EditorTileGrid(size);
   for (const Int2 cell : Tiles.Cells()) Tiles[cell] = std::make_shared<EditorTile>();
-  IsDareMap = false;
+  IsLevelsMap = false;
   m_saved = TextOf(Tiles);
   LayOut();
 }
@@ -105,7 +105,7 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
   parser.ParsePosInfo();
   Tiles = parser.EditorTiles;
   Level = level;
-  IsDareMap = isDare;
+  IsLevelsMap = !isDare;
   RelinkFootprints();
   LayOut();
   for (const Int2 cell : Tiles.Cells()) {
@@ -284,7 +284,7 @@ void TerrainEditManager::PutAside() {
   auto& aside = MapPutAside::Instance();
   aside.IsThere = Tiles.Contains({0, 0}) && SaveTerrainData2Temp();
   aside.Level = Level;
-  aside.IsDareMap = IsDareMap;
+  aside.IsLevelsMap = IsLevelsMap;
   aside.Saved = m_saved;
   Clear();
 }
@@ -293,7 +293,7 @@ void TerrainEditManager::TakeUp() {
   const auto& aside = MapPutAside::Instance();
   if (!aside.IsThere || !ReEdit(-1, false)) return;
   Level = aside.Level;
-  IsDareMap = aside.IsDareMap;
+  IsLevelsMap = aside.IsLevelsMap;
   m_saved = aside.Saved;
 }
 

@@ -31,7 +31,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
 
   EditorTileGrid Tiles;
   int Level = -1;
-  bool IsDareMap = false;  // then the number isn't that of a level
+  bool IsLevelsMap = false;  // loaded from that level or saved there, not new or a challenge's
   ToolMode currentToolMode = ToolMode::Normal;
   TileMode currentTileMode = TileMode::Road;
   int currentTileID = -1;

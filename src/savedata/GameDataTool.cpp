@@ -2,6 +2,7 @@
 #include "savedata/GameDataTool.h"
 
 #include "config/GlobalSetting.h"
+#include "core/EditInfo.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
 #include "core/VersionCode.h"
@@ -153,6 +154,7 @@ void GameDataTool::SetCurrentAssetVersion(int version) { Preferences::SetInt(kAs
 
 void GameDataTool::SetBreakLevelData(int stageID, LevelMode levelMode, const LevelPropertyData& level,
                                      const PlacedTrapData& traps, const LevelExtraData& extra) {
+  if (EditInfo::Instance().isTerrainEditMode) return;  // a designer's test: the player's own level waits
   BreakLevelData& data = *Instance().breakLevelData;
   data.BreakLevelIndex = stageID;
   data.LevelMode = static_cast<int>(levelMode);
@@ -165,6 +167,7 @@ void GameDataTool::SetBreakLevelData(int stageID, LevelMode levelMode, const Lev
 }
 
 void GameDataTool::ClearBreakLevelData() {
+  if (EditInfo::Instance().isTerrainEditMode) return;
   BreakLevelData& data = *Instance().breakLevelData;
   data.BreakLevelIndex = -1;
   data.VersionCode = 0;

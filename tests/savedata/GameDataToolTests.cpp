@@ -12,6 +12,7 @@
 #include "config/RewardTables.h"
 #include "config/TrapGrowthTables.h"
 #include "config/TrapTables.h"
+#include "core/EditInfo.h"
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/events/ArchiveEvent.h"
@@ -339,6 +340,14 @@ TEST_F(Progress, AnInterruptedLevelBelongsToItsAccount) {
   EXPECT_TRUE(Tool::CheckIsHoldingBreakLevelData());
   EXPECT_EQ(Tool::GetBreakLevelID(), 202);
   EXPECT_EQ(Tool::GetBreakPlacedTrapDataData().PlacedTraps[0].PositionX, 5);
+
+  // What the editor has the game play meanwhile is nobody's progress.
+  EditInfo::Instance().isTerrainEditMode = true;
+  Tool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
+  Tool::ClearBreakLevelData();
+  EditInfo::Instance().isTerrainEditMode = false;
+  EXPECT_EQ(Tool::GetBreakLevelID(), 202);
+
   AccountManager::Instance().m_uid = 8;
   EXPECT_FALSE(Tool::CheckIsHoldingBreakLevelData());
   AccountManager::Instance().m_uid = 7;

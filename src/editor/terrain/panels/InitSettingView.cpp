@@ -127,12 +127,12 @@ void InitSettingView::Btn_SaveLevel() {
   if (!level) return;
   if (*level < 1) return TipManager::Tell("Editor_BadNumber");
   auto& editor = TerrainEditManager::Instance();
-  const bool isOther = editor.IsDareMap || *level != editor.Level;
+  const bool isOther = !editor.IsLevelsMap || *level != editor.Level;
   if (isOther && TerrainDataSaver::IsContainLevel(*level) &&
       !IsSure(Format("Save {0}", *level), I18NVM::TextOf("Editor_Replace", *level)))
     return;
   if (editor.Level != -1) editor.Level = *level;
-  editor.IsDareMap = false;
+  editor.IsLevelsMap = true;
   editor.SaveTerrainData();
 }
 
