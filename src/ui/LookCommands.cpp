@@ -3,6 +3,7 @@
 //   screen 1024 768        the picture's size from now on
 //   language Russian       waits until the player is logged in
 //   expect fitting         no text that can be seen leaves its rectangle or is cut by the screen's edge
+//   watch fitting          looks for that as long as the script plays, and logs an error
 #include "core/GameTypes.h"
 #include "core/GlobalInfos.h"
 #include "engine/interface/Canvas.h"
@@ -83,16 +84,33 @@ std::string Misfits() {
   return misfits;
 }
 
-// What slides in or out has a moment to come to rest.
+constexpr float kRest = 0.5f;  // what slides in or out comes to rest meanwhile
+
 Task<> ExpectFittingCommand(ScriptArguments) {
   co_await EndOfFrame();
-  co_await PlayScript::WaitUntil([] { return Misfits().empty(); }, 0.5f,
+  co_await PlayScript::WaitUntil([] { return Misfits().empty(); }, kRest,
                                  [] { return "these texts don't fit:" + Misfits(); });
+}
+
+Task<> WatchForMisfits() {
+  for (std::string before, told;;) {
+    co_await RealSeconds(kRest);
+    co_await EndOfFrame();
+    const std::string now = Misfits();
+    if (!now.empty() && now == before && now != told) Log::Error("These texts don't fit:{0}", told = now);
+    before = now;
+  }
+}
+
+Task<> WatchFittingCommand(ScriptArguments) {
+  WatchForMisfits();
+  co_return;
 }
 
 AT_START(PlayScript::AddCommand("screen", ScreenCommand) &&
          PlayScript::AddCommand("language", LanguageCommand) &&
-         PlayScript::AddCommand("expect fitting", ExpectFittingCommand));
+         PlayScript::AddCommand("expect fitting", ExpectFittingCommand) &&
+         PlayScript::AddCommand("watch fitting", WatchFittingCommand));
 
 }  // namespace
 
