@@ -1,5 +1,6 @@
 #include "engine/interface/Dropdown.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/ScrollView.h"
@@ -36,6 +37,11 @@ void Dropdown::OnEnable() {
 void Dropdown::OnDisable() {
   Close();
   Control::OnDisable();
+}
+
+// Escape closes the list alone. What lies below has heard the key by now, while the list still covered it.
+void Dropdown::OnLateFrame() {
+  if (IsOpen() && Input::WentDown(Key::Escape)) Close();
 }
 
 void Dropdown::SetOptions(std::vector<Option> options) {
@@ -98,7 +104,8 @@ void Dropdown::Open() {
   frame.SetAnchors({0.5f, 0.5f});
   frame.SetPivot({0.5f, 1});
   frame.SetSizeDelta({size.x + 2 * kEdge, rows * size.y + 2 * kEdge});
-  frame.SetPosition(GetTransform().TransformPoint({0, GetRect().LocalRect().y, 0}));
+  const Rect field = GetRect().LocalRect();
+  frame.SetPosition(GetTransform().TransformPoint({field.x + size.x / 2, field.y, 0}));
 
   UIRect& inner = Theme::AddRect(frame, "Options");
   inner.Stretch(kEdge, kEdge, kEdge, kEdge);

@@ -34,6 +34,7 @@ class Dropdown : public Control, public PointerClickHandler {
   void OnPointerClick(PointerEvent& event) override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnLateFrame() override;
 
   FIELDS_EXTENDING(Dropdown, Control, m_options, m_value, m_caption)
 

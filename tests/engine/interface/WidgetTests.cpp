@@ -123,6 +123,11 @@ TEST(Dropdown, ChoosesFromItsList) {
   stage.Click({0, 200});
   stage.Click({-800, -400});  // beside it
   EXPECT_FALSE(dropdown.IsOpen());
+  stage.Click({0, 200});
+  Input::SetKey(Key::Escape, true);
+  stage.Step();
+  Input::SetKey(Key::Escape, false);
+  EXPECT_FALSE(dropdown.IsOpen());
   dropdown.SetValue(9);
   dropdown.SetValue(2);
   EXPECT_EQ(heard, (std::vector{1, 2}));
