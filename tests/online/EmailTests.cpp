@@ -96,6 +96,7 @@ TEST(EmailManager, ChangesWhatTheServerAccepts) {
   EXPECT_EQ(host.mails.GetEmailsCount(), 6);
   host.Await(host.mails.DeleteAllRead([&] { ++calls; }));
   EXPECT_EQ(host.Statuses(), Statuses({{2, 1}, {3, 1}, {4, 1}, {5, 1}}));  // they have gifts
+  EXPECT_FALSE(host.mails.CanDeleteMail());
   host.Await(
       host.mails.PatchAttachEmail({0, 0, 3}, [&](const auto& claimed) { calls += int(claimed.size()); }));
   EXPECT_EQ(host.Statuses(), Statuses({{2, 1}, {4, 1}, {5, 1}, {3, 2}}));

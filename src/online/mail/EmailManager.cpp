@@ -22,6 +22,12 @@ struct EmailJsonData {
   FIELDS(EmailJsonData, data)
 };
 
+// Read, and nothing is left to claim. The server judges in the same way.
+bool IsDone(const EmailManager::Mail& mail) {
+  return mail.status == EmailManager::Claimed ||
+         (mail.status == EmailManager::WasRead && mail.item_list.empty());
+}
+
 LanguageSet<std::string> Unpack(const std::string& text) {
   EmailJsonData texts;
   FromJson(JsonUtil::PackJson(text), texts);
@@ -152,9 +158,9 @@ Task<> EmailManager::Delete(int id, Callback callback) {
 }
 
 Task<> EmailManager::DeleteAllRead(Callback callback) {
-  std::set<int> done;  // as the server sees it, too
+  std::set<int> done;  // as of now: others may be read before the answer comes
   for (const Mail& mail : emailCache)
-    if (mail.status == Claimed || (mail.status == WasRead && mail.item_list.empty())) done.insert(mail.id);
+    if (IsDone(mail)) done.insert(mail.id);
   const bool isAccepted =
       co_await IsAccepted(ServerManager::Instance().SendForCode(EmailPatchDeleteRequest()));
   if (!isAccepted) co_return;
@@ -197,8 +203,6 @@ bool EmailManager::HasNoReadMail() const {
 bool EmailManager::HasNoAttachedMail() const {
   return std::any_of(emailCache.begin(), emailCache.end(), [](auto& mail) { return mail.status != Claimed; });
 }
-bool EmailManager::CanDeleteMail() const {
-  return std::any_of(emailCache.begin(), emailCache.end(), [](auto& mail) { return mail.status != Unread; });
-}
+bool EmailManager::CanDeleteMail() const { return std::any_of(emailCache.begin(), emailCache.end(), IsDone); }
 
 }  // namespace game
