@@ -2,6 +2,7 @@
 
 #include "config/CfgManager.h"
 #include "config/FeatureTables.h"
+#include "config/TextTables.h"
 #include "core/UIViewName.h"
 #include "online/profile/FlagView.h"
 #include "ui/UIAnimation.h"
@@ -19,10 +20,20 @@ class FlagChoiceItem : public UIView<FlagChoiceItemParams> {
   }
   void Init() override {
     m_flag->SetSprite(FlagView::SpriteOf(UIParameters().flagName));
-    m_name->SetText(UIParameters().flagName);
+    ShowName();
   }
 
  private:
+  // A flag without a text of its own is called by its id.
+  void ShowName() {
+    const std::string& flag = UIParameters().flagName;
+    const std::string key = "Flag_" + flag;
+    if (CfgManager::GetTable<I18NTable>().GetRecord(key))
+      SetTextAndFont(m_name, key);
+    else
+      m_name->SetText(flag);
+  }
+
   Widget<Button> m_button{this, ""};
   Widget<Image> m_flag{this, "Flag"};
   Widget<Text> m_name{this, "Name"};
