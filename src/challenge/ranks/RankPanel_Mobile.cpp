@@ -77,10 +77,12 @@ Routine RankPanel_Mobile::AnnounceSeason() {
 // Without a board the cover stays, and the player may try again.
 Task<> RankPanel_Mobile::LoadDatas(Ref<RankPanel_Mobile> self, bool forceUpdate) {
   self->IsLoadingScore = true;
+  self->m_empty->SetActive(false);
   self->rankDatas.Clear();
   const auto board = co_await LeaderboardDataCache::Instance().GetBaseLeaderboardData(true, forceUpdate);
   if (!self || !board->entries) co_return;
   self->rankDatas.SetArray(GlobalRowsOf(*board->entries));
+  self->m_empty->SetActive(board->entries->empty());
   self->playerRankSeasonInfoVM->UpdateInfo(TarnwickLeaderboard::CurrentSeason);
   self->IsLoadingScore = false;
   self->lastRefreshTime = board->lastUpdateTime;

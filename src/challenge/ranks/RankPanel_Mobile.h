@@ -23,7 +23,7 @@ class RankPanel_Mobile : public UIView<> {
 
   Widget<PlayerRankSeasonInfoVM> playerRankSeasonInfoVM{this, ""};
   Widget<FlexibleScrollView> m_list{this, "Board/List"};
-  Widget<SceneObject> m_cover{this, "Board/Loading"};
+  Widget<SceneObject> m_cover{this, "Board/Loading"}, m_empty{this, "Board/Empty"};
   Widget<Text> m_age{this, "Board/LastRefresh"}, m_seasonTab{this, "Season/Text (TMP)"};
   Widget<Toggle> m_currentSeason{this, "Season"};
   Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_close{this, "CloseBtn"},

@@ -43,7 +43,7 @@ void LevelViewItem::Init() {
   _levelMapLock->SetActive(!isOpen);
   SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));
   _goAndRank->SetActive(isOpen);
-  SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ":" +
+  SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ": " +
                                   (rank < 1 ? "-" : ToText(rank)));
   m_badges->Show(levelID, isSmash);
   ShowRewardedTrap();
