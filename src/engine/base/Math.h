@@ -179,6 +179,7 @@ struct Bounds {
   Vec3 Max() const { return center + extents; }
   Vec3 Size() const { return extents * 2.0f; }
   bool Contains(Vec3 p) const;
+  bool Contains(const Bounds& other) const { return Contains(other.Min()) && Contains(other.Max()); }
   bool Intersects(const Bounds& other) const;
   void Include(Vec3 p);
 };

@@ -28,6 +28,7 @@ void Collider::Refresh() const {
   RigidBody* body = RigidBody::Of(Owner());
   const Shape shape = MakeShape();
   if (body == m_body && shape.IsSameAs(m_shape)) return;
+  m_strayed |= body != m_body;
   m_body = body;
   m_shape = shape;
   m_bounds = shape.GetBounds();
@@ -54,7 +55,7 @@ void Collider::OnDisable() {
   state.trees[0].Remove(std::exchange(m_leaf, nullptr));  // whichever it lies in
   if (std::exchange(m_waits, false)) std::erase(state.waiting, this);
   if (std::exchange(m_unchecked, false)) std::erase(state.unchecked, this);
-  std::erase_if(state.contacts, [this](const Contact& c) { return c.first == this || c.second == this; });
+  std::erase_if(state.pairs, [this](const Pair& p) { return p.first == this || p.second == this; });
 }
 
 }  // namespace engine

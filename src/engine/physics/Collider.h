@@ -60,6 +60,8 @@ class Collider : public Component {
   mutable bool m_renewed = true;  // they differ from those that the tree knows
   mutable Shape m_shape;
   mutable engine::Bounds m_bounds;
+  engine::Bounds m_room;           // the tree has these: it may move within them
+  mutable bool m_strayed = false;  // it has left them or changed its body: its neighbours have to be found
   mutable RigidBody* m_body = nullptr;
   SceneObject* m_object = nullptr;  // its owner while it is on, at hand for queries
   ColliderTree::Leaf* m_leaf = nullptr;

@@ -12,9 +12,6 @@ namespace engine {
 
 namespace {
 
-// The bounds of what has moved grow by this, so that its next small moves don't touch the tree.
-constexpr float kMargin = 0.2f;
-
 btDbvtVolume VolumeOf(const Bounds& bounds) {
   return btDbvtVolume::FromCE(ToBullet(bounds.center), ToBullet(bounds.extents));
 }
@@ -80,7 +77,7 @@ ColliderTree::Leaf* ColliderTree::Place(Leaf* leaf, Collider& collider, const Bo
   }
   btDbvtVolume volume = VolumeOf(bounds);
   if (leaf && leaf->home == m_tree.get()) {
-    m_tree->leaves.update(leaf->node, volume, kMargin);
+    if (NotEqual(leaf->node->volume, volume)) m_tree->leaves.update(leaf->node, volume);
     return leaf;
   }
   Remove(leaf);  // from another layer's tree

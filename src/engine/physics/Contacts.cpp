@@ -1,5 +1,5 @@
 // Finds and tells the contacts of a step. Only colliders that have changed since the last step are looked at
-// again; contacts between others go on.
+// again, and only those that have gone some way look for new neighbours; contacts between others go on.
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsState.h"
 #include "engine/physics/RigidBody.h"
@@ -30,18 +30,13 @@ constexpr Notice kStay{Component::kContactStay, &Component::OnContactStay, "OnCo
 constexpr Notice kExit{Component::kContactExit, &Component::OnContactExit, "OnContactExit"};
 
 struct Event {
-  Contact contact;
+  Collider* first;
+  Collider* second;
   const Notice* notice;
 };
 
-// Most contacts are between things that stand, and nobody wants to know that they still do.
-bool HearsStays(const SceneObject& object) {
-  return std::ranges::any_of(object.Components(), [](const Component* component) {
-    return (component->Class().hooks & Component::kContactStay) != 0;
-  });
-}
-
 void TellObject(SceneObject& object, const Notice& notice, Collider& own, Collider& other) {
+  if (object.IsDeafTo(notice.hook)) return;
   // Handlers may add components: those hear of the next step.
   const size_t count = object.Components().size();
   for (size_t i = 0; i < count && object.IsActive(); ++i) {
@@ -61,58 +56,67 @@ void TellSide(const Notice& notice, Collider& own, Collider& other) {
 // A handler may have switched off or destroyed what the next contacts are about. Once a contact is told to
 // one side, the other hears of it too.
 void Tell(const std::vector<Event>& events) {
-  for (const auto& [contact, notice] : events) {
-    Collider &first = *contact.first, &second = *contact.second;
-    if (!first.IsActiveAndEnabled() || !second.IsActiveAndEnabled()) continue;
-    TellSide(*notice, first, second);
-    TellSide(*notice, second, first);
+  for (const auto& [first, second, notice] : events) {
+    if (!first->IsActiveAndEnabled() || !second->IsActiveAndEnabled()) continue;
+    TellSide(*notice, *first, *second);
+    TellSide(*notice, *second, *first);
   }
 }
 
 }  // namespace
 
-void PhysicsState::StepContacts() {
-  Update();
-  std::vector<Contact> found;
+// Pairs that touch stay until their end has been told.
+void PhysicsState::FindPairs() {
+  const auto isBefore = [](const Pair& a, const Pair& b) { return a.order < b.order; };
+  std::erase_if(pairs, [](const Pair& pair) {
+    return !pair.touches && (pair.first->m_strayed || pair.second->m_strayed);
+  });
+  const auto known = static_cast<ptrdiff_t>(pairs.size());
   for (Collider* collider : unchecked) {
-    const int ignoredLayers = ignored[collider->m_object->Layer()];
-    Bounds near = collider->m_bounds;
+    if (!collider->m_strayed) continue;
+    Bounds near = collider->m_room;
     near.extents += Vec3::One() * kRest;
-    VisitNear(near, ~ignoredLayers, [&](Collider& other) {
+    VisitNear(near, ~ignored[collider->m_object->Layer()], [&](Collider& other) {
       if (collider->m_body == other.m_body) return;  // the same one, or none
       const bool isFirst = collider->InstanceId() < other.InstanceId();
-      if (other.m_unchecked && !isFirst) return;  // found from the other side
-      if (!near.Intersects(other.m_bounds)) return;
-      if (!Overlap(collider->m_shape, other.m_shape, Stops(*collider, other) ? kRest : 0)) return;
+      if (other.m_strayed && !isFirst) return;  // found from the other side
       Collider &first = isFirst ? *collider : other, &second = isFirst ? other : *collider;
       const auto id = [](const Collider& c) { return static_cast<uint64_t>(c.InstanceId()); };
-      found.push_back({&first, &second, id(first) << 32 | id(second)});
+      pairs.push_back({&first, &second, id(first) << 32 | id(second), false});
     });
   }
-  std::sort(found.begin(), found.end(), [](const Contact& a, const Contact& b) { return a.order < b.order; });
+  std::sort(pairs.begin() + known, pairs.end(), isBefore);
+  std::inplace_merge(pairs.begin(), pairs.begin() + known, pairs.end(), isBefore);
+  const auto twice = std::ranges::unique(pairs, {}, &Pair::order);  // leaves the one that was known
+  pairs.erase(twice.begin(), twice.end());
+}
 
-  std::vector<Event> events;
-  std::vector<Contact> now;
+bool PhysicsState::Touch(const Collider& a, const Collider& b) const {
+  if (a.m_body == b.m_body || Layers::Has(ignored[a.m_object->Layer()], b.m_object->Layer())) return false;
+  Bounds near = a.m_bounds;
+  near.extents += Vec3::One() * kRest;
+  return near.Intersects(b.m_bounds) && Overlap(a.m_shape, b.m_shape, Stops(a, b) ? kRest : 0);
+}
+
+void PhysicsState::StepContacts() {
+  Update();
+  FindPairs();
+  // Most contacts are between things that stand, and nobody wants to know that they still do.
   const auto hearsStays = [](const Collider& collider) {
-    return HearsStays(*collider.m_object) || (collider.m_body && HearsStays(collider.m_body->Owner()));
+    return !collider.m_object->IsDeafTo(Component::kContactStay) ||
+           (collider.m_body && !collider.m_body->Owner().IsDeafTo(Component::kContactStay));
   };
-  const auto go = [&](const Contact& contact, const Notice& notice) {
-    if (&notice != &kStay || hearsStays(*contact.first) || hearsStays(*contact.second))
-      events.push_back({contact, &notice});
-    if (&notice != &kExit) now.push_back(contact);
-  };
-  auto next = found.begin();
-  for (const Contact& old : contacts) {
-    while (next != found.end() && next->order < old.order) go(*next++, kEnter);
-    if (next != found.end() && next->order == old.order)
-      go(*next++, kStay);
-    else
-      go(old, old.first->m_unchecked || old.second->m_unchecked ? kExit : kStay);
+  std::vector<Event> events;
+  for (Pair& pair : pairs) {
+    Collider &first = *pair.first, &second = *pair.second;
+    const bool touched = pair.touches;
+    if (first.m_unchecked || second.m_unchecked) pair.touches = Touch(first, second);
+    if (pair.touches != touched)
+      events.push_back({&first, &second, touched ? &kExit : &kEnter});
+    else if (touched && (hearsStays(first) || hearsStays(second)))
+      events.push_back({&first, &second, &kStay});
   }
-  while (next != found.end()) go(*next++, kEnter);
-
-  contacts = std::move(now);
-  for (Collider* collider : std::exchange(unchecked, {})) collider->m_unchecked = false;
+  for (Collider* collider : std::exchange(unchecked, {})) collider->m_unchecked = collider->m_strayed = false;
   Tell(events);
 }
 

@@ -7,6 +7,9 @@
 namespace engine {
 
 namespace {
+// What has moved gets so much room to move on before the tree and its neighbours have to hear of it.
+constexpr float kRoom = 0.2f;
+
 std::unique_ptr<PhysicsState> g_state;
 AT_START(World::OnReset([] { g_state.reset(); }));
 [[maybe_unused]] const bool g_step = World::AddPhase(World::Phase::Simulation, [] {
@@ -33,11 +36,19 @@ void PhysicsState::Update() {
     collider->Refresh();
     const int layer = collider->m_object->Layer();
     const auto* before = collider->m_leaf;
-    collider->m_leaf =
-        trees[static_cast<size_t>(layer)].Place(collider->m_leaf, *collider, collider->m_bounds);
+    bool isRenewed = std::exchange(collider->m_renewed, false);
+    if (isRenewed && (!before || !collider->m_room.Contains(collider->m_bounds))) {
+      collider->m_room = collider->m_bounds;
+      if (before) collider->m_room.extents += Vec3::One() * kRoom;
+      collider->m_strayed = true;
+    }
+    collider->m_leaf = trees[static_cast<size_t>(layer)].Place(collider->m_leaf, *collider, collider->m_room);
     ++changes[layer];
-    if (before && before != collider->m_leaf) CountChange(Layers::kAll);  // it has come from another layer
-    if (!std::exchange(collider->m_renewed, false)) continue;
+    if (before && before != collider->m_leaf) {  // it has come from another layer
+      CountChange(Layers::kAll);
+      collider->m_strayed = isRenewed = true;
+    }
+    if (!isRenewed) continue;
     if (!std::exchange(collider->m_unchecked, true)) unchecked.push_back(collider);
   }
   waiting.clear();

@@ -11,10 +11,12 @@
 
 namespace engine {
 
-struct Contact {
+// Two colliders so near each other that a small move may bring them together.
+struct Pair {
   Collider* first;  // the one that was made earlier
   Collider* second;
   uint64_t order;  // contacts are told in order of creation of the first, then of the second
+  bool touches;    // as of the last step
 };
 
 struct PhysicsState {
@@ -23,7 +25,7 @@ struct PhysicsState {
   BodySolver solver{*this};
   std::vector<Collider*> waiting;         // to be placed in the trees
   std::vector<Collider*> unchecked;       // may have new contacts, or have lost some
-  std::vector<Contact> contacts;          // of the last step, in order
+  std::vector<Pair> pairs;                // in order
   int ignored[Layers::kCount] = {};       // for each layer a mask of those that it has no contacts with
   unsigned changes[Layers::kCount] = {};  // for each layer how often a collider came, moved or went
 
@@ -47,6 +49,10 @@ struct PhysicsState {
   void Update();
   // Finds the contacts of this step and tells all who listen.
   void StepContacts();
+
+ private:
+  void FindPairs();
+  bool Touch(const Collider& a, const Collider& b) const;
 };
 
 }  // namespace engine

@@ -67,6 +67,7 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   component->m_owner = this;
   component->m_class = &componentClass;
   m_components.push_back(component);
+  m_hooks |= componentClass.hooks;
   if (m_isTemplate) return *component;
   auto& state = TheState();
   state.components.push_back(component);

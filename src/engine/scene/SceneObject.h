@@ -63,6 +63,8 @@ class SceneObject : public Object {
 
   // All components, the transform first.
   const std::vector<Component*>& Components() const { return m_components; }
+  // Whether none of them overrides the hook.
+  bool IsDeafTo(Component::Hook hook) const { return !(m_hooks & hook); }
 
   RoutineHandle StartRoutine(Routine routine) { return detail::StartRoutine(*this, std::move(routine)); }
   void StopAllRoutines();
@@ -90,6 +92,7 @@ class SceneObject : public Object {
   std::string m_tag = "Untagged";
   Transform* m_transform = nullptr;
   std::vector<Component*> m_components;
+  uint32_t m_hooks = 0;  // of all components that it has had
   int m_layer = 0;
   bool m_activeSelf = true;
   bool m_active = false;
