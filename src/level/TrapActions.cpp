@@ -1,12 +1,17 @@
 #include "level/TrapActions.h"
 
+#include <ranges>
+
+#include "config/EnemyGenerateContainer.h"
 #include "core/GlobalInfos.h"
 #include "core/MathExt.h"
 #include "core/events/TrapEvent.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/OperatorMaskEnum.h"
-#include "levelmap/TileTypes.h"
+#include "levelmap/TerrainManager.h"
+#include "levelmap/paths/PathPlan.h"
+#include "levelmap/paths/PathfindingGraphManager.h"
 #include "savedata/GameDataTool.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
@@ -31,6 +36,41 @@ int UpgradePrice(const TrapBase& trap, bool isFree) {
 }
 
 bool Fits(TrapBase& trap) { return trap.CheckValid() == PlaceValidType::Success; }
+
+bool IsPushing(const TrapBase& trap) {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.Info->BaseInfo.Type, kind); };
+  return is(TrapType::Displacement) && !is(TrapType::Control) && !is(TrapType::Replace);
+}
+
+// To the goal of the thieves who come next.
+std::shared_ptr<const PathPlan> WayToCandy() {
+  const auto graph = PathfindingGraphManager::Instance().GetCurrLevelGraphInfo(1);
+  const auto* waves = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateContainer);
+  const int wave = std::max(GlobalInfos::Get(LevelLogicAttribute::CurrentRound), 1);
+  const EnemyGenerateRoundInfo* round = waves ? waves->GetRound(wave) : nullptr;
+  return graph && round && !round->TargetPoint.empty() ? PathPlan::To(round->TargetPoint[0], *graph, {})
+                                                       : nullptr;
+}
+
+// How much longer the way gets for whom it pushes. No way is longer than that into the depth.
+float GainOfPush(const TrapBase& trap, const PathPlan* way) {
+  constexpr int kReach = 2;  // of the weakest push
+  constexpr float kDrowned = std::numeric_limits<float>::infinity();
+  const TerrainManager& map = TerrainManager::Instance();
+  const Int2 step = CellStep(trap.GetTransform().Forward());
+  const bool isOnWall = EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::OnWall);
+  const Int2 from = map.Position2GridIndex(trap.GetTransform().Position()) + (isOnWall ? step : Int2{});
+  if (const Tile* own = map.GetTile(from); !own || !own->IsRoad()) return 0;
+  Int2 to = from;
+  for (int distance = 0; distance < kReach; ++distance) {
+    const Tile* next = map.GetTile(to + step);
+    if (!next || next->IsWall()) break;
+    if (next->IsDeep()) return kDrowned;
+    to = to + step;
+  }
+  const float gain = way && to != from ? way->CostFrom(to) - way->CostFrom(from) : 0;
+  return std::isfinite(gain) ? gain : 0;
+}
 
 }  // namespace
 
@@ -74,6 +114,28 @@ void TrapActions::Turn(TrapBase& trap, float degrees) {
 
 void TrapActions::TurnUntilItFits(TrapBase& trap) {
   for (int turns = 0; turns < 4 && !Fits(trap); ++turns) trap.GetTransform().Rotate({0, 90, 0});
+}
+
+bool TrapActions::TurnToPush(TrapBase& trap) {
+  if (!IsPushing(trap)) return false;
+  const std::shared_ptr<const PathPlan> way = WayToCandy();
+  std::optional<float> most;
+  int best = 0;
+  for (int turns = 0; turns < 4; ++turns, trap.GetTransform().Rotate({0, 90, 0})) {
+    if (!Fits(trap)) continue;
+    const float gain = GainOfPush(trap, way.get());
+    if (most && gain <= *most) continue;
+    most = gain;
+    best = turns;
+  }
+  trap.GetTransform().Rotate({0, 90 * static_cast<float>(best), 0});
+  return most.has_value();
+}
+
+void TrapActions::TurnAsBefore(TrapBase& trap) {
+  for (const Ref<TrapBase>& other : TrapManager::Instance().GetInGameTraps() | std::views::reverse)
+    if (!other->IsPreset && other->BaseID() == trap.BaseID())
+      return trap.GetTransform().SetRotation(other->GetTransform().Rotation());
 }
 
 // A trap that stands

@@ -53,6 +53,8 @@ class Tile {
   bool IsRoad() const { return type == TileType::Road && !IsTrack; }
   bool IsWater() const { return type == TileType::Water; }
   bool IsSky() const { return type == TileType::Sky; }
+  // Who is pushed there drowns or falls.
+  bool IsDeep() const { return IsWater() || IsSky(); }
   bool IsWall() const {
     return type == TileType::NormalWall || type == TileType::DecorativeWall ||
            type == TileType::ArtificialWall;
@@ -62,7 +64,7 @@ class Tile {
   }
   bool IsReplaceWall() const { return IsTrapWall(); }
   // A wall's side that faces it can take a trap.
-  bool CanWallTrapOver() const { return type == TileType::Road || IsWater() || IsSky(); }
+  bool CanWallTrapOver() const { return type == TileType::Road || IsDeep(); }
   bool hasDamage() const { return Damage > 0; }
 
   // What traps on it are put below: the moving wall, if there is one. May be none.

@@ -273,7 +273,7 @@ class SensiblePlayer {
 
   static bool IsDepth(Int2 cell) {
     const Tile* tile = TerrainManager::Instance().GetTile(cell);
-    return tile && (tile->IsWater() || tile->IsSky());
+    return tile && tile->IsDeep();
   }
 
   static bool PushesIntoDepth(Int2 cell, const Place& place, const TrapinfoConfigBase& trap) {

@@ -9,6 +9,7 @@
 #include "core/events/TerrainEvent.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
+#include "level/TrapActions.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
@@ -85,6 +86,7 @@ void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(b
   isOperatingTrap = true;
   operatingTrap = object->GetInChildren<TrapBase>();
   object->GetTransform().SetPosition(*place);
+  TrapActions::TurnAsBefore(*operatingTrap);
   SlowDown();
   UIManager::OpenView(UIViewName::TrapControl,
                       TrapControlView::Params{.OperatingTrap = operatingTrap,

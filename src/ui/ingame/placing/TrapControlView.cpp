@@ -60,7 +60,7 @@ void TrapControlView::InitOnce() {
 void TrapControlView::Init() {
   operatingTrap = UIParameters().OperatingTrap;
   m_isDragCreate = UIParameters().IsDragCreate;
-  isDrag = m_isOperationCompleted = m_isWithdrawn = false;
+  isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurnedByHand = false;
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
   target = &trap.GetTransform();
@@ -160,20 +160,33 @@ void TrapControlView::AdjustBtnShow() {
     ScreenMargins::MoveCamera(margins.OffsetFor(target->Position()));
 }
 
-// On a new cell it turns by itself, until it fits or has gone all the way round.
 void TrapControlView::StepPosition() {
   const Int2 cell = TerrainManager::Instance().Position2GridIndex(target->Position());
   const bool wasOnMap = std::exchange(m_isValid, Vector2IntExt::IsValid(cell));
   if (wasOnMap && !m_isValid)
     EventManager_::Instance().DispatchEvent<TerrainEvent::ClearTempReplaceWallState>();
-  if (m_isValid && std::exchange(m_lastIndex, cell) != cell) TrapActions::TurnUntilItFits(*operatingTrap);
+  if (m_isValid && std::exchange(m_lastIndex, cell) != cell) TurnForCell();
   ShowFootprint();
+}
+
+// On a new cell it turns by itself: to where it pushes thieves best, or until it fits or has gone all the way
+// round.
+void TrapControlView::TurnForCell() {
+  TrapBase& trap = *operatingTrap;
+  if (m_turnElsewhere) target->SetRotation(*std::exchange(m_turnElsewhere, std::nullopt));
+  const Quat turn = target->Rotation();
+  if (!trap.IsMoving && !m_isTurnedByHand && TrapActions::TurnToPush(trap))
+    m_turnElsewhere = turn;
+  else
+    TrapActions::TurnUntilItFits(trap);
 }
 
 void TrapControlView::Turn(float degrees) {
   if (!operatingTrap) return;
   AudioManager::Instance().PlayClickCommonAudio();
   TrapActions::Turn(*operatingTrap, degrees);
+  m_isTurnedByHand = true;
+  m_turnElsewhere.reset();
   ShowFootprint();
 }
 
@@ -291,6 +304,7 @@ void TrapControlView::PreClear() {
 
 void TrapControlView::Clear() {
   m_lastIndex.reset();
+  m_turnElsewhere.reset();
   CameraController::Instance().levelCamera.ExitSelectTrap();
   LockCamera(false);
 }

@@ -48,6 +48,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Vec3 PointedPlace() const;
   void LockCamera(bool isLocked);
   void StepPosition();
+  void TurnForCell();
   void Follow();
   void ShowValidity(PlaceValidType validity);
   void PlaceReason();
@@ -70,8 +71,10 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Tween m_shake;  // of the reason
   Ref<TrapBase> operatingTrap;
   std::optional<Int2> m_lastIndex;
+  std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best
   bool isDrag = false, m_isDragCreate = false;
   bool m_isValid = false;  // on the map at all
+  bool m_isTurnedByHand = false;
   bool m_isLockedCamera = false;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };
