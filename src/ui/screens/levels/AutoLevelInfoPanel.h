@@ -15,6 +15,9 @@ class AutoLevelInfoPanel : public UIView<> {
   void InitOnce() override;
   void Clear() override { HidePage(0); }
 
+  // The card, apart from the tag that it belongs to.
+  UIRect& Card() const { return *m_card; }
+  void MoveTo(Vec3 place) { m_Root->SetPosition(place); }
   void ShowPage(int index, LevelMode mode);
   void HidePage(float seconds);
 
@@ -25,6 +28,7 @@ class AutoLevelInfoPanel : public UIView<> {
 
   Widget<LevelDetailInfoVM> levelDetailVM{this, ""};
   Widget<Transform> m_Root{this, "Root"};
+  Widget<UIRect> m_card{this, "Root/Bg"};
   Widget<Text> _levelName{this, "Root/Bg/Level"};
   Widget<LevelBadges> m_badges{this, "Root/Bg/Badges"};
   Widget<Button> m_button{this, "Root/Bg/Button"};

@@ -6,6 +6,7 @@
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "engine/interface/Toggle.h"
+#include "ui/PlaceBeside.h"
 #include "ui/screens/globe/LevelSelector.h"
 #include "ui/screens/levels/SmashEntryView.h"
 
@@ -88,13 +89,25 @@ void LevelSelectingView::Refresh() {
   const float size = Lerp(1, farTagSize, distance.value_or(0));
   const std::vector<LevelSelectorTag*> all = tags.All();
   StackMarks({all.begin(), all.end()}, size);
-  // An unfolded card lies over all tags.
-  if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel)
-    card->GetComponentInParents<LevelSelectorTag>()->GetTransform().SetAsLastSibling();
+  if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel) PlaceCard(*card);
   std::vector<GlobeMark*> entries;
   for (const OpenedView& entry : smashEntries)
     if (entry.IsOpen()) entries.push_back(entry.As<GlobeMark>());
   StackMarks(entries, size);
+}
+
+// Beside its own tag, where it hides no other.
+void LevelSelectingView::PlaceCard(AutoLevelInfoPanel& card) {
+  const UIRect& view = *GetComponent<UIRect>();
+  const auto* own = card.GetComponentInParents<LevelSelectorTag>();
+  own->GetTransform().SetAsLastSibling();
+  std::vector<Rect> others;
+  for (const LevelSelectorTag* tag : tags.All())
+    if (tag != own && tag->GetTransform().LocalScale().x > 0) others.push_back(tag->RectIn(view));
+  const Rect screen = view.LocalRect();
+  const Vec2 place = PlaceBeside(own->RectIn(view), card.Card().Size() * own->GetTransform().LocalScale().x,
+                                 {0, 0, screen.width, screen.height}, std::move(others));
+  card.MoveTo(view.TransformPoint(place + screen.Min()));
 }
 
 void LevelSelectingView::OnUnlockNextLevel() {

@@ -29,6 +29,7 @@ class LevelSelectingView : public UIView<LevelSelectingParams> {
 
  private:
   void OpenTags();
+  void PlaceCard(AutoLevelInfoPanel& card);
   void UpdateSmashEntries();
   void OnUnlockNextLevel();
 

@@ -10,6 +10,7 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/Medals.h"
+#include "ui/PlaceBeside.h"
 #include "ui/binding/Bindings.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
 
@@ -59,6 +60,13 @@ void LevelSelectorTag::Clear() {
   _autoView.Close();
   toggle->SetGroup(nullptr);
   toggle->SetIsOn(false);
+}
+
+// What stands there is about as high as its label.
+Rect LevelSelectorTag::RectIn(const UIRect& view) const {
+  Rect rect = RectWithin(view, *toggle->GetComponent<UIRect>());
+  rect.height *= 2;
+  return rect;
 }
 
 AutoLevelInfoPanel* LevelSelectorTag::Panel() const {

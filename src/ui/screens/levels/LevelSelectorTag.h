@@ -30,6 +30,8 @@ class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
   void Refresh() override;
   void Clear() override;
 
+  // The level and its label, in that view.
+  Rect RectIn(const UIRect& view) const;
   int LevelIndex() const { return UIParameters().levelIndex; }
   // Selects it without opening anything.
   void SetFirstActive();
