@@ -170,12 +170,22 @@ bool TrapSelectingView::FillSlots() {
   for (const auto& [id, card] : trapCards)
     if (!CardOf(id)->IsLocked()) usable.push_back(id);
   const bool takesAll = usable.size() <= limited;
-  for (const int id : choice.selectedTraps)
+  const bool isUndecided = choice.selectedTraps.empty() && !takesAll;
+  for (const int id : isUndecided ? Suggestion(usable) : choice.selectedTraps)
     if (IsAmong(usable, id)) AddToSlot(id, true);
   if (takesAll)
     for (const int id : usable) AddToSlot(id, true);
   ShowReadiness();
   return takesAll;
+}
+
+// What has just been lent and what was chosen last; then the others, from the simplest on.
+std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
+  const Params& choice = UIParameters();
+  std::vector<int> ids = choice.trialTraps;
+  for (const auto* more : {&m_lastChoice, &usable}) ids.insert(ids.end(), more->begin(), more->end());
+  std::erase_if(ids, [&](int id) { return choice.bannedTraps.contains(id); });
+  return ids;
 }
 
 // Slots
@@ -226,6 +236,7 @@ void TrapSelectingView::Rush() {
   if (trapCardsInSlot.empty() || IsClosed()) return;
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
+  m_lastChoice = choice.trapIDs;
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);

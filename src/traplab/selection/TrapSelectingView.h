@@ -48,6 +48,7 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   void SortCards();
   // True when there was nothing to choose.
   bool FillSlots();
+  std::vector<int> Suggestion(const std::vector<int>& usable) const;
   TrapCard2* CardOf(int trapID) const;
   bool OnCardClick(int trapID, bool isSelected);
   // False when it is there already, or the slots are full.
@@ -93,6 +94,7 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   TBindableValue<bool> IsSelectedSkill;
   std::vector<RegisteredHandler> m_listeners;  // while it is seen
   Hold m_camera;
+  std::vector<int> m_lastChoice;
   size_t limited = 0;
   int selectedSkillID = 0;
   bool isPreview = false;

@@ -51,6 +51,19 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
   EXPECT_EQ(stage.chosen, (std::vector{1, 9, 6}));
 }
 
+TEST(TrapSelection, SuggestsWhatWasChosenLast) {
+  SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .bannedTraps = {3}});
+  stage.Click(stage.OnCard(6));
+  stage.Pick(9);
+  stage.Confirm();
+  EXPECT_EQ(stage.chosen, (std::vector{1, 7, 9}));
+  UIManager::OpenView(UIViewName::TrapSelectingView,
+                      TrapSelectingParams{.holdTraps = {1, 3, 6, 7, 9}, .trialTraps = {10}, .trapNum = 4});
+  stage.Run(0.5);
+  stage.Confirm();
+  EXPECT_EQ(stage.chosen, (std::vector{10, 1, 7, 9}));
+}
+
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
   SelectionStage stage({.holdTraps = {1, 3, 6, 7}, .trapNum = 3, .selectedTraps = {10, 1}});
   stage.Click(stage.OnCard(10));
@@ -75,6 +88,7 @@ TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
   for (const TrapCard2* card : stage.List()) open.push_back(card->IsLocked() ? 0 : card->ID());
   open.resize(4);
   EXPECT_EQ(open, (std::vector{10, 3, 1, 0}));
+  for (const int suggested : {10, 1}) stage.Pick(suggested);
   stage.Confirm();
   ASSERT_TRUE(stage.Open(UIViewName::TrapSelectingView));
   const Button& ready = *stage.Part(UIViewName::TrapSelectingView, "Button-Start").Get<Button>();
