@@ -130,7 +130,7 @@ Routine LevelLogic::PlayOpening() {
   const Completion dialogue;
   VornDialogManager::Instance().LoadAVGView(UIViewName::AVGDialog, false, dialogue.Callback());
   co_await dialogue.Wait();
-  if (!m_isSelectedProp) co_await ChooseProps();
+  if (!m_isSelectedProp && LevelRules::MayBringProps(*currLevelInfo)) co_await ChooseProps();
   co_await ApplyProps();
 }
 

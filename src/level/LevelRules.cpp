@@ -2,6 +2,7 @@
 
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
+#include "savedata/GameDataTool.h"
 
 namespace game {
 
@@ -21,6 +22,12 @@ int LevelRules::EnergyCost(LevelMode mode) {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   return OfMode<int>(
       {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost, economy.HardLevelEnergyCost}, mode);
+}
+
+bool LevelRules::MayBringProps(const LevelInfo& level) {
+  const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(level);
+  return rules && rules->PropEnable &&
+         !std::ranges::all_of(ROIGlobalConfig::Get().PreSelectPropID, &GameDataTool::IsPropLocked);
 }
 
 }  // namespace game

@@ -283,6 +283,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void ModifyROIItemCount(int id, int deltaCount, PropComeFromType fromType,
                                  PropCostForType costForType);
   static int GetROIItemCount(int id);
+  // Neither has its level been passed, nor has the player been given any.
+  static bool IsPropLocked(int id);
   static void ClearROIItemCount(int id);
   static void ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFromType fromType,
                                        PropCostForType costForType);

@@ -1,5 +1,7 @@
 // The facade's operations on items, energy, purchases and cool-downs.
+#include "config/CfgManager.h"
 #include "config/ConstantContainer.h"
+#include "config/ItemTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/GameFunction.h"
@@ -54,6 +56,13 @@ void GameDataTool::ModifyROIItemCount(int id, int deltaCount, PropComeFromType f
 int GameDataTool::GetROIItemCount(int id) {
   return HasData() ? ValueOf(Data().ROIData.ItemsCountMap, id) : 0;
 }
+
+bool GameDataTool::IsPropLocked(int id) {
+  const ROIItemConfig* prop = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(id);
+  return prop && prop->UnlockLevel != -1 && GetROIItemCount(id) <= 0 &&
+         !IsLevelPassed(prop->UnlockLevel, false);
+}
+
 void GameDataTool::ClearROIItemCount(int id) { Data().ROIData.ItemsCountMap[id] = 0; }
 
 void GameDataTool::ModifyBreakUpToolFinally(int id, int deltaCount, PropComeFromType fromType,

@@ -28,8 +28,7 @@ void PropVM::UpdateInfo(int id) {
 void PropVM::UpdateProperties() {
   if (!m_config || !GameDataTool::HasData()) return;
   Count = GameDataTool::GetROIItemCount(m_config->ID);
-  IsLocked = m_config->UnlockLevel != -1 && Count.Value() <= 0 &&
-             !GameDataTool::IsLevelPassed(m_config->UnlockLevel, false);
+  IsLocked = GameDataTool::IsPropLocked(m_config->ID);
   Icon = IsLocked.Value() ? icon_grey : icon_normal;
 }
 

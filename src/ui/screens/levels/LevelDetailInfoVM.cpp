@@ -4,6 +4,7 @@
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "level/LevelManager.h"
+#include "level/LevelRules.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LevelData.h"
 #include "ui/UIUtilities.h"
@@ -78,8 +79,7 @@ void LevelDetailInfoVM::UpdateViewValues() {
   NormalModePassed = isModeOpen && GameDataTool::GetCandyCount(isHard ? Hard : Normal, id) > 0;
   LevelIDText = UIUtilities::LevelNumber(*level);
   LevelMiniMap = MiniMaps::Instance().Of(id);
-  const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(*level);
-  IsEnableProp = rules && rules->PropEnable;
+  IsEnableProp = LevelRules::MayBringProps(*level);
 }
 
 void LevelOverviewInfoVM::OnCreate() {
