@@ -228,7 +228,9 @@ Routine LevelLogic::PlayRound(Run& run) {
     co_await Seconds(round.Interval * 0.1f);
   if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   AnnounceWave(round, run.isFirstWave);
-  co_await WaitForWave(isUnprepared ? firstWaveWaitTime : round.Interval * 0.9f);
+  // Who has pressed the start button is ready, after a second chance too.
+  const RoundInfo& timed = run.isFirstWave ? *GetRound(1) : round;
+  co_await WaitForWave(isUnprepared ? firstWaveWaitTime : timed.Interval * 0.9f);
   BeginWave(run, buffs);
   if (run.boss && CurrentRound >= getBossConfig()->DisplayRound)
     co_await std::exchange(run.boss, nullptr)->DisplayTimeline();
