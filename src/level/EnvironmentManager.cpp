@@ -2,6 +2,7 @@
 
 #include "core/EventIds.h"
 #include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/EnvironmentEvent.h"
 #include "core/roles/IClickable.h"
@@ -16,6 +17,8 @@
 #include "level/scenery/AnimationTerminal.h"
 #include "level/scenery/FrozenSurface.h"
 #include "levelmap/MapPlaces.h"
+#include "levelmap/Tile.h"
+#include "levelmap/tiles/BreakableBlock.h"
 #include "story/cameras/CameraController.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
@@ -35,6 +38,23 @@ T* InteractiveBelowPointer() {
   const RayHit hit =
       Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"Interactive"}));
   return hit ? hit.collider->template GetComponent<T>() : nullptr;
+}
+
+// Lawns are walls too, but flat to the eye, and nobody sees the map's boundary: the pointer goes through
+// both.
+const BreakableBlock* BlockBelowPointer() {
+  const Camera* camera = CameraController::Instance().MainCamera();
+  if (!camera) return nullptr;
+  const Ray ray = camera->ScreenRay(Input::PointerPosition());
+  std::array<RayHit, 16> hits;
+  const size_t count = Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless,
+                                           Layers::Mask({"Wall", "TrapBox"}));
+  for (const RayHit& hit : std::span(hits).first(count)) {
+    if (const auto* block = hit.collider->GetComponent<BreakableBlock>()) return block;
+    const Tile* tile = MapTile(MapCellAt(hit.collider->GetTransform().Position()));
+    if (tile && tile->type != TileType::DecorativeWall) return nullptr;
+  }
+  return nullptr;
 }
 
 // Allies lie on the layer of all units. They are small and don't hold still, so near enough will do.
@@ -109,7 +129,9 @@ void EnvironmentManager::GiveUpDrag() {
 
 void EnvironmentManager::UpdateClick() {
   if (!UIUtilities::CheckClick()) return;
-  if (auto* clicked = InteractiveBelowPointer<IClickable>()) clicked->Click();
+  if (auto* clicked = InteractiveBelowPointer<IClickable>()) return clicked->Click();
+  if (UIManager::FindOpen(UIViewName::TrapControl)) return;  // the tap is for the trap in hand
+  if (const BreakableBlock* block = BlockBelowPointer()) block->Explain();
 }
 
 // The water

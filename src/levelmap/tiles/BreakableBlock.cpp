@@ -4,6 +4,7 @@
 #include "fx/sound/AudioManager.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/tiles/WallPieces.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -19,6 +20,10 @@ void BreakableBlock::OnStart() {
 void BreakableBlock::SetMaxHealth(float maxHP) {
   m_maxHP = m_CurrHP = maxHP;
   m_isManMade = true;
+}
+
+void BreakableBlock::Explain() const {
+  UIUtilities::ShowTip(m_kind == LevelMapItem::IceWall ? "Map_IceWall" : "Map_TNT");
 }
 
 bool BreakableBlock::GetDamage(float damage, IAttacker* attacker) {

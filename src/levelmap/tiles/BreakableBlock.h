@@ -14,6 +14,8 @@ class WallPieces;
 
 class BreakableBlock : public Component, public IDamageable {
  public:
+  // Tells the player what it is.
+  void Explain() const;
   // For one that is raised while the level runs: it is no item of the map.
   void SetMaxHealth(float maxHP);
   // While it is off, hits are ignored.
