@@ -47,7 +47,7 @@ Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Point profilerSt
 
 // Once the fan's menu is open: its button, then the way to the cell.
 ChainRef PointAtMoveButton(NodeParamter<Int2> cell) {
-  const NodeParamter<Vec2> place;
+  const NodeParamter<Vec3> place;
   return Script({
       OnOperatePlacedTrap(),
       BlockedWait(0.8f),
@@ -55,7 +55,7 @@ ChainRef PointAtMoveButton(NodeParamter<Int2> cell) {
                     {Part(UIViewName::TrapOperationView, "Button-Move").Forced()}),
       Blocked(WaitFrame(5)),
       ShowSingleTerrainTipDyn(cell, false),
-      GetTileScreenPosDyn(cell, place),
+      GetDropPlace(cell, place),
       ShowPlaceArrow(place),
       ShowDialogTip("Tutorial_Tip_MoveTrap_3", {.isDarkTransparent = true},
                     {Part(UIViewName::TrapControl).Forced().WithHand()}, FingerTo(place)),

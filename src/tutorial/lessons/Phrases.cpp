@@ -22,9 +22,9 @@ Node AskForButton(const char* button, std::string tipKey) {
 }
 
 Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey) {
-  const NodeParamter<Vec2> place;
+  const NodeParamter<Vec3> place;
   return {
-      ShowSingleTerrainTipDyn(cell, false), GetTileScreenPosDyn(cell, place), ShowPlaceArrow(place),
+      ShowSingleTerrainTipDyn(cell, false), GetDropPlace(cell, place), ShowPlaceArrow(place),
       ShowDialogTip(std::move(tipKey), {.isUseMask = true, .isUseClickMask = true, .isDarkTransparent = true},
                     {Part(UIViewName::TrapCard, "", CardOf(trapID)).Forced().WithHand()}, FingerTo(place))};
 }

@@ -25,7 +25,7 @@ constexpr TipStyle kClear{.isUseMask = true,
                           .isUseClickMask = true,
                           .isDarkTransparent = true};
 
-inline FingerSettingParams FingerTo(NodeParamter<Vec2> target) {
+inline FingerSettingParams FingerTo(NodeParamter<Vec3> target) {
   return {.moveType = FingerSettingParams::MoveType::Target, .moveTarget = target};
 }
 

@@ -18,7 +18,6 @@
 #include "tutorial/TutorialManager.h"
 #include "tutorial/nodes/NodeKinds.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/ingame/placing/TrapControlView.h"
 
 namespace game::TarnwickTutorial {
@@ -120,18 +119,12 @@ Node ShakeCamera(float duration, float intensity, float interval) {
 
 Node AdjustCamera() { return OnTrapControl(&TrapControlView::AdjustBtnShow); }
 
-Node GetTileScreenPos(Int2 index, NodeParamter<Vec2> param) {
-  return GetTileScreenPosDyn(NodeParamter<Int2>(index), param);
-}
-
-Node GetTileScreenPosDyn(NodeParamter<Int2> index, NodeParamter<Vec2> param) {
+Node GetDropPlace(NodeParamter<Int2> index, NodeParamter<Vec3> param) {
   return Do([=] {
     Vec3 place = PlaceOf(index.Value());
     // A trap that is dragged to a wall's foot lands on the cell before it.
     if (TerrainManager::Instance().GetTile(index.Value())->IsTrapWall()) place.y += 0.9f;
-    param.SetValue(UIUtilities::WorldPositionToScreenPosition(
-        place, UIManager::GetReferenceResolution(UIViewType::InfoPanel),
-        *CameraController::Instance().MainCamera()));
+    param.SetValue(place);
   });
 }
 

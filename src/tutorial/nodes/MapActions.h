@@ -24,8 +24,8 @@ Node AdjustCamera();
 
 // Tiles. The forms with Dyn take the cell from an earlier node.
 
-Node GetTileScreenPos(Int2 index, NodeParamter<Vec2> param);
-Node GetTileScreenPosDyn(NodeParamter<Int2> index, NodeParamter<Vec2> param);
+// Where the pointer has to let go of a trap for that tile, in the world.
+Node GetDropPlace(NodeParamter<Int2> index, NodeParamter<Vec3> param);
 // isPlace: as if something stood there. isInvert: on all other tiles.
 Node SetTilePlaceState(Int2 index, bool isPlace, bool isInvert);
 Node SetTilePlaceStateDyn(NodeParamter<Int2> index, bool isPlace, bool isInvert);

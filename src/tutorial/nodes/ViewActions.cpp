@@ -173,7 +173,7 @@ Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap) {
       [=] { UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap.Value()}}); });
 }
 
-Node ShowPlaceArrow(NodeParamter<Vec2> param) {
+Node ShowPlaceArrow(NodeParamter<Vec3> param) {
   return Do([=] { UIManager::OpenView(UIViewName::PlaceArrow, PlaceArrow::Params{param.Value()}); });
 }
 

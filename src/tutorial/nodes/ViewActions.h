@@ -15,7 +15,7 @@ struct FingerSettingParams {
   // Target: from the widget to moveTarget. Offset: from that far aside to the widget.
   enum class MoveType { None, Target, Offset };
   MoveType moveType = MoveType::None;
-  NodeParamter<Vec2> moveTarget;
+  NodeParamter<Vec3> moveTarget;  // in the world
   Vec2 offset;
 };
 
@@ -57,7 +57,7 @@ Node OpenUI(std::string viewName, std::any datapack, bool isWaitingForClose,
 Node CloseUI(std::string viewName);
 Node OpenLevelPassPanel(int levelIndex);
 Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap);
-Node ShowPlaceArrow(NodeParamter<Vec2> param);
+Node ShowPlaceArrow(NodeParamter<Vec3> param);
 
 // What other views are told
 

@@ -84,6 +84,13 @@ void DialogTipView::Init() {
   m_continue->SetActive(tip.isUseClickMask && m_clickMask->Interactable());
   m_tip->RebuildLayout();
   PlaceWords();
+  m_placedIn = GetComponent<UIRect>()->Size();
+}
+
+void DialogTipView::Refresh() {
+  waitTimer_ += Time::UnscaledDelta();
+  const Vec2 canvas = GetComponent<UIRect>()->Size();
+  if (std::exchange(m_placedIn, canvas) != canvas) PlaceAnew();
 }
 
 // Where things stand
@@ -118,11 +125,15 @@ std::vector<Rect> DialogTipView::ThingsInPlay() const {
   return things;
 }
 
-std::vector<Rect> DialogTipView::ButtonsBeside(const UIRect& widget, const IUIView& view) const {
+std::vector<Rect> DialogTipView::ButtonsBeside(const UIRect& widget) const {
   std::vector<Rect> places;
+  const IUIView* view = widget.GetComponentInParents<IUIView>();
+  if (!view) return places;
+  // A card or a prop is one of several in the view that has it.
+  if (const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>()) view = outer;
   const UIRect& canvas = *GetComponent<UIRect>();
   const Vec2 middle = RectWithin(canvas, widget).Center();
-  for (const Button* button : view.Owner().GetAllInChildren<Button>())
+  for (const Button* button : view->Owner().GetAllInChildren<Button>())
     if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
       places.push_back(place);
   return places;
@@ -152,8 +163,8 @@ void DialogTipView::PlaceWords() {
     if (start != end) about = Around(end, kCell);
   }
   for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
-  if (const IUIView* view = used ? used->GetComponentInParents<IUIView>() : nullptr)
-    for (const Rect& button : ButtonsBeside(*used, *view)) mustBeSeen.push_back(button);
+  if (used)
+    for (const Rect& button : ButtonsBeside(*used)) mustBeSeen.push_back(button);
 
   // Words alone stand low in the middle.
   if (!about) about = Around({screen.width / 2, screen.height / 4}, {});
@@ -165,6 +176,19 @@ void DialogTipView::PlaceWords() {
   const Vec2 high{std::max(labelEnd.x, guideEnd.x), std::max(labelEnd.y, guideEnd.y)};
   m_tip->SetAnchoredPosition(PlaceBeside(*about, high - low, screen, std::move(mustBeSeen)) -
                              (low + high) / 2);
+}
+
+// The window has another shape.
+void DialogTipView::PlaceAnew() {
+  const std::vector<Hollow>& hollows = UIParameters().hollows;
+  for (size_t i = 0; i < std::min(hollows.size(), m_holes->Children().size()); ++i) {
+    UIRect& hole = *m_holes->Children()[i]->As<UIRect>();
+    if (Transform* target = hole.Owner().IsActiveSelf() ? hollows[i].Find() : nullptr)
+      SetHollowPlace(hole, hollows[i], *target);
+  }
+  if (m_forced) PlacePointer(*m_forced);
+  if (m_fingered) ShowForceClickTip(*m_fingered);
+  PlaceWords();
 }
 
 void DialogTipView::OnMaskClick() { HasChecked |= waitTimer_ > kDialogWaitMinTime; }
@@ -228,6 +252,11 @@ void DialogTipView::AddOverrideMaskForHighlightUI(UIRect& widget,
     HearTaps(object, true);
   }
   if (!setting.isHideHandWhenForceClick) ShowForceClickTip(widget);
+  m_forced = &widget;
+  PlacePointer(widget);
+}
+
+void DialogTipView::PlacePointer(const UIRect& widget) {
   UIRect& area = *m_pointer->GetComponent<UIRect>();
   const Rect place = RectWithin(*GetComponent<UIRect>(), widget);
   area.SetSize(place.Size());
@@ -266,11 +295,14 @@ void DialogTipView::Hide() {
 
 // The finger
 
-void DialogTipView::ShowForceClickTip(const UIRect& widget) {
+void DialogTipView::ShowForceClickTip(UIRect& widget) {
+  m_fingered = &widget;
+  StopAllTweenImmediately(m_finger);
+  StopAllTweenImmediately(m_directionBar);
   const FingerSetting& finger = UIParameters().fingerSetting;
   const Vec2 home = RectWithin(*GetComponent<UIRect>(), widget).Center();
   const Vec2 start = finger.isFingerMove && !finger.isUI2Target ? home + finger.offset : home;
-  const Vec2 end = finger.isUI2Target ? finger.target : home;
+  const Vec2 end = finger.isUI2Target ? OnTipCanvas(finger.target) : home;
   m_fingerWay = {start, end};
   m_finger->SetAnchoredPosition(start);
   m_finger->Owner().SetActive(true);
@@ -304,11 +336,7 @@ void DialogTipView::PlaceHand(const UIRect& widget, Vec2 start, Vec2 end) {
   room.height -= std::abs(way.y);
   const Rect target = way == Vec2() ? RectWithin(*GetComponent<UIRect>(), widget) : Around(end, kCell);
   std::vector<Rect> mustBeSeen = ThingsInPlay();
-  if (const IUIView* view = widget.GetComponentInParents<IUIView>()) {
-    // A card or a prop is one of several in the view that has it.
-    const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>();
-    for (const Rect& button : ButtonsBeside(widget, outer ? *outer : *view)) mustBeSeen.push_back(button);
-  }
+  for (const Rect& button : ButtonsBeside(widget)) mustBeSeen.push_back(button);
   Vec2 place = PlaceBeside(target, kHand, room, std::move(mustBeSeen));
   // Among many cards it has to hide one, rather than point from afar.
   if ((place - target.Center()).Length() > (target.Size().Length() + kHand.Length()) / 2 + kMargin)
@@ -364,6 +392,7 @@ void DialogTipView::Clear() {
   for (const Ref<Canvas>& canvas : std::exchange(overrideCanvas_, {})) Destroy(canvas.Get());
   m_pointer->Target = nullptr;
   m_fingerWay.reset();
+  m_fingered = m_forced = nullptr;
   StopAllTween(*m_darkMask, false);
   StopAllTweenImmediately(m_finger);
   StopAllTweenImmediately(m_directionBar);

@@ -12,7 +12,8 @@ namespace game {
 struct FingerSetting {
   bool isFingerMove = false;
   bool isUI2Target = false;  // from the widget to the target; else from the offset to the widget
-  Vec2 target, offset;
+  Vec3 target;               // in the world
+  Vec2 offset;
 };
 
 struct DialogTipParams {
@@ -40,7 +41,7 @@ class DialogTipView : public UIView<DialogTipParams> {
   void Init() override;
   Routine ShowAnimation() override;
   void AfterAnimationInit() override;
-  void Refresh() override { waitTimer_ += Time::UnscaledDelta(); }
+  void Refresh() override;
   void Show() override;
   void Hide() override;
   void Cancel() override {}
@@ -55,14 +56,16 @@ class DialogTipView : public UIView<DialogTipParams> {
   Rect WhereIs(const Hollow& hollow, Transform& target) const;
   // Arrow, entrances, candy and thieves.
   std::vector<Rect> ThingsInPlay() const;
-  std::vector<Rect> ButtonsBeside(const UIRect& widget, const IUIView& view) const;
+  std::vector<Rect> ButtonsBeside(const UIRect& widget) const;
   void PlaceWords();
+  void PlaceAnew();
   float MaskAlpha() const;
   void StartMask();
   void SetHollowPlace(UIRect& hole, const Hollow& hollow, Transform& target);
   void AddOverrideMaskForHighlightUI(UIRect& widget, const Hollow::HollowSettingForUIElement& setting);
   void HearTaps(SceneObject& widget, bool hears);
-  void ShowForceClickTip(const UIRect& widget);
+  void PlacePointer(const UIRect& widget);
+  void ShowForceClickTip(UIRect& widget);
   void PlaceHand(const UIRect& widget, Vec2 start, Vec2 end);
   void SortLifted(UIViewType layer);
 
@@ -84,6 +87,8 @@ class DialogTipView : public UIView<DialogTipParams> {
   std::vector<Ref<Component>> forceClickRaycasters_;
   Vec3 m_originAvatarLocalPos, m_originLabelLocalPos;
   std::optional<std::pair<Vec2, Vec2>> m_fingerWay;
+  Ref<UIRect> m_fingered, m_forced;  // where the finger sets off, and what the player has to tap
+  Vec2 m_placedIn;                   // the canvas's size
 };
 
 }  // namespace game

@@ -21,7 +21,11 @@ namespace {
 constexpr int kGuideDialogue = 10001;
 }
 
-void PlaceArrow::Init() { GetComponent<UIRect>()->SetAnchoredPosition(UIParameters().pos); }
+void PlaceArrow::Init() {
+  isTrackPosition = true;
+  trackPosition = UIParameters().pos;
+  UpdateViewPosition();
+}
 
 void TutorialAVGPreloadView::Init() {
   EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});

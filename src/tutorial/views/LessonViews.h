@@ -9,6 +9,7 @@
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 #include "ui/dialogs/BlurBackground.h"
+#include "ui/widgets/Track3DObjectView.h"
 
 namespace game {
 
@@ -23,11 +24,11 @@ class NoClickMaskView : public UIView<> {
 };
 
 struct PlaceArrowParams {
-  Vec2 pos;  // of the cell, on the canvas
+  Vec3 pos;  // in the world
 };
 
 // Bobs over the cell where a trap should go.
-class PlaceArrow : public UIView<PlaceArrowParams> {
+class PlaceArrow : public Track3DObjectView<PlaceArrowParams> {
  public:
   void Init() override;
 };
