@@ -1,6 +1,8 @@
 #include "tutorial/TutorialLevelLogic.h"
 
+#include "config/CfgManager.h"
 #include "config/EnemyGenerateContainer.h"
+#include "config/EnemyTables.h"
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
@@ -55,7 +57,13 @@ void TutorialLevelLogic::IncreaseEnemyKillCount(int type, int count) {
   EventManager_::Instance().DispatchEvent(TutorialEvent::KillEnemy{++enemyKillCount});
 }
 
-void TutorialLevelLogic::InitEnemy(int enemyID, EnemyController*) { GameDataTool::SetNewEnemy(enemyID); }
+// The lessons' thieves are weaker than those of the story that bear their names.
+void TutorialLevelLogic::InitEnemy(int enemyID, EnemyController*) {
+  const auto& kinds = CfgManager::GetTable<EnemyInfoTable>();
+  const EnemyInfo* met = kinds.GetRecord(enemyID);
+  for (const EnemyInfo& kind : kinds)
+    if (met && kind.Name == met->Name) GameDataTool::SetNewEnemy(kind.ID);
+}
 
 float TutorialLevelLogic::getGenerateProgressBigRound() const {
   return m_isNextWaveBtnTotallyFill ? 1 : LevelLogic::getGenerateProgressBigRound();

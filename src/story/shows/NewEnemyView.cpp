@@ -77,6 +77,7 @@ void NewEnemyView::Init() {
   mCanClose = false;
   mCanCloseTimer = 0;
   mBtnMask->SetActive(true);
+  m_cover->SetHitTarget(true);
   mBtnMaskProgress->SetFillAmount(1);
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_monster);
   newEnemyVM->UpdateInfo(UIParameters().enemyID);
@@ -104,6 +105,7 @@ void NewEnemyView::Refresh() {
     mCanClose = mCanCloseTimer >= CanCloseTime;
     mBtnMaskProgress->SetFillAmount(InverseLerp(CanCloseTime, 0, mCanCloseTimer));
     mBtnMask->SetActive(!mCanClose);
+    m_cover->SetHitTarget(!mCanClose);  // what closes the card may be meant for something else too
   }
   if (Input::AnyWentDown() && !UIManager::IsCovered(*this)) CloseCurrent();
 }

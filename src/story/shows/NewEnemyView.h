@@ -50,6 +50,7 @@ class NewEnemyView : public UIView<NewEnemyParams> {
   void FitBackgrounds();
 
   Widget<NewEnemyVM> newEnemyVM{this, ""};
+  Widget<Image> m_cover{this, "Cover"};
   Widget<UIRect> m_panel{this, "GBackground"};
   Widget<UIRect> m_infoRect{this, "GBackground/TextBackground/Info"};
   Widget<Text> m_title{this, "GBackground/TextBackground/Info/NameAndType"};
