@@ -1,6 +1,10 @@
 #include "story/dialogue/DialogBox.h"
 
+#include "engine/picture/Camera.h"
+#include "levelmap/TerrainManager.h"
+#include "ui/PlaceBeside.h"
 #include "ui/UIAnimation.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -23,12 +27,62 @@ void DialogBox::Init() {
   dialogBoxVM->UpdateText(UIParameters().dialogID);
   autoCloseTimer = UIParameters().duration;
   UpdateViewPosition();
+  m_box->RebuildLayout();
+  m_nextLook = 0;
+  LookForRoom();
+  MoveBox(1);
 }
 
 void DialogBox::Refresh() {
   TrackingView::Refresh();
+  LookForRoom();
+  MoveBox(Clamp01(8 * Time::UnscaledDelta()));
   autoCloseTimer -= Time::UnscaledDelta();
   if (autoCloseTimer <= 0) CloseSelf();
+}
+
+// Now and then, since everybody walks.
+void DialogBox::LookForRoom() {
+  constexpr float kPause = 0.4f, kHead = 60, kBody = 130;
+  const Camera* camera = Camera::Main();
+  const auto* canvas = GetTransform().Parent()->As<UIRect>();
+  if (!camera || !canvas || (m_nextLook -= Time::UnscaledDelta()) > 0) return;
+  m_nextLook = kPause;
+  const Vec2 head = GetTransform().As<UIRect>()->AnchoredPosition(), size = canvas->Size();
+  // More below the speaker than above, where bubbles belong.
+  const Rect speaker{head.x - kHead / 2, head.y - kBody, kHead, kBody};
+  m_place = PlaceBeside(speaker, m_box->Size(), {0, 0, size.x, size.y}, MustBeSeen(*canvas, head)) - head;
+}
+
+std::vector<Rect> DialogBox::MustBeSeen(const UIRect& canvas, Vec2 head) const {
+  constexpr float kReach = 420;
+  std::vector<Rect> things;
+  for (const DialogBox* other : FindComponents<DialogBox>())
+    if (other != this && !other->IsClosed()) things.push_back(RectWithin(canvas, *other->m_box));
+  if (!TerrainManager::Exists()) return things;
+  const auto onCanvas = [&](Vec3 place) {
+    return UIUtilities::WorldPositionToScreenPosition(place, canvas.Size(), *Camera::Main());
+  };
+  const TileGrid& tiles = TerrainManager::Instance().Tiles;
+  for (const Int2 cell : tiles.Cells()) {
+    const Tile* tile = tiles[cell];
+    if (!tile || !tile->IsWall() || (!tile->IsHoldOneWall() && tile->isHold != HoldType::Hold)) continue;
+    const Vec2 middle = onCanvas(tile->WallPos());
+    const float width = (onCanvas(tile->WallPos() + Vec3::Right()) - middle).Length();
+    if ((middle - head).Length() < kReach)
+      things.push_back({middle.x - width / 2, middle.y - width / 2, width, width});
+  }
+  return things;
+}
+
+// The tail sits where the box is nearest to the speaker.
+void DialogBox::MoveBox(float share) {
+  const Vec2 half = m_box->Size() / 2, before = m_box->AnchoredPosition() + Vec2{0, half.y};
+  const Vec2 middle = Lerp(before, m_place, share);
+  m_box->SetAnchoredPosition(middle - Vec2{0, half.y});
+  constexpr float kCorner = 24;
+  m_tail->SetAnchoredPosition({Clamp(0, middle.x - half.x + kCorner, middle.x + half.x - kCorner),
+                               Clamp(0, middle.y - half.y + 4, middle.y + half.y - 4)});
 }
 
 Routine DialogBox::ShowAnimation() { return UIAnimation::Scale(true, originScale, &GetTransform()); }

@@ -1,4 +1,4 @@
-// A speech bubble that follows somebody for a while.
+// A speech bubble that follows somebody for a while, clear of other bubbles and of the walls that hold traps.
 #pragma once
 
 #include <string>
@@ -31,10 +31,17 @@ class DialogBox : public Track3DObjectView<DialogBoxParams> {
   Routine HideAnimation() override;
 
  private:
+  void LookForRoom();
+  void MoveBox(float share);
+  std::vector<Rect> MustBeSeen(const UIRect& canvas, Vec2 head) const;
+
   Widget<DialogBoxVM> dialogBoxVM{this, ""};
+  Widget<UIRect> m_box{this, "Background"}, m_tail{this, "Tail"};
   Widget<Text> m_text{this, "Background/Text (TMP)"};
   Vec3 originScale;
   float autoCloseTimer = 0;
+  float m_nextLook = 0;
+  Vec2 m_place;  // of its middle, from the speaker's head
 };
 
 }  // namespace game
