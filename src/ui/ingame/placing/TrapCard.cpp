@@ -136,7 +136,7 @@ void TrapCard::OnPriceRise(bool, bool hasRisen) {
 
 void TrapCard::ReadDigitKey() {
   const int place = UIParameters().ListID;
-  if (place < 0 || place >= kCardsWithKeys || !interactable) return;
+  if (place < 0 || place >= kCardsWithKeys || !interactable || Input::IsHeld(0)) return;
   if (Input::WentDown(static_cast<Key>(static_cast<int>(Key::Digit1) + place)) &&
       !GlobalInfos::Get(LevelLogicAttribute::IsOver) && !UIManager::IsWorldCovered() &&
       !UIManager::FindOpen(UIViewName::DialogTipView))  // a lesson may only point at the cards
@@ -177,6 +177,7 @@ void TrapCard::Click() {
 
 void TrapCard::ShowInfo() {
   if (trapInfoView.IsOpen()) return;
+  UIManager::CloseView(UIViewName::TrapOperationView);  // it has words of its own
   trapInfoView =
       UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},
                           {.parent = &GetTransform()});
