@@ -22,6 +22,8 @@ void ChestPanelItem::Init() {
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(UIParameters().itemID);
   icon->SetSprite(UISpriteResources::ItemIcon(UIParameters().itemID));
   if (item) SetTextAndFont(*itemName, item->NameKey);
+  m_use->SetText("");
+  if (item && !item->ShortDescKey.empty()) SetTextAndFont(m_use, item->ShortDescKey);
   ShowCount();
 }
 
@@ -33,6 +35,7 @@ void ChestPanelItem::ShowCount() {
 
 void ChestPanelItem::Present(bool isAlone) {
   if (auto* animator = GetComponent<Animator>()) animator->SetEnabled(isAlone);
+  m_use->Owner().SetActive(isAlone);
   GetTransform().SetLocalScale(Vec3::One());
   Show();
 }

@@ -20,7 +20,7 @@ struct ChestItemParams {
 class ChestPanelItem : public UIView<ChestItemParams> {
  public:
   void Init() override;
-  // Alone in the middle, with its animation, or still and among the others.
+  // Alone in the middle, with its animation and what it is good for, or still and among the others.
   void Present(bool isAlone);
   void PlaySparkEffect();
   // Counts up from the number that it shows.
@@ -31,6 +31,7 @@ class ChestPanelItem : public UIView<ChestItemParams> {
 
   Widget<Image> icon{this, "Icon"};
   Widget<Text> numCount{this, "Count"}, itemName{this, "Name"};
+  Widget<Text> m_use{this, "Use"};
   Widget<ParticleSystem> sparkEffect{this, "Spark"};
 
  private:
