@@ -8,6 +8,8 @@
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/PointerModule.h"
 #include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -77,7 +79,6 @@ void NewEnemyView::Init() {
   mCanClose = false;
   mCanCloseTimer = 0;
   mBtnMask->SetActive(true);
-  m_cover->SetHitTarget(true);
   mBtnMaskProgress->SetFillAmount(1);
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_monster);
   newEnemyVM->UpdateInfo(UIParameters().enemyID);
@@ -105,9 +106,20 @@ void NewEnemyView::Refresh() {
     mCanClose = mCanCloseTimer >= CanCloseTime;
     mBtnMaskProgress->SetFillAmount(InverseLerp(CanCloseTime, 0, mCanCloseTimer));
     mBtnMask->SetActive(!mCanClose);
-    m_cover->SetHitTarget(!mCanClose);  // what closes the card may be meant for something else too
   }
-  if (Input::AnyWentDown() && !UIManager::IsCovered(*this)) CloseCurrent();
+  if (!mCanClose || IsClosed() || !Input::AnyWentDown() || UIManager::IsCovered(*this)) return;
+  CloseCurrent();
+  if (Input::WentDown(0)) ClickBelow();
+}
+
+// Who presses a button beside the card means that button.
+void NewEnemyView::ClickBelow() const {
+  for (const Graphic* graphic : PointerModule::HitTest(Input::PointerPosition())) {
+    if (graphic == m_cover.Get()) continue;
+    auto* button = graphic->GetComponentInParents<Button>();
+    if (button && !button->GetComponentInParents<NewEnemyView>()) button->Click();
+    return;
+  }
 }
 
 void NewEnemyView::CloseCurrent() {

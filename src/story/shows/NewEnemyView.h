@@ -48,6 +48,7 @@ class NewEnemyView : public UIView<NewEnemyParams> {
  private:
   void ShowAbilities();
   void FitBackgrounds();
+  void ClickBelow() const;
 
   Widget<NewEnemyVM> newEnemyVM{this, ""};
   Widget<Image> m_cover{this, "Cover"};
