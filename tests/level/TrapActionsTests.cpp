@@ -50,3 +50,14 @@ TEST(TrapActions, TellWhyNotAndThenDoNothing) {
   EXPECT_EQ(TrapActions::CheckUpgrade(*best), TrapRefusal::HighestLevel);
   EXPECT_TRUE(TrapActions::Sell(*best));
 }
+
+TEST(TrapActions, ABoardTurnsToWaterWithinItsReachAndPinsStayAsTheyAre) {
+  TrapStage stage({"XXXXX", "S...C", "X.X.X", "X~XXX"});
+  const auto facingAfterwards = [&](int id, Int2 cell) {
+    TrapBase& trap = stage.Hold(id, cell, TrapStage::kRight);
+    TrapActions::TurnToPush(trap);
+    return Angle(trap.GetTransform().Rotation(), Quat::Euler(0, TrapStage::kDown, 0));
+  };
+  EXPECT_NEAR(facingAfterwards(3, {1, 1}), 0, 1);
+  EXPECT_NEAR(facingAfterwards(TrapStage::kSpike, {1, 1}), 90, 1);
+}

@@ -22,6 +22,7 @@ void Tutorial_Feature::AttackFly(int enemyID) {
       "", [enemyID](Component& unit) { return unit.As<EnemyController>()->Info().ID == enemyID; });
   Arm({
       OnShowEnemyEnd(enemyID),
+      UntilHandIsFree(),
       BlockedPlay(1),
       PauseGame(),
       StopAudio(),

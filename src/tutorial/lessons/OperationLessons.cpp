@@ -10,13 +10,13 @@ using Taught = OperationTipType;
 
 // It stays on the player's list until it has been tried.
 Steps ExplainOperation(Taught operation) {
-  return {OpenUI(UIViewName::OperationTipView, OperationTipView::Params{operation}, true),
+  return {UntilHandIsFree(), OpenUI(UIViewName::OperationTipView, OperationTipView::Params{operation}, true),
           AddToDoOperation(operation)};
 }
 
 Steps HoldLevelStill() {
-  return {ResetLevelCamera(false), WaitFrame(2), PauseGame(), SetCameraOccupied(true),
-          SetTerrainSignInvalid(true)};
+  return {UntilHandIsFree(), ResetLevelCamera(false), WaitFrame(2),
+          PauseGame(),       SetCameraOccupied(true), SetTerrainSignInvalid(true)};
 }
 
 // Until the player has set that trap on the cell. then: what follows.
@@ -194,6 +194,7 @@ void Tutorial_Operation::CreateUpgradeTrap() {
   Arm({
       OnGenerateFirstBuffEnemy(),
       WaitForTime(0.5f, Clock::Scaled),
+      UntilHandIsFree(),
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L1_1", kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
       SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),

@@ -1,11 +1,18 @@
 #include "tutorial/lessons/Phrases.h"
 
+#include "engine/input/Input.h"
 #include "level/LevelManager.h"
+#include "ui/UIManager.h"
 
 namespace game::TarnwickTutorial {
 
 Node UntilResumed() {
   return Await([] { return [] { return !LevelManager::Instance().IsPause; }; });
+}
+
+Node UntilHandIsFree() {
+  return Await(
+      [] { return [] { return !Input::IsHeld(0) && !UIManager::FindOpen(UIViewName::TrapControl); }; });
 }
 
 Steps BlockedPlay(float seconds) {

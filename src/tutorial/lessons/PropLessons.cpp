@@ -82,6 +82,7 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
   Arm({
       OnRoundStart(row->OccurRound),
       AddMore(GetCfgs(info.bornPrefix)),
+      UntilHandIsFree(),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(row->DelaySecond, Clock::Unscaled)}),
       // A new thief's card would take the prop out of the player's hand, and a choice of cards hides it.
       Await([] {
