@@ -208,7 +208,10 @@ Node MoveCreatingTrapDyn(NodeParamter<Int2> index) {
 
 Node RotateCreatingTrap(Vec3 direction) {
   return Do([=] {
-    if (TrapBase* trap = TrapInHand()) trap->GetTransform().SetForward(direction);
+    TrapBase* trap = TrapInHand();
+    if (!trap) return;
+    trap->GetTransform().SetForward(direction);
+    if (auto* view = UIManager::FindOpen<TrapControlView>(UIViewName::TrapControl)) view->KeepTurn();
   });
 }
 

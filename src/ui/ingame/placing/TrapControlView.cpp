@@ -60,7 +60,7 @@ void TrapControlView::InitOnce() {
 void TrapControlView::Init() {
   operatingTrap = UIParameters().OperatingTrap;
   m_isDragCreate = UIParameters().IsDragCreate;
-  isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurnedByHand = false;
+  isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
   target = &trap.GetTransform();
@@ -175,18 +175,22 @@ void TrapControlView::TurnForCell() {
   TrapBase& trap = *operatingTrap;
   if (m_turnElsewhere) target->SetRotation(*std::exchange(m_turnElsewhere, std::nullopt));
   const Quat turn = target->Rotation();
-  if (!trap.IsMoving && !m_isTurnedByHand && TrapActions::TurnToPush(trap))
+  if (!trap.IsMoving && !m_isTurned && TrapActions::TurnToPush(trap))
     m_turnElsewhere = turn;
   else
     TrapActions::TurnUntilItFits(trap);
+}
+
+void TrapControlView::KeepTurn() {
+  m_isTurned = true;
+  m_turnElsewhere.reset();
 }
 
 void TrapControlView::Turn(float degrees) {
   if (!operatingTrap) return;
   AudioManager::Instance().PlayClickCommonAudio();
   TrapActions::Turn(*operatingTrap, degrees);
-  m_isTurnedByHand = true;
-  m_turnElsewhere.reset();
+  KeepTurn();
   ShowFootprint();
 }
 

@@ -28,6 +28,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   // Moves the camera so that all buttons can be reached, if the player's settings allow it.
   void AdjustBtnShow();
   void StopDrag();
+  // It has been turned on purpose, by the player or a lesson: from now on it only turns where it has to.
+  void KeepTurn();
   void Confirm();
 
   void InitOnce() override;
@@ -74,7 +76,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best
   bool isDrag = false, m_isDragCreate = false;
   bool m_isValid = false;  // on the map at all
-  bool m_isTurnedByHand = false;
+  bool m_isTurned = false;
   bool m_isLockedCamera = false;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };
