@@ -121,6 +121,7 @@ void LevelLogic::InitStageParams() {
   EnemyCount.clear();
   EnemyBuffs.clear();
   m_buffsBefore.clear();
+  m_drawnBuffs.clear();
   IsOver = isWaitInterval = m_isFinishEnemyGenerate = jumpGenerateIntervalFlag = isGeneratedEnemy = false;
 }
 

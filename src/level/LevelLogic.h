@@ -208,7 +208,7 @@ class LevelLogic {
   // Takes the next enemy off the queue of each born tile. False when all queues are empty after that.
   bool SpawnPass(const RoundInfo& round, const Delegate<void(int enemyID, Int2 born, Int2 target)>& spawn);
   // One of the round's sets of buffs, by chance.
-  static Buffs GetBuffs(const RoundInfo& round);
+  Buffs GetBuffs(const RoundInfo& round);
   std::optional<AudioType> getBGM(int round) const;
   virtual void PreviewAllBornPoint();
   void PreviewBornPoint(const RoundInfo* round);
@@ -304,6 +304,7 @@ class LevelLogic {
   std::vector<std::vector<Int2>> tempEnemies;         // for each born tile, (enemy, count) still to come
   OrderedMap<Int2, Ref<BornPointController>> memory;  // the markers of the born tiles
   std::map<int, Buffs> m_buffsBefore;                 // as they were when the round's wave came
+  std::map<int, int> m_drawnBuffs;                    // by round, which of its sets
   std::vector<bool> cardRoundFlag;                    // the round has had its card box
   std::deque<std::pair<int, Ref<EnemyController>>> NewEnemyQue;
   std::vector<int> selectedTrapIDs;
@@ -365,7 +366,7 @@ class LevelLogic {
   void ResumeBreakLevel();
   void BreakLevelInit(const LevelPropertyData& property, const PlacedTrapData& placed,
                       const LevelExtraData& extra);
-  void RecallBuffs();
+  void RecallBuffs(const std::vector<SerializableVector3Int>& saved);
 
   void Win(int lastCandy);
   void GrantRewards(bool isFirstPass);

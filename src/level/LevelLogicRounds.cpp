@@ -88,7 +88,9 @@ bool LevelLogic::SpawnPass(const RoundInfo& round, const Delegate<void(int, Int2
 
 LevelLogic::Buffs LevelLogic::GetBuffs(const RoundInfo& round) {
   if (round.AdditionalBuff.empty()) return {};
-  const auto& buffs = AnyOf(round.AdditionalBuff);
+  const int drawn = Random::Range(0, static_cast<int>(round.AdditionalBuff.size()));
+  m_drawnBuffs[round.Round] = drawn;
+  const auto& buffs = round.AdditionalBuff[static_cast<size_t>(drawn)];
   return {buffs.begin(), buffs.end()};
 }
 

@@ -32,6 +32,10 @@ constexpr int kStageStep = 1000;
 // Marks the map's own traps, for which a trap's record has no field.
 constexpr float kFullTurn = 360;
 
+// Marks the buffs that a round has drawn, as (round, set). They stand with the removed items, as no record
+// has a field for them either.
+constexpr int kDrawnBuffs = -1;
+
 std::vector<TrapPlaceInfo> PlacedTraps() {
   std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
   for (TrapBase* trap : FindComponents<TrapBase>())
@@ -162,10 +166,12 @@ void LevelLogic::SaveLevelProgress(const LevelPropertyData& now) {
     property.Coin = std::max(
         property.Coin, m_lastStageDataBackup.Coin + LevelRules::OfMode(currLevelInfo->InitialCoin, Mode()));
   }
+  std::vector<SerializableVector3Int> removed = TerrainManager::Instance().GetRemovedMapItem();
+  for (const auto [round, set] : m_drawnBuffs)
+    if (set != 0) removed.push_back({round, set, kDrawnBuffs});
   LevelManager::Instance().SaveLevelProgress(
       property, {PlacedTraps()},
-      {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(),
-       TerrainManager::Instance().GetRemovedMapItem()});
+      {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(), removed});
 }
 
 void LevelLogic::ResumeBreakLevel() {
@@ -192,7 +198,7 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
   CurrentRound = std::clamp(property.Round, 0, TotalRound() - 1);
-  RecallBuffs();
+  RecallBuffs(extra.RemovedItemPoses);
   CurrentHealth = property.HP;
   SetCoins(property.Coin);
   m_reviveTimes = property.ReviveTimes;
@@ -206,13 +212,17 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   RunRoutine(Tick(true, true));
 }
 
-// Those of the rounds that are over, which no save holds.
-void LevelLogic::RecallBuffs() {
+// Those of the rounds that are over.
+void LevelLogic::RecallBuffs(const std::vector<SerializableVector3Int>& saved) {
+  for (const auto [round, set, kind] : saved)
+    if (kind == kDrawnBuffs) m_drawnBuffs[round] = set;
   for (int round = 1; round <= CurrentRound; ++round) {
     m_buffsBefore[round] = EnemyBuffs;
     const RoundInfo* info = GetRound(round);
     if (!info) continue;
-    for (const auto& [name, value] : GetBuffs(*info)) EnemyBuffs[name] += value;
+    const auto set = static_cast<size_t>(m_drawnBuffs[info->Round]);
+    if (set >= info->AdditionalBuff.size()) continue;
+    for (const auto& [name, value] : info->AdditionalBuff[set]) EnemyBuffs[name] += value;
   }
 }
 

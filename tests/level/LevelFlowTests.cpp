@@ -104,7 +104,7 @@ TEST(LevelFlow, AWinIsStoredBeforeTheInterruptedLevelGoes) {
     void Rename(const std::string& from, const std::string& to) override {
       SaveFiles::Rename(from, to);
       for (const char* name : {"GameData.sav", "BreakLevelData.sav"})
-        if (to.ends_with(name)) stored.emplace_back(name);
+        if (to.ends_with(name) && (stored.empty() || stored.back() != name)) stored.emplace_back(name);
     }
   } disk;
   RunStage stage;
@@ -326,10 +326,13 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   EXPECT_EQ(LevelManager::Instance().CurrentLevelMode, LevelMode::Easy);
 }
 
-TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsBackAsTheyStood) {
+TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsAndThievesBackAsTheyWere) {
   enum { kPins = 1, kGlove = 6, kDartDoor = 8, kFan = 22, kKnight = 36, kCushion = 38 };
   RunStage stage;
   stage.ShortenWaves();
+  stage.Change<EnemyGeneratorInfoTable>([](auto& wave) {
+    for (const float health : {1, 3, 9, 27}) wave.AdditionalBuff.push_back({{"Health", health}});
+  });
   stage.Change<LevelInfoTable>([](LevelInfo& level) { level.TrapNum = 10; });
   for (const int kind : {kGlove, kDartDoor, kKnight, kCushion}) stage.Play(Format("give trap {0}", kind));
   stage.Play("choose 1 6 8 36 38\nlevel 104 Normal\ngive coins 5000\nplace 38 3 7\nwait 1\nplace 6 3 7");
@@ -364,10 +367,12 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsBackAsTheyStood) {
   const std::set<std::string> before = standing();
   ASSERT_EQ(before.size(), 6u);
 
+  float strength = 0;
   for (const int round : {2, 3, 4}) {
     if (round == 3) ASSERT_TRUE(find(kPins).Move());  // it is in the player's hand when the round begins
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }));
     if (round == 3) find(kPins).CancelMovement();
+    if (round == 3) strength = stage.Level().GetBuff("Health");
   }
   const auto property = GameDataTool::GetBreakLevelPropertyData();
   const auto extra = GameDataTool::GetBreakLevelExtraData();
@@ -375,7 +380,9 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsBackAsTheyStood) {
   stage.Level().BackScene();
   ASSERT_TRUE(stage.WaitFor("MainMenuView"));
   GameDataTool::SetBreakLevelData(104, LevelMode::Normal, property, traps, extra);
-  stage.Play("level 104 Easy\nwait-for round 3 5\nwait 1");
+  stage.Play("level 104 Easy\nwait-for round 3 5");
+  EXPECT_FLOAT_EQ(stage.Level().GetBuff("Health"), strength);
+  stage.Play("wait 1");
   EXPECT_EQ(standing(), before);
 }
 
