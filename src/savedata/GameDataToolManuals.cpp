@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "savedata/AchievementTypes.h"
 #include "savedata/ArchiveDataCheck.h"
+#include "savedata/DataArchiveManager.h"
 #include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
@@ -11,6 +12,21 @@
 #include "savedata/ValueOf.h"
 
 namespace game {
+
+namespace {
+// At once, and alone: an interrupted level goes back a round or two, and what was used up there since comes
+// back with it.
+Task<> SaveDiscoveries() {
+  DataArchiveManager& archives = DataArchiveManager::Instance();
+  while (archives.IsSaving()) co_await NextFrame();
+  const GameData* data = GameDataTool::Record();
+  const auto stored = data ? archives.LoadByPath<GameData>(data->DataPath(), false) : nullptr;
+  if (!stored) co_return;
+  stored->enemyManualData = data->enemyManualData;
+  stored->achievementInfo = data->achievementInfo;
+  co_await archives.SaveAsync(*stored);
+}
+}  // namespace
 
 // Enemies
 
@@ -21,6 +37,7 @@ bool HasManualPage(int enemyID) { return CfgManager::GetTable<EnemyIntroductionT
 bool GameDataTool::SetNewEnemy(int enemyID) {
   if (!HasManualPage(enemyID) || !Data().enemyManualData.UnlockedEnemyIDs.Add(enemyID)) return false;
   SetDirty(DataCheckEvent::EnemyManual);
+  SaveDiscoveries();
   return true;
 }
 
@@ -100,7 +117,9 @@ void GameDataTool::AddCameraOperation(int operateNum) {
 // Achievements
 
 bool GameDataTool::UnlockAchievement(AchievementType type) {
-  return Data().achievementInfo.UnlockedAchievemrnt.Add(static_cast<int>(type));
+  const bool isNew = Data().achievementInfo.UnlockedAchievemrnt.Add(static_cast<int>(type));
+  if (isNew) SaveDiscoveries();
+  return isNew;
 }
 bool GameDataTool::IsUnlockedAchievement(AchievementType type) {
   return Data().achievementInfo.UnlockedAchievemrnt.Contains(static_cast<int>(type));

@@ -173,6 +173,20 @@ TEST_F(Progress, ASaveThatMeetsAnotherFollowsIt) {
   EXPECT_EQ(Tool::GetCoin(), 2);
 }
 
+// As in a level that is interrupted: it gives back what was used in its last round.
+TEST_F(Progress, DiscoveriesAreKeptAtOnceAndLeaveTheRestAsItWasSaved) {
+  Tool::AddCoin(5, PropComeFromType::Shop);
+  Tool::Save(false);
+  Tool::AddCoin(-3, PropComeFromType::Null);
+  Tool::SetNewEnemy(4);
+  Tool::UnlockAchievement(AchievementType::KLAUS);
+  host.Run(0.5);
+  Login(7);
+  EXPECT_TRUE(Tool::IsMetEnemy(4));
+  EXPECT_TRUE(Tool::IsUnlockedAchievement(AchievementType::KLAUS));
+  EXPECT_EQ(Tool::GetCoin(), 5);
+}
+
 TEST_F(Progress, AResultReplacesOnlyALowerOne) {
   struct Case {
     int score, candy;
