@@ -82,10 +82,8 @@ void CandyLostPanel::Clear() {
 
 void CandyLostPanel::UseCoin() {
   if (m_isDecided) return;
-  ShopManager& shop = ShopManager::Instance();
-  const int item = ROIGlobalConfig::Get().RestartID;
-  if (!shop.CheckBuyValidity(item, 1)) return UIUtilities::CoinNotEnoughTip("revive");
-  if (!shop.BuyItem(item, 1)) return;
+  if (!ShopManager::Instance().CheckBuyValidity(ROIGlobalConfig::Get().RestartID, 1))
+    return UIUtilities::CoinNotEnoughTip("revive");
   Success(Revive::Coins);
   AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
 }
@@ -109,6 +107,8 @@ void CandyLostPanel::Success(Revive type) {
   constexpr PropComeFromType kSources[] = {PropComeFromType::Ad, PropComeFromType::CoinBuy,
                                            PropComeFromType::VIP};
   const int item = ROIGlobalConfig::Get().RestartID;
+  // Only now: if the game ended before the level was stored, the coins would be gone for nothing.
+  if (type == Revive::Coins) ShopManager::Instance().BuyItem(item, 1);
   GameDataTool::SetBuyTimes(item, 1, ShopHelper::Now(), RefreshType::Day);
   GameDataTool::ModifyROIItemCount(item, 1, kSources[static_cast<int>(type)], PropCostForType::Null);
   GameDataTool::ModifyROIItemCount(item, -1, PropComeFromType::Null, PropCostForType::InGame);
