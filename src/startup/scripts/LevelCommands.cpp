@@ -5,9 +5,9 @@
 //                         give passed 107: the story up to there is won, with its traps and lessons
 //   set coins 0           of the level
 //   choose 1 3 20         before `level`: the traps to take. Props: bring 2002
-//   level 104 Easy        enters it without lessons, and goes on when traps can be placed. Until it ends,
-//   whatever
-//                         waits for the player is answered: the start button once the script stops building
+//   level 104 Easy        enters it without lessons, and goes on when traps can be placed; 30001 is the
+//                         challenge. Until it ends, whatever waits for the player is answered: the start
+//                         button once the script stops building
 //   answer off            leaves that to the script, until: answer on
 //   place 1 4 5 [TURNS]   trap, row, column; without quarter turns it turns until it fits
 //   upgrade 4 5           waits for its coins, for two minutes at the most; also: sell 4 5
@@ -17,6 +17,7 @@
 //   expect traps 5        any of the report's numbers
 //
 // What the game refuses ends the script, with the reason.
+#include "challenge/DareManager.h"
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
@@ -181,17 +182,24 @@ Task<> LevelCommand(ScriptArguments arguments) {
   co_await WaitForPlayer();
   const int id = arguments.WholeNumber(0);
   const LevelMode mode = arguments.Count() > 1 ? arguments.Named<LevelMode>(1) : LevelMode::Easy;
-  if (!LevelManager::HasGeneratorInfo(id, mode))
+  const bool isChallenge = id == DareManager::kLevel;
+  if (isChallenge ? !co_await DareManager::Instance().DownloadDareInfoAsync()
+                  : !LevelManager::HasGeneratorInfo(id, mode))
     throw ScriptError(Format("there is no level {0} in {1}", id, mode));
   SkipLessons();
-  GameDataTool::UnlockLevel(id);
-  GameDataTool::UnlockMode(id, mode);
+  if (!isChallenge) {
+    GameDataTool::UnlockLevel(id);
+    GameDataTool::UnlockMode(id, mode);
+  }
   LevelManager::Instance().CurrentLevelMode = mode;
   ScriptedPlayer& player = ScriptedPlayer::Instance();
   player.IsPlaying = true;
   if (player.Seed) Random::Seed(static_cast<uint64_t>(*player.Seed));
   Log::Info("Entering level {0}.", id);  // CI allows a solution no error from here on
-  SceneManager::Instance().TryEnterLevelScene(id - 1);
+  if (isChallenge)
+    SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
+  else
+    SceneManager::Instance().TryEnterLevelScene(id - 1);
   co_await NextFrame();
   co_await WaitUntil([id] { return IsReadyToBuild(id); }, 120, "the level to begin");
 }

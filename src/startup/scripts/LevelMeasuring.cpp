@@ -2,6 +2,7 @@
 //
 //   give passed 304
 //   measure 305 Easy Entrance     also: Candy, Mixture. They take traps that the story has given
+//   measure 30001 Easy Entrance   the challenge
 //
 // logs one line: the outcome, the candies lost to each wave, the share of all coins that was never spent, and
 // each trap's share of the damage, by its kind:
@@ -73,6 +74,11 @@ class LevelAccount {
     m_coins = Level().Coins();
   }
 
+  float DamageBy(const TrapBase& trap) const {
+    const auto record = m_damageByTrap.find(trap.InstanceId());
+    return record == m_damageByTrap.end() ? 0 : record->second;
+  }
+
   std::string Text() const {
     std::string text = "candies";
     for (const auto& [wave, candies] : m_candies) text += Format(" {0}", candies);
@@ -101,7 +107,9 @@ class LevelAccount {
     damage = std::min(damage, victim.CurrHP());
     record.lost += damage;
     m_damage[kind] += damage;
-    if (trap) record.lastKind = kind;
+    if (!trap) return;
+    record.lastKind = kind;
+    m_damageByTrap[trap->InstanceId()] += damage;
   }
 
   void CountEnd(EnemyController* unit, EnemyDeathStyle style) {
@@ -115,6 +123,7 @@ class LevelAccount {
 
   TrapTestDatabase m_hits;
   std::map<int, float> m_damage;                  // by kind
+  std::map<int, float> m_damageByTrap;            // by instance id
   std::map<int, Victim> m_victims;                // by instance id
   std::map<std::pair<bool, int>, int> m_candies;  // by stage and wave
   int m_health = 0, m_coins = 0, m_spent = 0;
@@ -122,7 +131,7 @@ class LevelAccount {
 
 class SensiblePlayer {
  public:
-  explicit SensiblePlayer(Habit habit) : m_habit(habit) {}
+  SensiblePlayer(Habit habit, const LevelAccount& account) : m_habit(habit), m_account(account) {}
 
   std::vector<int> ChooseTraps(int count) const {
     std::vector<int> traps = GameDataTool::GetTrapHoldIDs();
@@ -134,15 +143,18 @@ class SensiblePlayer {
   // One thing at a time. False when there is nothing to do now.
   bool Act() {
     LookAtWays();
-    const std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
+    std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
     const auto own = std::ranges::count_if(traps, [](const auto& trap) { return !trap->IsPreset; });
-    const bool isUpgrading = m_habit == Habit::Entrance ? own >= 10
-                             : m_habit == Habit::Candy  ? own >= 3
-                                                        : own > 2 * (m_upgrades + 1);
-    if (!isUpgrading) return Build();
+    const int wanted = m_habit == Habit::Entrance ? 10 + m_upgrades / 2
+                       : m_habit == Habit::Candy  ? 3 + m_upgrades
+                                                  : 3 + 2 * m_upgrades;
+    if (own < wanted || IsRobbed()) return Build();
+    // What has hurt most comes first, and what nobody has come across can wait.
+    const auto use = [this](const Ref<TrapBase>& trap) { return m_account.DamageBy(*trap); };
+    std::ranges::stable_sort(traps, std::greater(), use);
     bool isSaving = false;
     for (const Ref<TrapBase>& trap : traps) {
-      if (trap->IsPreset || trap->IsToUpgrade) continue;
+      if (trap->IsPreset || trap->IsToUpgrade || (Level().CurrentRound > 1 && use(trap) == 0)) continue;
       if (TrapActions::Upgrade(*trap)) return ++m_upgrades > 0;
       isSaving |= TrapActions::CheckUpgrade(*trap) == TrapRefusal::TooFewCoins;
     }
@@ -166,12 +178,17 @@ class SensiblePlayer {
     return (m_habit == Habit::Candy ? price : worth) / static_cast<float>(1 + standing);
   }
 
+  // Something has got through since he last built.
+  bool IsRobbed() const { return Level().CurrentHealth < m_candies; }
+
   bool Build() {
     auto kinds = *GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
     std::ranges::stable_sort(kinds, std::greater(), [this](int id) {
       return Liking(id, TrapManager::Instance().GetCurrentManualPlacedTrapCount(id));
     });
-    return std::ranges::any_of(kinds, [this](int id) { return BuildOne(id); });
+    if (!std::ranges::any_of(kinds, [this](int id) { return BuildOne(id); })) return false;
+    m_candies = Level().CurrentHealth;
+    return true;
   }
 
   bool BuildOne(int trapID) {
@@ -246,8 +263,8 @@ class SensiblePlayer {
 
   // Less where it would rather build.
   float Effort(const std::vector<Int2>& way, size_t step) const {
+    if (m_habit == Habit::Candy || IsRobbed()) return static_cast<float>(way.size() - step);
     if (m_habit == Habit::Entrance) return static_cast<float>(step);
-    if (m_habit == Habit::Candy) return static_cast<float>(way.size() - step);
     float nearest = 100;
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
       nearest = std::min(nearest, Distance(trap->GetTransform().Position(),
@@ -281,8 +298,9 @@ class SensiblePlayer {
   }
 
   Habit m_habit;
+  const LevelAccount& m_account;
   std::vector<std::vector<Int2>> m_ways;
-  int m_upgrades = 0;
+  int m_upgrades = 0, m_candies = 0;
 };
 
 Task<> MeasureCommand(ScriptArguments arguments) {
@@ -291,9 +309,9 @@ Task<> MeasureCommand(ScriptArguments arguments) {
   const Habit habit = arguments.Named<Habit>(2);
   const LevelInfo* row = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
   ScriptedPlayer& script = ScriptedPlayer::Instance();
-  SensiblePlayer player(habit);
-  if (row) script.Traps = player.ChooseTraps(row->TrapNum);
   LevelAccount account;
+  SensiblePlayer player(habit, account);
+  if (row) script.Traps = player.ChooseTraps(row->TrapNum);
   const Task<> entry = PlayScript::Play(Format("level {0} {1}", levelID, arguments.Text(1)), "measure");
   co_await entry;
   const float end = Time::Now() + kLongest;
