@@ -6,6 +6,7 @@
 #include "core/EventManager.h"
 #include "core/EventManager_.h"
 #include "core/Signal.h"
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "core/TSingleton.h"
 #include "engine/animation/Animator.h"

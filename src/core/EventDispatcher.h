@@ -28,6 +28,7 @@ void ReportForm(HandlerTable::Key key);
 // {object, &Class::Function} or any callable, with the form R(Args...) that its declaration says.
 class NumberedHandler : public AnyDelegate {
  public:
+  explicit NumberedHandler(AnyDelegate handler) : AnyDelegate(std::move(handler)) {}
   template <class C, class Function>
   NumberedHandler(std::type_identity_t<C>* object, Function C::*function)
       : AnyDelegate(Delegate<Form<Function C::*>>(object, function)) {}

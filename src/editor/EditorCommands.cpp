@@ -5,6 +5,7 @@
 //   expect cell 3 4 "3_0_0"    its text as it would be saved
 //   wait-for arrivals 5 60     until so many thieves have reached their goal, for so many seconds at the most
 #include "core/EventIds.h"
+#include "core/Subscriptions.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/prototype/LevelEditor.h"
@@ -79,10 +80,9 @@ Task<> ExpectCellCommand(ScriptArguments arguments) {
 Task<> WaitForArrivalsCommand(ScriptArguments arguments) {
   const float wanted = arguments.Number(0), end = Time::UnscaledNow() + arguments.Number(1);
   float arrived = 0;
-  const Delegate<void(int)> count = [&arrived](int) { ++arrived; };
-  EventManager::Instance().AddEventListener(EnemyEvent::EnterTarget, count);
+  Subscriptions arrivals;
+  arrivals.Add(EnemyEvent::EnterTarget, [&arrived](int) { ++arrived; });
   while (arrived < wanted && Time::UnscaledNow() < end) co_await NextFrame();
-  EventManager::Instance().RemoveEventListener(EnemyEvent::EnterTarget, count);
   if (arrived < wanted) throw ScriptError(Format("only {0} have arrived", arrived));
 }
 

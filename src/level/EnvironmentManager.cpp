@@ -78,15 +78,8 @@ void LockCameraMovement(bool isLocked) {
 
 void EnvironmentManager::OnCreate() {
   TSceneSingleton<EnvironmentManager>::OnCreate();
-  auto& bus = EventManager_::Instance();
-  bus.AddEventListener<EnvironmentEvent::WaterFreeze>({this, &EnvironmentManager::FreezeWater});
-  bus.AddEventListener<EnvironmentEvent::WaterMelt>({this, &EnvironmentManager::MeltFrozenWater});
-}
-
-void EnvironmentManager::OnDestroy() {
-  auto& bus = EventManager_::Instance();
-  bus.RemoveEventListener<EnvironmentEvent::WaterFreeze>({this, &EnvironmentManager::FreezeWater});
-  bus.RemoveEventListener<EnvironmentEvent::WaterMelt>({this, &EnvironmentManager::MeltFrozenWater});
+  m_subscriptions.Add<EnvironmentEvent::WaterFreeze>({this, &EnvironmentManager::FreezeWater});
+  m_subscriptions.Add<EnvironmentEvent::WaterMelt>({this, &EnvironmentManager::MeltFrozenWater});
 }
 
 void EnvironmentManager::Init() { OnInit(); }

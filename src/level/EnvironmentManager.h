@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Math.h"
@@ -29,7 +30,6 @@ class EnvironmentManager : public TSceneSingleton<EnvironmentManager> {
 
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override;
 
  private:
   void UpdateDrag();
@@ -43,6 +43,7 @@ class EnvironmentManager : public TSceneSingleton<EnvironmentManager> {
   bool m_isDragging = false;
   Ref<IDragable> m_curDragable;
   std::map<int, Ref<AnimationTerminal>> m_terminals;  // by stage
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

@@ -191,12 +191,10 @@ void LevelLogic::RegistLogicCommonEvents() {
       [this](const auto& event) { m_tryUseInfo.hasBoughtPack = event.boughtState; });
   Own<UIEvent::TrapSelectingView_SkipSelecting>([this] { m_isSkipSelectingTraps = true; });
 
-  auto& bus = EventManager_::Instance();
-  m_sharedEvents = {
-      bus.AddEventListener<Level::EnableHelpMode>({this, &LevelLogic::useHelpMode}),
-      bus.AddEventListener<Level::BackToGetTraps>({this, &LevelLogic::BackToGetTrailTraps}),
-      bus.AddEventListener<TerrainEvent::TerrainGraphChanged>(
-          {&PathfindingGraphManager::Instance(), &PathfindingGraphManager::OnGraphNodeChanged})};
+  m_sharedEvents.Add<Level::EnableHelpMode>({this, &LevelLogic::useHelpMode});
+  m_sharedEvents.Add<Level::BackToGetTraps>({this, &LevelLogic::BackToGetTrailTraps});
+  m_sharedEvents.Add<TerrainEvent::TerrainGraphChanged>(
+      {&PathfindingGraphManager::Instance(), &PathfindingGraphManager::OnGraphNodeChanged});
 }
 
 void LevelLogic::RemoveCommonEvents() {
@@ -204,7 +202,7 @@ void LevelLogic::RemoveCommonEvents() {
   EventManager::Instance().RemoveEvent(EnemyEvent::EnemyDeath);
   StopAnswering();
   for (const auto drop : std::exchange(m_ownEvents, {})) drop();
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_sharedEvents, {}));
+  m_sharedEvents.Clear();
 }
 
 LevelLogic::Callback LevelLogic::InThisRun(Callback callback) const {

@@ -17,6 +17,7 @@
 
 #include "core/EventManager_.h"
 #include "core/Hold.h"
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Object.h"
@@ -384,7 +385,7 @@ class LevelLogic {
 
   std::shared_ptr<bool> m_life = std::make_shared<bool>();  // renewed by Clear, see InThisRun
   std::vector<void (*)()> m_ownEvents;                      // each drops one
-  std::vector<RegisteredHandler> m_sharedEvents;
+  Subscriptions m_sharedEvents;
   int m_endedWaits = 0;  // tells announcements that close after their wave has begun
   Ref<Director> m_firstSwitchLevelTimeline, m_switchLevelTimeline, m_failTimeline;
   TweenSequence m_killSequence;

@@ -42,86 +42,68 @@ TerrainManager::TerrainManager()
 TerrainManager::~TerrainManager() = default;
 
 void TerrainManager::RegisterEvents() {
-  for (const auto& group : {ListenForDisplays(), ListenForChanges(), ListenForQuestions()})
-    m_eventGroup.insert(m_eventGroup.end(), group.begin(), group.end());
-  EventManager::Instance().AddEventListenerGroup(AttributeRoutes());
+  ListenForDisplays();
+  ListenForChanges();
+  ListenForQuestions();
+  m_subscriptions.Add(TerrainEvent_::GetAttribute, {this, &TerrainManager::GetAttribute});
+  m_subscriptions.Add(TerrainEvent_::GetAttribute_int, &UnknownTerrainAttribute<int>);
+  m_subscriptions.Add(TerrainEvent_::GetAttribute_float, {this, &TerrainManager::GetAttribute_float});
+  m_subscriptions.Add(TerrainEvent_::GetAttribute_bool, &UnknownTerrainAttribute<bool>);
 }
 
-std::vector<RegisteredHandler> TerrainManager::ListenForDisplays() {
+void TerrainManager::ListenForDisplays() {
   using namespace TerrainEvent;
-  auto& bus = EventManager_::Instance();
   TerrainDisplays* displays = m_displays.get();
   TerrainSigns* signs = m_signs.get();
-  return {
-      bus.AddEventListener<ShowTrapAttackArea>({displays, &TerrainDisplays::ShowAttackArea}),
-      bus.AddEventListener<ShowTrapCircleAttackArea>({displays, &TerrainDisplays::ShowCircleAttackArea}),
-      bus.AddEventListener<ShowTrapPointerArea>({displays, &TerrainDisplays::ShowPointerArea}),
-      bus.AddUniqueEventListener<HideTrapAttackArea>({displays, &TerrainDisplays::HideAttackArea}),
-      bus.AddUniqueEventListener<ShowTrapBox>({displays, &TerrainDisplays::UpdateCreateBox}),
-      bus.AddUniqueEventListener<HideTrapBox>({displays, &TerrainDisplays::HideCreateBox}),
-      bus.AddEventListener<ShowTopCastTip>({displays, &TerrainDisplays::ShowCastTip}),
-      bus.AddEventListener<HideTopCastTip>({displays, &TerrainDisplays::HideCastTip}),
-      bus.AddEventListener<ShowTutorialTileTip>({displays, &TerrainDisplays::ShowTutorialTips}),
-      bus.AddEventListener<HideTutorialTileTip>({displays, &TerrainDisplays::HideTutorialTips}),
-      bus.AddEventListener<ShowEnemyMovingTip>({displays, &TerrainDisplays::ShowEnemyMovingLine}),
-      bus.AddEventListener<RemoveEnemyMovingTip>({displays, &TerrainDisplays::ClearEnemyMovingLine}),
-      bus.AddUniqueEventListener<ShowTrapPlaceableSign>([=](const auto& e) { signs->ShowSign(e.trapTypes); }),
-      bus.AddUniqueEventListener<HideTrapPlaceableSign>([=] {
-        signs->HideSign();
-        displays->HideTutorialTips();
-      }),
-      bus.AddUniqueEventListener<InvalidateTrapPlaceableSign>(
-          [=](const auto& e) { signs->isInvalid = e.IsInvalid; }),
-  };
+  m_subscriptions.Add<ShowTrapAttackArea>({displays, &TerrainDisplays::ShowAttackArea});
+  m_subscriptions.Add<ShowTrapCircleAttackArea>({displays, &TerrainDisplays::ShowCircleAttackArea});
+  m_subscriptions.Add<ShowTrapPointerArea>({displays, &TerrainDisplays::ShowPointerArea});
+  m_subscriptions.AddUnique<HideTrapAttackArea>({displays, &TerrainDisplays::HideAttackArea});
+  m_subscriptions.AddUnique<ShowTrapBox>({displays, &TerrainDisplays::UpdateCreateBox});
+  m_subscriptions.AddUnique<HideTrapBox>({displays, &TerrainDisplays::HideCreateBox});
+  m_subscriptions.Add<ShowTopCastTip>({displays, &TerrainDisplays::ShowCastTip});
+  m_subscriptions.Add<HideTopCastTip>({displays, &TerrainDisplays::HideCastTip});
+  m_subscriptions.Add<ShowTutorialTileTip>({displays, &TerrainDisplays::ShowTutorialTips});
+  m_subscriptions.Add<HideTutorialTileTip>({displays, &TerrainDisplays::HideTutorialTips});
+  m_subscriptions.Add<ShowEnemyMovingTip>({displays, &TerrainDisplays::ShowEnemyMovingLine});
+  m_subscriptions.Add<RemoveEnemyMovingTip>({displays, &TerrainDisplays::ClearEnemyMovingLine});
+  m_subscriptions.AddUnique<ShowTrapPlaceableSign>([=](const auto& e) { signs->ShowSign(e.trapTypes); });
+  m_subscriptions.AddUnique<HideTrapPlaceableSign>([=] {
+    signs->HideSign();
+    displays->HideTutorialTips();
+  });
+  m_subscriptions.AddUnique<InvalidateTrapPlaceableSign>(
+      [=](const auto& e) { signs->isInvalid = e.IsInvalid; });
 }
 
-std::vector<RegisteredHandler> TerrainManager::ListenForChanges() {
+void TerrainManager::ListenForChanges() {
   using namespace TerrainEvent;
-  auto& bus = EventManager_::Instance();
   TrapPlacement* placement = m_placement.get();
-  return {
-      bus.AddUniqueEventListener<CheckTrapPlacementValid>({placement, &TrapPlacement::Check}),
-      bus.AddUniqueEventListener<SetTileInfoByTrap>({placement, &TrapPlacement::Occupy}),
-      bus.AddEventListener<ClearTempReplaceWallState>({placement, &TrapPlacement::RaiseLoweredWalls}),
-      bus.AddEventListener<TrapEvent::TrapCreateEnd>([=](const auto&) { placement->RaiseLoweredWalls(); }),
-      bus.AddEventListener<ActiveMoveTile>([this](const auto& e) { m_moveTileActive = e.active; }),
-      bus.AddEventListener<RemoveMapItem>([this](const auto& e) {
-        m_removedMapItems.push_back({e.posIndex.x, e.posIndex.y, static_cast<int>(e.itemType)});
-      }),
-      bus.AddUniqueEventListener<SetNormalWallInstance>([this](const auto& e) {
-        if (m_wallList.Contains(e.index)) m_wallList[e.index] = e.instance;
-      }),
-  };
+  m_subscriptions.AddUnique<CheckTrapPlacementValid>({placement, &TrapPlacement::Check});
+  m_subscriptions.AddUnique<SetTileInfoByTrap>({placement, &TrapPlacement::Occupy});
+  m_subscriptions.Add<ClearTempReplaceWallState>({placement, &TrapPlacement::RaiseLoweredWalls});
+  m_subscriptions.Add<TrapEvent::TrapCreateEnd>([=](const auto&) { placement->RaiseLoweredWalls(); });
+  m_subscriptions.Add<ActiveMoveTile>([this](const auto& e) { m_moveTileActive = e.active; });
+  m_subscriptions.Add<RemoveMapItem>([this](const auto& e) {
+    m_removedMapItems.push_back({e.posIndex.x, e.posIndex.y, static_cast<int>(e.itemType)});
+  });
+  m_subscriptions.AddUnique<SetNormalWallInstance>([this](const auto& e) {
+    if (m_wallList.Contains(e.index)) m_wallList[e.index] = e.instance;
+  });
 }
 
-std::vector<RegisteredHandler> TerrainManager::ListenForQuestions() {
-  auto& bus = EventManager_::Instance();
-  return {
-      bus.AddUniqueEventListener<TerrainEvent::VerifyGridIndex>(
-          [this](const auto& e) { return TerrainEvent::VerifyGridIndex::Result{VerifyGridIndex(e.index)}; }),
-      bus.AddUniqueEventListener<TerrainEvent::GetValidIndex>(
-          [this](const auto& e) { return TerrainEvent::GetValidIndex::Result{GetValidIndex(e.index)}; }),
-      bus.AddUniqueEventListener<TerrainEvent::Position2GridIndex>([this](const auto& e) {
-        return TerrainEvent::Position2GridIndex::Result{Position2GridIndex(e.pos, e.alwayValid)};
-      }),
-      bus.AddUniqueEventListener<TerrainEvent::GetRaycastGridPosition>([this](const auto& e) {
-        return TerrainEvent::GetRaycastGridPosition::Result{
-            GetRaycastGridPosition(e.ray, e.alwayValid, e.isWall)};
-      }),
-  };
-}
-
-EventManager::Group TerrainManager::AttributeRoutes() {
-  return {{TerrainEvent_::GetAttribute.number, {this, &TerrainManager::GetAttribute}},
-          {TerrainEvent_::GetAttribute_int.number, &UnknownTerrainAttribute<int>},
-          {TerrainEvent_::GetAttribute_float.number, {this, &TerrainManager::GetAttribute_float}},
-          {TerrainEvent_::GetAttribute_bool.number, &UnknownTerrainAttribute<bool>}};
-}
-
-void TerrainManager::RemoveEvents() {
-  if (m_eventGroup.empty()) return;
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_eventGroup, {}));
-  EventManager::Instance().RemoveEventListenerGroup(AttributeRoutes());
+void TerrainManager::ListenForQuestions() {
+  m_subscriptions.AddUnique<TerrainEvent::VerifyGridIndex>(
+      [this](const auto& e) { return TerrainEvent::VerifyGridIndex::Result{VerifyGridIndex(e.index)}; });
+  m_subscriptions.AddUnique<TerrainEvent::GetValidIndex>(
+      [this](const auto& e) { return TerrainEvent::GetValidIndex::Result{GetValidIndex(e.index)}; });
+  m_subscriptions.AddUnique<TerrainEvent::Position2GridIndex>([this](const auto& e) {
+    return TerrainEvent::Position2GridIndex::Result{Position2GridIndex(e.pos, e.alwayValid)};
+  });
+  m_subscriptions.AddUnique<TerrainEvent::GetRaycastGridPosition>([this](const auto& e) {
+    return TerrainEvent::GetRaycastGridPosition::Result{
+        GetRaycastGridPosition(e.ray, e.alwayValid, e.isWall)};
+  });
 }
 
 std::any TerrainManager::GetAttribute(int id) {

@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "core/EventManager_.h"
 #include "core/GameTypes.h"
 #include "core/MathExt.h"
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "levelmap/EditorTile.h"
 #include "levelmap/Tile.h"
@@ -120,11 +120,9 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   };
 
   void RegisterEvents();
-  std::vector<RegisteredHandler> ListenForDisplays();
-  std::vector<RegisteredHandler> ListenForChanges();
-  std::vector<RegisteredHandler> ListenForQuestions();
-  void RemoveEvents();
-  EventManager::Group AttributeRoutes();
+  void ListenForDisplays();
+  void ListenForChanges();
+  void ListenForQuestions();
   std::any GetAttribute(int id);
   float GetAttribute_float(int id);
 
@@ -158,7 +156,7 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   std::unique_ptr<TrapPlacement> m_placement;
   std::unique_ptr<TerrainSigns> m_signs;
   std::unique_ptr<TerrainDisplays> m_displays;
-  std::vector<RegisteredHandler> m_eventGroup;
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

@@ -304,7 +304,7 @@ void TerrainManager::Clear() {
   if (m_waterMesh) DestroyNow(&m_waterMesh->Owner());
   if (Root_Terrain) DestroyNow(&Root_Terrain->Owner());
   Forget();
-  RemoveEvents();
+  m_subscriptions.Clear();
 }
 
 // From here on there is no map. It runs before anything below the root learns of its end.
@@ -329,9 +329,6 @@ void TerrainManager::Forget() {
   m_graphCache = Graph();
 }
 
-void TerrainManager::OnDestroy() {
-  Forget();
-  RemoveEvents();
-}
+void TerrainManager::OnDestroy() { Forget(); }
 
 }  // namespace game

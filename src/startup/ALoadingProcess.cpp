@@ -12,15 +12,9 @@ void ALoadingProcess::OnCreate() {
   RegisterLoadingItems();
 }
 
-void ALoadingProcess::OnDestroy() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::ProgressBarFinished>(
-      {this, &ALoadingProcess::RemoveEvent});
-}
-
 void ALoadingProcess::StartLoading(CommonSceneLoadingParams params) {
   SetProcessParams(std::move(params));
-  EventManager_::Instance().AddEventListener<UIEvent::ProgressBarFinished>(
-      {this, &ALoadingProcess::RemoveEvent});
+  m_subscriptions.Add<UIEvent::ProgressBarFinished>({this, &ALoadingProcess::RemoveEvent});
   StartRoutine(Loading());
 }
 

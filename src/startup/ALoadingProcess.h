@@ -6,8 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Game.h"
-#include "engine/scene/Component.h"
+#include "core/Subscriptions.h"
 #include "ui/SceneManager.h"
 
 namespace game {
@@ -19,7 +18,6 @@ class ALoadingProcess : public Component {
   void StartLoading(CommonSceneLoadingParams params);
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  protected:
   virtual int TotalLoadingContentsCount() const { return static_cast<int>(loadingItems.size()); }
@@ -50,6 +48,7 @@ class ALoadingProcess : public Component {
 
  private:
   void RemoveEvent() { finishLoading = true; }
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "traplab/LabOverview.h"
 
-#include "core/EventManager_.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/ScrollView.h"
 #include "fx/sound/AudioManager.h"
@@ -22,15 +21,12 @@ void LabOverview::InitOnce() {
 
 void LabOverview::Show() {
   UIView::Show();
-  if (!IsClosed())
-    EventManager_::Instance().AddEventListener<UIEvent::LocateTrapOverviewTrap>(
-        {this, &LabOverview::OnLocateTrap});
+  if (!IsClosed()) m_whileSeen.Add<UIEvent::LocateTrapOverviewTrap>({this, &LabOverview::OnLocateTrap});
 }
 
 void LabOverview::Hide() {
   UIView::Hide();
-  EventManager_::Instance().RemoveEventListener<UIEvent::LocateTrapOverviewTrap>(
-      {this, &LabOverview::OnLocateTrap});
+  m_whileSeen.Clear();
 }
 
 void LabOverview::Begin() {

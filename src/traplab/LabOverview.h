@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/Subscriptions.h"
 #include "traplab/LabCatalogue.h"
 #include "traplab/LabParts.h"
 #include "ui/UIView.h"
@@ -44,6 +45,7 @@ class LabOverview : public UIView<> {
   std::vector<int> _trapIndex2ID;
   size_t _currentSelTrapIndex = 0;
   LabCatalogue::Group _typeComparer = LabCatalogue::Group::Total;
+  Subscriptions m_whileSeen{this};
 
  private:
   void TabChange(LabCatalogue::Group group);

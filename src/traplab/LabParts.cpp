@@ -111,12 +111,10 @@ void SkillSlots::HideBorderEffects() const {
 }
 
 void SkillSlots::FollowShop(bool follows) {
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<UIEvent::OnOpenShopView>({this, &SkillSlots::OnShopOpened});
-  events.RemoveEventListener<UIEvent::OnCloseShopView>({this, &SkillSlots::OnShopClosed});
+  m_subscriptions.Clear();
   if (!follows) return;
-  events.AddEventListener<UIEvent::OnOpenShopView>({this, &SkillSlots::OnShopOpened});
-  events.AddEventListener<UIEvent::OnCloseShopView>({this, &SkillSlots::OnShopClosed});
+  m_subscriptions.Add<UIEvent::OnOpenShopView>({this, &SkillSlots::OnShopOpened});
+  m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &SkillSlots::OnShopClosed});
 }
 
 }  // namespace game

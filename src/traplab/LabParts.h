@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "core/Subscriptions.h"
 #include "core/events/UIEvent.h"
 #include "traplab/TrapSkillItemView.h"
 #include "ui/ChildViews.h"
@@ -73,6 +74,7 @@ class SkillSlots : public ChildViews<TrapSkillItemView> {
  private:
   void OnShopOpened(const UIEvent::OnOpenShopView&) { HideBorderEffects(); }
   void OnShopClosed(const UIEvent::OnCloseShopView&) { ShowBorderEffects(); }
+  Subscriptions m_subscriptions;
 };
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"
 #include "core/EventIds.h"
-#include "core/EventManager.h"
 #include "core/GameFunction.h"
 #include "core/MathExt.h"
 #include "core/assets/AssetsManager.h"
@@ -68,10 +67,8 @@ std::string TrapManager::CheckTrapSource(int trapID) {
 
 void TrapManager::Init() {
   Clear();
-  EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath, {this, &TrapManager::OnEnemyDeath});
-  EventManager::Instance().AddEventListener(EnemyEvent::FriendCampEnemyDeath,
-                                            {this, &TrapManager::OnFriendEnemyDeath});
-  m_isListening = true;
+  m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &TrapManager::OnEnemyDeath});
+  m_subscriptions.Add(EnemyEvent::FriendCampEnemyDeath, {this, &TrapManager::OnFriendEnemyDeath});
   if (const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles))
     m_trapMap = Grid<TrapMapUnit>(tiles->Size());
   m_additionalPowerCollector.Init();
@@ -79,15 +76,8 @@ void TrapManager::Init() {
   m_isInit = true;
 }
 
-void TrapManager::StopListening() {
-  if (!std::exchange(m_isListening, false)) return;
-  EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath, {this, &TrapManager::OnEnemyDeath});
-  EventManager::Instance().RemoveEventListener(EnemyEvent::FriendCampEnemyDeath,
-                                               {this, &TrapManager::OnFriendEnemyDeath});
-}
-
 void TrapManager::Clear() {
-  StopListening();
+  m_subscriptions.Clear();
   Fan::ClearFans();
   DestroyNow(std::exchange(m_trapRoot, nullptr));
   // Those on moving walls stand below their walls.
@@ -116,7 +106,6 @@ void TrapManager::OnFrame() {
 }
 
 void TrapManager::OnDestroy() {
-  StopListening();
   for (const std::string& key : m_loadedAssets) AssetsManager::Instance().UnloadAssetFromCache(key);
 }
 

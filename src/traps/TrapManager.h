@@ -13,6 +13,7 @@
 #include "core/BuffProperty.h"
 #include "core/GameObjectPool.h"
 #include "core/GameTypes.h"
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "levelmap/Grid.h"
 #include "traps/powers/AdditionalPowerCollector.h"
@@ -143,7 +144,6 @@ class TrapManager : public TSceneSingleton<TrapManager> {
     int coins = std::numeric_limits<int>::max();  // for it and its upgrades; no limit for the map's own traps
   };
 
-  void StopListening();
   std::shared_ptr<ObjectTemplate> LoadTemplate(const std::string& key);
   void SetTrapAddition(TrapBase& trap, int baseID);
   void OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style);
@@ -158,7 +158,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   Routine RecycleTraps();
 
   bool m_isInit = false;
-  bool m_isListening = false;
+  Subscriptions m_subscriptions{this};
   Ref<SceneObject> m_trapRoot;
   Grid<TrapMapUnit> m_trapMap;
   std::map<int, TrapMapUnit> m_moveTileTrapMap;  // by the wall's id

@@ -54,17 +54,14 @@ void OnTrapInvalidPlace(const TrapEvent::TrapErrPlace& event) {
 }  // namespace
 
 void TutorialEventHolder::RegisterEvent() {
-  auto& bus = EventManager_::Instance();
-  m_handlers = {bus.AddEventListener<ArchiveEvent::OnROIItemCountChanged>(&OnUseProp),
-                bus.AddEventListener<TrapEvent::TrapCreateEndData>(&OnBuildWallTrap),
-                bus.AddEventListener<TrapEvent::OnMoveEnd>(&OnMoveTrap),
-                bus.AddEventListener<TrapEvent::TrapUpgrade>(&OnUpGradeTrap),
-                bus.AddEventListener<TrapEvent::TrapAutoAttack>(&OnUseAutoAttack),
-                bus.AddEventListener<TrapEvent::TrapErrPlace>(&OnTrapInvalidPlace)};
+  m_subscriptions.Add<ArchiveEvent::OnROIItemCountChanged>(&OnUseProp);
+  m_subscriptions.Add<TrapEvent::TrapCreateEndData>(&OnBuildWallTrap);
+  m_subscriptions.Add<TrapEvent::OnMoveEnd>(&OnMoveTrap);
+  m_subscriptions.Add<TrapEvent::TrapUpgrade>(&OnUpGradeTrap);
+  m_subscriptions.Add<TrapEvent::TrapAutoAttack>(&OnUseAutoAttack);
+  m_subscriptions.Add<TrapEvent::TrapErrPlace>(&OnTrapInvalidPlace);
 }
 
-void TutorialEventHolder::ClearEvent() {
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {}));
-}
+void TutorialEventHolder::ClearEvent() { m_subscriptions.Clear(); }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ class TutorialEventHolder {
   void ClearEvent();
 
  private:
-  std::vector<RegisteredHandler> m_handlers;
+  Subscriptions m_subscriptions;
 };
 
 }  // namespace game

@@ -34,19 +34,19 @@ TutorialLevelLogic::TutorialLevelLogic(int levelID) : LevelLogic(levelID) {
 }
 
 void TutorialLevelLogic::Init(const std::set<int>& outGamePropIDs, bool isContinuePlay, bool) {
-  auto& bus = EventManager_::Instance();
-  m_lessonEvents = {bus.AddEventListener<TutorialEvent::SetTrapOperationActive>(&setTrapOperationActive),
-                    bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressFill>(
-                        [this] { m_isNextWaveBtnTotallyFill = true; }),
-                    bus.AddEventListener<TutorialEvent::SetNextWaveBtnProgressRecorvery>(
-                        [this] { m_isNextWaveBtnTotallyFill = false; })};
+  m_lessonEvents.Clear();
+  m_lessonEvents.Add<TutorialEvent::SetTrapOperationActive>(&setTrapOperationActive);
+  m_lessonEvents.Add<TutorialEvent::SetNextWaveBtnProgressFill>(
+      [this] { m_isNextWaveBtnTotallyFill = true; });
+  m_lessonEvents.Add<TutorialEvent::SetNextWaveBtnProgressRecorvery>(
+      [this] { m_isNextWaveBtnTotallyFill = false; });
   LevelLogic::Init(outGamePropIDs, isContinuePlay, false);
   enemyKillCount = 0;
 }
 
 void TutorialLevelLogic::Clear() {
   LevelManager::Instance().TrapOperatorMask = -1;
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_lessonEvents, {}));
+  m_lessonEvents.Clear();
   LevelLogic::Clear();
 }
 

@@ -1,6 +1,7 @@
 // A level that teaches: only waves, of which it tells all. The lesson opens the views, starts it and ends it.
 #pragma once
 
+#include "core/Subscriptions.h"
 #include "level/LevelLogic.h"
 
 namespace game {
@@ -29,7 +30,7 @@ class TutorialLevelLogic : public LevelLogic {
 
   int enemyKillCount = 0;
   bool m_isNextWaveBtnTotallyFill = false;
-  std::vector<RegisteredHandler> m_lessonEvents;
+  Subscriptions m_lessonEvents;
 };
 
 }  // namespace game

@@ -45,6 +45,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   m_isClosed = false;
   const int opening = ++m_opening;
   HearPointer(true);
+  m_subscriptions.Clear();  // of an opening that has begun this one as it ended
   Show();
   if (IsStillOpen(opening)) Init();
   if (!IsStillOpen(opening)) return opening;
@@ -106,6 +107,7 @@ void IUIView::FinishClose() {
   const Action callback = std::exchange(m_closeCallback, nullptr);
   engine::detail::Guarded(*this, "Clear", [this] { Clear(); });
   if (opening == m_opening) {
+    m_subscriptions.Clear();
     Hide();
     UIManager::Instance().TakeBack(*this);
   }

@@ -3,6 +3,7 @@
 
 #include <any>
 
+#include "core/Subscriptions.h"
 #include "engine/base/Delegate.h"
 #include "ui/UIViewType.h"
 #include "ui/Widget.h"
@@ -94,6 +95,8 @@ class IUIView : public Component {
   // The two halves of Hide, for a view that takes its time to go.
   void MarkHidden() { m_isActived = false, m_isHide = true; }
   void SetDrawn(bool isDrawn);
+
+  Subscriptions m_subscriptions{this};  // end when it closes
 
  private:
   friend class OpenedView;

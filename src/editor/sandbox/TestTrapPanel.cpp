@@ -32,10 +32,9 @@ void TestTrapPanel::OnCreate() {
 
 void TestTrapPanel::Init() {
   m_isInit = true;
-  auto& bus = EventManager_::Instance();
-  m_listeners = {bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { SetCreating(false); }),
-                 bus.AddEventListener<TrapEvent::TrapMoving>(
-                     [this](const auto& event) { TakeInHand(event.trap, false); })};
+  m_subscriptions.Clear();
+  m_subscriptions.Add<TrapEvent::TrapCreateEnd>([this](const auto&) { SetCreating(false); });
+  m_subscriptions.Add<TrapEvent::TrapMoving>([this](const auto& event) { TakeInHand(event.trap, false); });
 }
 
 void TestTrapPanel::Reset() {
@@ -47,7 +46,7 @@ void TestTrapPanel::Reset() {
 void TestTrapPanel::Clear() {
   Reset();
   m_isInit = false;
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
+  m_subscriptions.Clear();
 }
 
 void TestTrapPanel::OnFrame() {

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "core/events/TrapEvent.h"
 
@@ -34,7 +34,7 @@ class TestTrapPanel : public TSceneSingleton<TestTrapPanel> {
   void SetCreating(bool isCreating);
 
   std::map<int, Ref<TrapCard>> m_traps;
-  std::vector<RegisteredHandler> m_listeners;
+  Subscriptions m_subscriptions{this};
   bool m_isInit = false;
   bool isCreatingTrap = false;
   int m_curTrapID = 1;

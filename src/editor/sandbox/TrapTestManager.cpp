@@ -24,9 +24,8 @@ constexpr const char* kTestButton = "TrapTestEdit/FunctionPanel/Button_Test";
 
 void TrapTestManager::OnCreate() {
   TSceneSingleton<TrapTestManager>::OnCreate();
-  auto& bus = EventManager_::Instance();
-  bus.AddEventListener<TrapEvent::OnTrapPlaced>({this, &TrapTestManager::OnTrapPlaced});
-  bus.AddEventListener<TrapEvent::OnTrapGone>({this, &TrapTestManager::OnTrapGone});
+  m_subscriptions.Add<TrapEvent::OnTrapPlaced>({this, &TrapTestManager::OnTrapPlaced});
+  m_subscriptions.Add<TrapEvent::OnTrapGone>({this, &TrapTestManager::OnTrapGone});
   if (!FindObject("Canvas")) return;
   const Transform& canvas = EditorWidgets::CanvasRoot();
   EditorWidgets::OnClick(canvas, kTestButton, {this, &TrapTestManager::Test});
@@ -35,12 +34,6 @@ void TrapTestManager::OnCreate() {
                          {this, &TrapTestManager::ClearEnemy});
   EditorWidgets::OnClick(canvas, "TrapTestEdit/FunctionPanel/Button_Back",
                          {this, &TrapTestManager::EnterTerrainEdit});
-}
-
-void TrapTestManager::OnDestroy() {
-  auto& bus = EventManager_::Instance();
-  bus.RemoveEventListener<TrapEvent::OnTrapPlaced>({this, &TrapTestManager::OnTrapPlaced});
-  bus.RemoveEventListener<TrapEvent::OnTrapGone>({this, &TrapTestManager::OnTrapGone});
 }
 
 // Settings

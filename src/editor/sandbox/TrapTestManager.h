@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "core/events/TrapEvent.h"
 #include "editor/sandbox/TrapTestEnemyGenerator.h"
@@ -50,7 +51,6 @@ class TrapTestManager : public TSceneSingleton<TrapTestManager> {
   void ShowSign();
 
   void OnCreate() override;
-  void OnDestroy() override;
 
  private:
   void OnTrapPlaced(const TrapEvent::OnTrapPlaced& event);
@@ -69,6 +69,7 @@ class TrapTestManager : public TSceneSingleton<TrapTestManager> {
   float m_DPSTime = 1;
   bool m_isTest = false;
   ToolMarker m_bornSign{"TerrainEdit/Sign/SelectSign"}, m_targetSign{"TerrainEdit/Sign/SelectSign_Eraser"};
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

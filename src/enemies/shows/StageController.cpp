@@ -1,4 +1,4 @@
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/UIEvent.h"
 #include "enemies/EnemyController.h"
@@ -24,19 +24,13 @@ class StageController : public Component {
       throw std::runtime_error("the stage lacks one of its parts");
     m_viewPoint->Owner().SetActive(false);
     BlockRootNormalPosition = BlockRoot->LocalPosition();
-    auto& events = EventManager_::Instance();
-    events.AddEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
-    events.AddEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
-    events.AddEventListener<LevelLogicEvent::LevelClear>({this, &StageController::StageResume});
+    m_subscriptions.Add<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
+    m_subscriptions.Add<UIEvent::EnemyShowCameraDone>({this, &StageController::CameraDone});
+    m_subscriptions.Add<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
+    m_subscriptions.Add<LevelLogicEvent::LevelClear>({this, &StageController::StageResume});
   }
 
-  void OnDisable() override {
-    auto& events = EventManager_::Instance();
-    events.RemoveEventListener<UIEvent::EnemyShowStart>({this, &StageController::StageShow});
-    events.RemoveEventListener<UIEvent::EnemyShowEnd>({this, &StageController::StageResume});
-    events.RemoveEventListener<LevelLogicEvent::LevelClear>({this, &StageController::StageResume});
-    events.RemoveEventListener<UIEvent::EnemyShowCameraDone>({this, &StageController::CameraDone});
-  }
+  void OnDisable() override { m_subscriptions.Clear(); }
 
  private:
   struct PositionPacket {
@@ -61,8 +55,6 @@ class StageController : public Component {
     cameras.Init<FocusCamera>(m_viewPoint->Position(), m_viewPoint->Rotation(), 0.5f);
     m_hold = cameras.HoldCamera();
     cameras.Use<FocusCamera>();
-    EventManager_::Instance().AddEventListener<UIEvent::EnemyShowCameraDone>(
-        {this, &StageController::CameraDone});
   }
 
   void CameraDone() {
@@ -84,8 +76,6 @@ class StageController : public Component {
   }
 
   void LetGo() {
-    EventManager_::Instance().RemoveEventListener<UIEvent::EnemyShowCameraDone>(
-        {this, &StageController::CameraDone});
     EnemyTween.StopImmediately();
     if (const Ref<EnemyController> enemy = std::exchange(PresentEnemyController, nullptr)) {
       enemy->GetTransform().SetParent(EnemyPacket.parent);
@@ -104,6 +94,7 @@ class StageController : public Component {
   Ref<EnemyController> PresentEnemyController;
   PositionPacket EnemyPacket;  // where it came from
   Tween EnemyTween;
+  Subscriptions m_subscriptions{this};
 };
 REGISTER_CLASS(StageController)
 

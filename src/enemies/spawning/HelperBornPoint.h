@@ -1,6 +1,7 @@
 // Marks where the helper's egg lands in a level's scene.
 #pragma once
 
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/scene/Component.h"
 
@@ -16,6 +17,7 @@ class HelperBornPoint : public Component {
 
  private:
   LevelLogicEvent::QueryHelperPos::Result Answer(const LevelLogicEvent::QueryHelperPos& query);
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

@@ -5,6 +5,10 @@
 
 namespace engine {
 
+Belonging::Belonging(Component* owner) {
+  if (owner) m_next = std::exchange(owner->m_belongings, this);
+}
+
 SceneObject& Component::Owner() const {
   if (!m_owner || !IsAlive()) throw DestroyedError(m_class->shortName + " has been destroyed");
   return *m_owner;
@@ -30,6 +34,13 @@ void Component::UpdateRunning() {
   }
   if (!m_started && (m_class->hooks & kStart)) detail::TheState().starts.push_back(this);
   detail::Guarded(*this, "OnEnable", [this] { OnEnable(); });
+}
+
+void Component::End() {
+  UpdateRunning();
+  if (std::exchange(m_ended, true)) return;
+  if (m_created) detail::Guarded(*this, "OnDestroy", [this] { OnDestroy(); });
+  for (Belonging* one = m_belongings; one; one = one->m_next) one->LetGo();
 }
 
 void Component::Awaken() {

@@ -13,6 +13,23 @@ class Collider;
 class SceneObject;
 class Transform;
 
+// A member of a component that lets go of something when the component is destroyed: right after OnDestroy,
+// since its memory may stay for a while.
+class Belonging {
+ public:
+  Belonging(const Belonging&) = delete;
+  Belonging& operator=(const Belonging&) = delete;
+
+ protected:
+  explicit Belonging(Component* owner);  // none for one that stands alone
+  ~Belonging() = default;
+  virtual void LetGo() = 0;
+
+ private:
+  friend class Component;
+  Belonging* m_next = nullptr;
+};
+
 class Component : public Object {
  public:
   enum Hook : uint32_t {
@@ -88,12 +105,15 @@ class Component : public Object {
   friend class World;
   friend class Transform;
   friend class Copier;
+  friend class Belonging;
 
   void Awaken();         // runs the creation hook if it hasn't run, then the enable hook
   void UpdateRunning();  // tells the component when it starts or stops to run
+  void End();            // runs the last hooks, once
 
   SceneObject* m_owner = nullptr;
   const ClassInfo* m_class = nullptr;
+  Belonging* m_belongings = nullptr;
   bool m_enabled = true;
   bool m_created = false;  // OnCreate has run
   bool m_running = false;  // OnEnable has run, and OnDisable hasn't since

@@ -122,12 +122,7 @@ void SceneObject::DeleteTemplate(SceneObject* root) {
 void SceneObject::RunDestroyHooks() {
   m_active = false;
   detail::StopRoutinesOf(*this);
-  ForEachOf(m_components, [](Component& component) {
-    if (component.m_ended) return;
-    component.UpdateRunning();
-    component.m_ended = true;
-    if (component.m_created) detail::Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
-  });
+  ForEachOf(m_components, [](Component& component) { component.End(); });
   ForEachOf(m_transform->m_children, [](Transform& child) { child.m_owner->RunDestroyHooks(); });
 }
 

@@ -165,9 +165,7 @@ void World::Remove(Component& component) {
   SceneObject& owner = component.Owner();
   if (&component == owner.m_transform) return;  // an object can't be without
   component.m_enabled = false;
-  component.UpdateRunning();
-  if (!std::exchange(component.m_ended, true) && component.m_created)
-    Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });
+  component.End();
   if (!component.IsAlive()) return;
   std::erase(owner.m_components, &component);
   component.m_life->alive = false;

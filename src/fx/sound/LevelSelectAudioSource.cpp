@@ -1,4 +1,4 @@
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/UIEvent.h"
 #include "engine/sound/AudioSource.h"
 #include "fx/sound/AudioManager.h"
@@ -12,14 +12,12 @@ class LevelSelectAudioSource : public Component {
   FIELDS(LevelSelectAudioSource, audioType)
 
   void OnStart() override {
-    EventManager_::Instance().AddEventListener<UIEvent::MaskEnd>({this, &LevelSelectAudioSource::PlayAudio});
-  }
-  void OnDestroy() override {
-    EventManager_::Instance().RemoveEventListener<UIEvent::MaskEnd>(
-        {this, &LevelSelectAudioSource::PlayAudio});
+    m_subscriptions.Add<UIEvent::MaskEnd>({this, &LevelSelectAudioSource::PlayAudio});
   }
 
  private:
+  Subscriptions m_subscriptions{this};
+
   void PlayAudio() {
     if (AudioSource* source = GetComponent<AudioSource>())
       AudioManager::Instance().AddAudio(audioType, *source, true, AudioLevel::bgm);

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "core/Game.h"
+#include "core/Subscriptions.h"
 #include "engine/assets/Asset.h"
 
 namespace game {
@@ -51,14 +52,16 @@ class ACardBase : public ICard {
   }
   void OnRemove() final {
     if (config) Clear();
+    m_subscriptions.Clear();
   }
 
  protected:
   virtual void Init() = 0;
-  virtual void Clear() = 0;
+  virtual void Clear() {}
   virtual void OnTick() {}
 
   const TConfig* config = nullptr;
+  Subscriptions m_subscriptions;  // end when it is removed
 };
 
 // The kinds, by the names that CardInfo has for their classes.

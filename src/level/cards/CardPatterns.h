@@ -1,7 +1,6 @@
 // The two shapes that several kinds of card have.
 #pragma once
 
-#include "core/EventManager_.h"
 #include "core/events/TrapEvent.h"
 #include "engine/scene/Time.h"
 #include "level/cards/ACardBase.h"
@@ -18,12 +17,9 @@ class ATrapCard : public ACardBase<TConfig> {
 
   // Overrides run these too.
   void Init() override {
-    EventManager_::Instance().AddEventListener<TrapEvent::OnTrapCreate>({this, &ATrapCard::OnTrapCreate});
+    this->m_subscriptions.template Add<TrapEvent::OnTrapCreate>({this, &ATrapCard::OnTrapCreate});
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
       if (trap) Equip(*trap);
-  }
-  void Clear() override {
-    EventManager_::Instance().RemoveEventListener<TrapEvent::OnTrapCreate>({this, &ATrapCard::OnTrapCreate});
   }
 
  private:
@@ -38,7 +34,6 @@ class APulseCard : public ACardBase<TConfig> {
 
  private:
   void Init() override {}
-  void Clear() override {}
   void OnTick() override {
     m_timer += Time::Delta();
     if (m_timer <= this->config->IntervalTime) return;

@@ -18,9 +18,8 @@ void CloneTerminalModel::Destroy() {
 
 void AnimationTerminal::OnStart() {
   for (const Ref<Animator>& candy : Animators) GetOrAddComponent<CandyAnimatorEventReceiver>(candy->Owner());
-  auto& bus = EventManager_::Instance();
-  m_handlers = {bus.AddEventListener<LevelLogicEvent::LoseCandy>({this, &AnimationTerminal::OnLoseCandy}),
-                bus.AddEventListener<OperationEvent::LoadLevel>({this, &AnimationTerminal::FollowHealth})};
+  m_subscriptions.Add<LevelLogicEvent::LoseCandy>({this, &AnimationTerminal::OnLoseCandy});
+  m_subscriptions.Add<OperationEvent::LoadLevel>({this, &AnimationTerminal::FollowHealth});
   EnvironmentManager::Instance().OnClear.Add({this, &AnimationTerminal::ResetCandies});
   EnvironmentManager::Instance().RegisterTerminal(*this, Stage);
   ResetCandies();
@@ -28,7 +27,6 @@ void AnimationTerminal::OnStart() {
 }
 
 void AnimationTerminal::OnDestroy() {
-  EventManager_::Instance().RemoveEventListenerGroup(m_handlers);
   if (!EnvironmentManager::Exists()) return;
   EnvironmentManager::Instance().OnClear.Remove({this, &AnimationTerminal::ResetCandies});
   EnvironmentManager::Instance().UnRegisterTerminal(*this);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "engine/animation/Animator.h"
 
@@ -39,7 +39,7 @@ class AnimationTerminal : public Component {
   void PutBack(int count);
   void OnLoseCandy(const LevelLogicEvent::LoseCandy& event);
 
-  std::vector<RegisteredHandler> m_handlers;
+  Subscriptions m_subscriptions{this};
   int m_curPlayedIndex = -1;  // the last candy that still stands
 };
 

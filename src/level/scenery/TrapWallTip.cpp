@@ -10,17 +10,12 @@ namespace game {
 REGISTER_CLASS(TrapWallTip)
 
 void TrapWallTip::OnCreate() {
-  auto& bus = EventManager_::Instance();
-  m_handlers = {
-      bus.AddEventListener<TrapEvent::TrapCreateStart>([this](const auto& event) { Begin(event.trapID); }),
-      bus.AddEventListener<TrapEvent::TrapCreateEnd>([this](const auto&) { End(); })};
+  m_subscriptions.Add<TrapEvent::TrapCreateStart>([this](const auto& event) { Begin(event.trapID); });
+  m_subscriptions.Add<TrapEvent::TrapCreateEnd>([this](const auto&) { End(); });
 }
 
 // The material outlives the level.
-void TrapWallTip::OnDestroy() {
-  End();
-  EventManager_::Instance().RemoveEventListenerGroup(m_handlers);
-}
+void TrapWallTip::OnDestroy() { End(); }
 
 void TrapWallTip::Begin(int trapID) {
   constexpr int kNeedsWall = static_cast<int>(TrapType::OnWall) | static_cast<int>(TrapType::Replace);

@@ -1,7 +1,7 @@
 // Lets a wall, and all that share its material, glow while the player places a trap that needs a wall.
 #pragma once
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -21,7 +21,7 @@ class TrapWallTip : public Component {
   void End();
   void SetIntensity(float intensity) const;
 
-  std::vector<RegisteredHandler> m_handlers;
+  Subscriptions m_subscriptions{this};
   bool m_isCreating = false;
   float m_timeStamp = 0;
 };

@@ -24,15 +24,11 @@ void LineDrawer::OnCreate() {
   m_line->SetEnabled(false);
 }
 
-void LineDrawer::OnDisable() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::OnGoNextWaveRealStart>(
-      {this, &LineDrawer::DestroySelf});
-}
+void LineDrawer::OnDisable() { m_subscriptions.Clear(); }
 
 void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
-  events.AddEventListener<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
+  m_subscriptions.Clear();
+  m_subscriptions.Add<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
 
   const std::vector<Vec3> way = FindWay(from, to);
   m_line->SetEnabled(!way.empty());

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Game.h"
+#include "core/Subscriptions.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -27,6 +28,7 @@ class LineDrawer : public Component {
   static std::vector<Vec3> FindWay(Int2 from, Int2 to);
 
   Ref<LineRenderer> m_line;
+  Subscriptions m_subscriptions{this};
 };
 
 // So many points more between each two.

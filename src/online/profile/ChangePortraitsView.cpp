@@ -30,15 +30,8 @@ void ChangePortraitsView::InitOnce() {
 
 void ChangePortraitsView::Init() {
   DimmingView::Init();
-  EventManager_::Instance().AddEventListener<UIEvent::PortraitClick>(
-      {this, &ChangePortraitsView::OnSeleteItem});
+  m_subscriptions.Add<UIEvent::PortraitClick>({this, &ChangePortraitsView::OnSeleteItem});
   OnSeleteItem({AccountManager::Instance().Avatar});
-}
-
-void ChangePortraitsView::Clear() {
-  DimmingView::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::PortraitClick>(
-      {this, &ChangePortraitsView::OnSeleteItem});
 }
 
 // Cells go from portrait to portrait, so the mark is set with the picture.

@@ -14,7 +14,6 @@ class ChangePortraitsView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 

@@ -1,6 +1,5 @@
 #include "shop/counters/AccountMatCommonView.h"
 
-#include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"
 #include "ui/binding/Bindings.h"
@@ -20,16 +19,10 @@ void AccountMatCommonView::InitOnce() {
 
 void AccountMatCommonView::Init() {
   m_addBtn->Owner().SetActive(!UIParameters().HideBtn);
-  EventManager_::Instance().AddEventListener<UIEvent::OnEnhanceMatlNumChange>(
-      {this, &AccountMatCommonView::OnNumChange});
+  m_subscriptions.Add<UIEvent::OnEnhanceMatlNumChange>({this, &AccountMatCommonView::OnNumChange});
   m_vm->GetMatValue();
   SetTextByShowType();
   m_icon->SetSprite(ItemLook{UIParameters().iconAtlas, UIParameters().iconName}.Icon());
-}
-
-void AccountMatCommonView::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnEnhanceMatlNumChange>(
-      {this, &AccountMatCommonView::OnNumChange});
 }
 
 void AccountMatCommonView::OnAddClick() {

@@ -21,7 +21,6 @@ class AccountMatCommonView : public UIView<AccountMatParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnAddClick();

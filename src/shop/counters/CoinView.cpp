@@ -1,7 +1,6 @@
 #include "shop/counters/CoinView.h"
 
 #include "config/AudioType.h"
-#include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/picture/ParticleSystem.h"
 #include "shop/ShopHelper.h"
@@ -32,12 +31,7 @@ void CoinView::InitOnce() {
 void CoinView::Init() {
   m_vm->UpdateProperties();
   m_addBtn->Owner().SetActive(!UIParameters().HideBtn);
-  EventManager_::Instance().AddEventListener<UIEvent::PlayCoinGetEffect>({this, &CoinView::PlayRewardEffect});
-}
-
-void CoinView::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::PlayCoinGetEffect>(
-      {this, &CoinView::PlayRewardEffect});
+  m_subscriptions.Add<UIEvent::PlayCoinGetEffect>({this, &CoinView::PlayRewardEffect});
 }
 
 void CoinView::OnAddCoin() {

@@ -22,7 +22,6 @@ class CoinView : public UIView<CoinViewParams> {
   CoinView();
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
   // The coin hops.
   void DoAnim();
 

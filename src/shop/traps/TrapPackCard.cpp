@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
 #include "config/TrapTables.h"
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"
@@ -22,8 +21,7 @@ void TrapPackCard::ShowPack(int id) {
   SetDesc(-1);
   if (!PackInfo) return;
   SetBackground(Format("traplab_packbg_{0}", id));
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapLabPackItemClick>(
-      {this, &TrapPackCard::SetSelect});
+  m_subscriptions.Add<UIEvent::OnTrapLabPackItemClick>({this, &TrapPackCard::SetSelect});
   for (size_t i = 0; i < m_ItemRoots->ChildCount(); ++i) {
     Transform* slot = m_ItemRoots->Child(i);
     slot->Owner().SetActive(i < PackInfo->Trap.size());
@@ -34,20 +32,10 @@ void TrapPackCard::ShowPack(int id) {
 }
 
 void TrapPackCard::Clear() {
-  StopListening();
+  m_subscriptions.Clear();
   m_trapItems.Close();
   selectTrapIndex = -1;
   PackInfo = nullptr;
-}
-
-void TrapPackCard::OnDestroy() {
-  StopListening();
-  ShopSection::OnDestroy();
-}
-
-void TrapPackCard::StopListening() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapLabPackItemClick>(
-      {this, &TrapPackCard::SetSelect});
 }
 
 void TrapPackCard::SetBackground(const std::string& sprite) {

@@ -21,7 +21,6 @@ class TrapPackCard : public ShopSection {
   // Of the trap at that place in the pack; -1: of the pack.
   void SetDesc(int trapIndex);
   void Clear() override;
-  void OnDestroy() override;
 
  protected:
   void ShowPack(int id);
@@ -33,8 +32,6 @@ class TrapPackCard : public ShopSection {
   Widget<Button> m_card{this, "Bg"};
 
  private:
-  void StopListening();
-
   Widget<Image> m_background{this, "Bg/Picture"}, m_typeIcon{this, "Bg/Type/Image"};
   Widget<Text> m_name{this, "Bg/Name"}, m_trapName{this, "Bg/TrapName"}, m_info{this, "Bg/Info"};
   Widget<Text> m_typeText{this, "Bg/Type/Text"};

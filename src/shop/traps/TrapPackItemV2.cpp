@@ -19,14 +19,7 @@ void TrapPackItemV2::Init() {
     Describe(I18NVM::TextOf("Month_VIP_DiaGift"),
              I18NVM::TextOf("Month_VIP_DiaGiftContent", ROIGlobalConfig::Get().VIPSelectCoinReward));
   }
-  EventManager_::Instance().AddEventListener<UIEvent::OnVIPSelectPackClick>(
-      {this, &TrapPackItemV2::OnBgSelect});
-}
-
-void TrapPackItemV2::Clear() {
-  TrapPackCard::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnVIPSelectPackClick>(
-      {this, &TrapPackItemV2::OnBgSelect});
+  m_subscriptions.Add<UIEvent::OnVIPSelectPackClick>({this, &TrapPackItemV2::OnBgSelect});
 }
 
 void TrapPackItemV2::OnClickBg() {

@@ -21,7 +21,6 @@ class TrapPackItemV2 : public UIView<TrapPackChoiceParams, TrapPackCard> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnClickBg();

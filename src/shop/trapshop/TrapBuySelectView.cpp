@@ -26,17 +26,12 @@ void TrapBuySelectView::InitOnce() {
 }
 
 void TrapBuySelectView::Init() {
-  EventManager_& bus = EventManager_::Instance();
-  m_handlers = {bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>(
-                    [this](const UIEvent::OnTrapLabTrapItemClick& click) { Select(click.trapIndex); }),
-                bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>(
-                    [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowGroup(tab.key); })};
+  m_subscriptions.Add<UIEvent::OnTrapLabTrapItemClick>(
+      [this](const UIEvent::OnTrapLabTrapItemClick& click) { Select(click.trapIndex); });
+  m_subscriptions.Add<UIEvent::ChangeTrapLabTrapType>(
+      [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowGroup(tab.key); });
   ShowGroup(TrapLabManager::kWallTraps);
-  bus.DispatchEvent(UIEvent::OnTrapLabTrapItemClick{0, tabIndex});
-}
-
-void TrapBuySelectView::Clear() {
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {}));
+  EventManager_::Instance().DispatchEvent(UIEvent::OnTrapLabTrapItemClick{0, tabIndex});
 }
 
 void TrapBuySelectView::Refresh() {

@@ -15,7 +15,6 @@ class TrapBuySelectView : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
 
  private:
   void ShowGroup(int key);
@@ -25,7 +24,6 @@ class TrapBuySelectView : public UIView<> {
   Widget<RecyclingList> m_list{this, "List"};
   Widget<SceneObject> m_template{this, "Template"};  // its only child is what the icons are copied from
   Widget<Button> m_left{this, "leftBtn"}, m_right{this, "rightBtn"};
-  std::vector<RegisteredHandler> m_handlers;
   int count = 0, trapItemIndex = 0, tabIndex = 0;
 };
 

@@ -2,7 +2,6 @@
 
 #include "config/CfgManager.h"
 #include "config/TrapTables.h"
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/ScrollView.h"
@@ -26,18 +25,13 @@ REGISTER_CLASS(TrapDetailView)
 void TrapDetailView::InitOnce() { m_buy->OnPress({this, &TrapDetailView::OnBuyBtnClick}); }
 
 void TrapDetailView::Init() {
-  EventManager_& bus = EventManager_::Instance();
-  m_handlers = {
-      bus.AddEventListener<UIEvent::OnTrapLabTrapItemClick>(
-          [this](const UIEvent::OnTrapLabTrapItemClick& click) { ShowTrap(click.trapIndex, click.key); }),
-      bus.AddEventListener<UIEvent::ChangeTrapLabTrapType>(
-          [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowTrap(0, tab.key); })};
+  m_subscriptions.Add<UIEvent::OnTrapLabTrapItemClick>(
+      [this](const UIEvent::OnTrapLabTrapItemClick& click) { ShowTrap(click.trapIndex, click.key); });
+  m_subscriptions.Add<UIEvent::ChangeTrapLabTrapType>(
+      [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowTrap(0, tab.key); });
 }
 
-void TrapDetailView::Clear() {
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {}));
-  detailViews.Close();
-}
+void TrapDetailView::Clear() { detailViews.Close(); }
 
 void TrapDetailView::Refresh() {
   const bool isOwned = GameDataTool::HasTrap(trapID);

@@ -34,7 +34,6 @@ class TrapDetailView : public UIView<> {
   Widget<PriceButton> m_buy{this, "Bg/Right/Bottom/BuyBtn"};
   Widget<SceneObject> m_bought{this, "Bg/Right/Bottom/BoughtImg"};
   ChildViews<> detailViews;
-  std::vector<RegisteredHandler> m_handlers;
   int trapID = 0, cost = 0;
 };
 

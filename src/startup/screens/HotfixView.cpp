@@ -1,4 +1,4 @@
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/Slider.h"
 #include "engine/interface/Text.h"
@@ -17,15 +17,13 @@ class HotfixView : public Component {
 
   void OnCreate() override {
     m_progress->Owner().SetActive(false);
-    EventManager_::Instance().AddEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
-    EventManager_::Instance().AddEventListener<UIEvent::LoadingProgress>({this, &HotfixView::MakeWay});
-  }
-  void OnDestroy() override {
-    EventManager_::Instance().RemoveEventListener<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
-    EventManager_::Instance().RemoveEventListener<UIEvent::LoadingProgress>({this, &HotfixView::MakeWay});
+    m_subscriptions.Add<UIEvent::MainLoadingSceneTip>({this, &HotfixView::OnTip});
+    m_subscriptions.Add<UIEvent::LoadingProgress>({this, &HotfixView::MakeWay});
   }
 
  private:
+  Subscriptions m_subscriptions{this};
+
   // For the loading screen, which it would lie over.
   void MakeWay(const UIEvent::LoadingProgress&) { Owner().SetActive(false); }
   void OnTip(const UIEvent::MainLoadingSceneTip& tip) {

@@ -44,9 +44,8 @@ void LoadingView::InitOnce() {
 }
 
 void LoadingView::Init() {
-  auto& events = EventManager_::Instance();
-  events.AddEventListener<UIEvent::LoadingProgress>({this, &LoadingView::OnProgress});
-  events.AddEventListener<UIEvent::LoadingContents>({this, &LoadingView::OnContents});
+  m_subscriptions.Add<UIEvent::LoadingProgress>({this, &LoadingView::OnProgress});
+  m_subscriptions.Add<UIEvent::LoadingContents>({this, &LoadingView::OnContents});
   const int scene = UIParameters().sceneIndex;
   const bool isLesson = scene >= SceneIndex::Tutorial && scene < SceneIndex::Dare;
   m_gameTipsVM->UpdateTips(isLesson ? 0 : scene + 1);
@@ -93,9 +92,6 @@ void LoadingView::Refresh() {
 }
 
 void LoadingView::Clear() {
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<UIEvent::LoadingProgress>({this, &LoadingView::OnProgress});
-  events.RemoveEventListener<UIEvent::LoadingContents>({this, &LoadingView::OnContents});
   m_loadingVM->Reset();
   AssetsManager::Instance().DestroyGameobject(m_enemyModel);
   m_enemyModel = nullptr;

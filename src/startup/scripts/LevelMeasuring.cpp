@@ -17,6 +17,7 @@
 #include "core/EventIds.h"
 #include "core/GlobalInfos.h"
 #include "core/MathExt.h"
+#include "core/Subscriptions.h"
 #include "enemies/EnemyController.h"
 #include "enemies/TrapTestDatabase.h"
 #include "engine/picture/LineRenderer.h"
@@ -58,11 +59,7 @@ class LevelAccount {
  public:
   LevelAccount() {
     m_hits.OnHit.Add({this, &LevelAccount::CountHit});
-    EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath, {this, &LevelAccount::CountEnd});
-  }
-  LevelAccount(const LevelAccount&) = delete;
-  ~LevelAccount() {
-    EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath, {this, &LevelAccount::CountEnd});
+    m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &LevelAccount::CountEnd});
   }
 
   // In each frame.
@@ -127,6 +124,7 @@ class LevelAccount {
   std::map<int, Victim> m_victims;                // by instance id
   std::map<std::pair<bool, int>, int> m_candies;  // by stage and wave
   int m_health = 0, m_coins = 0, m_spent = 0;
+  Subscriptions m_subscriptions;
 };
 
 class SensiblePlayer {

@@ -1,3 +1,4 @@
+#include "core/Subscriptions.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "story/dialogue/VornDialogManager.h"
@@ -18,12 +19,8 @@ class AVGBehaviour : public PlayableBehaviourBase {
  public:
   AVGBehaviour(const AVGAsset& asset, Director&) : m_asset(asset) {}
 
-  void OnCreate() override {
-    EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &AVGBehaviour::onAVGOver});
-  }
-  void OnDestroy() override {
-    EventManager_::Instance().RemoveEventListener<UIEvent::EndAVG>({this, &AVGBehaviour::onAVGOver});
-  }
+  void OnCreate() override { m_subscriptions.Add<UIEvent::EndAVG>({this, &AVGBehaviour::onAVGOver}); }
+  void OnDestroy() override { m_subscriptions.Clear(); }
 
  private:
   void OnClipStart() override {
@@ -42,6 +39,7 @@ class AVGBehaviour : public PlayableBehaviourBase {
 
   const AVGAsset& m_asset;
   bool m_isLoadAVG = false;  // its dialogue is open, or about to be
+  Subscriptions m_subscriptions;
 };
 
 PLAIN_TRACK(AVGTrack)

@@ -31,7 +31,7 @@ void AVGDialogViewBase::ShowLineIn(Text& text) {
 }
 
 void AVGDialogViewBase::Init() {
-  EventManager_::Instance().AddEventListener<AVGEvent::AVGNext>({this, &AVGDialogViewBase::MulityNext});
+  m_subscriptions.Add<AVGEvent::AVGNext>({this, &AVGDialogViewBase::MulityNext});
   EventManager_::Instance().RemoveEvent<UIEvent::MaskEnd>();
   m_isOver = false;
   if (!avgDialogVM->InitVornDialog(UIParameters().dialogID, ButtonParent)) CloseAndTell();
@@ -69,7 +69,7 @@ void AVGDialogViewBase::CloseAndTell() {
 }
 
 void AVGDialogViewBase::Clear() {
-  EventManager_::Instance().RemoveEventListener<AVGEvent::AVGNext>({this, &AVGDialogViewBase::MulityNext});
+  m_subscriptions.Clear();  // whoever hears of the end may choose in the next one
   HidePortraits();
   avgDialogVM->clear();
   avgDialogVM->ReleaseCamera();

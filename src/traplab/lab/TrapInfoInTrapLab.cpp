@@ -1,7 +1,6 @@
 #include "traplab/lab/TrapInfoInTrapLab.h"
 
 #include "config/TrapGrowthTables.h"
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
@@ -36,8 +35,7 @@ void TrapInfoInTrapLab::Init() {
   ShowCurrentTrap();
   ShowModel();
   LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::breakTool);
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapEnhanceLevelUp>(
-      {this, &TrapInfoInTrapLab::OnLevelUp});
+  m_subscriptions.Add<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapInfoInTrapLab::OnLevelUp});
   CameraController::Instance().DisableBaseCameraRender();
 }
 
@@ -46,8 +44,6 @@ void TrapInfoInTrapLab::Clear() {
   m_counters.Close();
   m_detail.Close();
   m_model.Close();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapEnhanceLevelUp>(
-      {this, &TrapInfoInTrapLab::OnLevelUp});
 }
 
 void TrapInfoInTrapLab::ShowCurrentTrap() {

@@ -1,6 +1,5 @@
 #include "traplab/lab/TrapLabOverviewNew.h"
 
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "traplab/lab/TrapCard_LabNew.h"
@@ -20,8 +19,7 @@ void TrapLabOverviewNew::InitOnce() {
 
 void TrapLabOverviewNew::Init() {
   Begin();
-  EventManager_::Instance().AddEventListener<UIEvent::OnCloseShopView>(
-      {this, &TrapLabOverviewNew::OnCloseShopView});
+  m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
   if (LabParts::ResumeSkillChoice([this] { RefreshCardsArrange(); })) return;
   if (GameDataTool::GetShowTrapLabTip()) {
     UIManager::OpenView(UIViewName::MessageBox,
@@ -29,12 +27,6 @@ void TrapLabOverviewNew::Init() {
     GameDataTool::SetShowTrapLabTip(false);
   }
   TutorialsCreator::CreateLabTutorial();
-}
-
-void TrapLabOverviewNew::Clear() {
-  LabOverview::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnCloseShopView>(
-      {this, &TrapLabOverviewNew::OnCloseShopView});
 }
 
 void TrapLabOverviewNew::OpenCard(int trapID, size_t index) {

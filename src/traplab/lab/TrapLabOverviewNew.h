@@ -9,7 +9,6 @@ class TrapLabOverviewNew : public LabOverview {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   std::vector<int> ListTraps() const override { return LabCatalogue::List(true); }

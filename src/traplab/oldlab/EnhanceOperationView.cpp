@@ -30,17 +30,13 @@ void EnhanceOperationView::InitOnce() {
 
 void EnhanceOperationView::Init() {
   ShowTrapInfo();
-  auto& events = EventManager_::Instance();
-  events.AddEventListener<UIEvent::OnOpenShopView>({this, &EnhanceOperationView::OnOpenShopView});
-  events.AddEventListener<UIEvent::OnCloseShopView>({this, &EnhanceOperationView::OnCloseShopView});
+  m_subscriptions.Add<UIEvent::OnOpenShopView>({this, &EnhanceOperationView::OnOpenShopView});
+  m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &EnhanceOperationView::OnCloseShopView});
 }
 
 void EnhanceOperationView::Clear() {
   _bars.Close();
   ReportPoints();
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<UIEvent::OnOpenShopView>({this, &EnhanceOperationView::OnOpenShopView});
-  events.RemoveEventListener<UIEvent::OnCloseShopView>({this, &EnhanceOperationView::OnCloseShopView});
 }
 
 void EnhanceOperationView::ShowTrapInfo() {

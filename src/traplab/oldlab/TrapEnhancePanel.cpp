@@ -1,6 +1,5 @@
 #include "traplab/oldlab/TrapEnhancePanel.h"
 
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
@@ -34,18 +33,14 @@ void TrapEnhancePanel::Init() {
   _tab = UIParameters().isGoBreak ? Skill : Enhance;
   ShowCurrentelectTrap();
   LabParts::OpenCounters(m_counters, m_counterRoots, ShopPage::DailyPack);
-  auto& events = EventManager_::Instance();
-  events.AddEventListener<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapEnhancePanel::TrapLevelUpEffect});
-  events.AddEventListener<UIEvent::OnTrapBreakFreshShow>({this, &TrapEnhancePanel::TrapBreakShowRefresh});
+  m_subscriptions.Add<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapEnhancePanel::TrapLevelUpEffect});
+  m_subscriptions.Add<UIEvent::OnTrapBreakFreshShow>({this, &TrapEnhancePanel::TrapBreakShowRefresh});
 }
 
 void TrapEnhancePanel::Clear() {
   m_counters.Close();
   _tabPanelView.Close();
   m_sheet->Clear();
-  auto& events = EventManager_::Instance();
-  events.RemoveEventListener<UIEvent::OnTrapEnhanceLevelUp>({this, &TrapEnhancePanel::TrapLevelUpEffect});
-  events.RemoveEventListener<UIEvent::OnTrapBreakFreshShow>({this, &TrapEnhancePanel::TrapBreakShowRefresh});
 }
 
 void TrapEnhancePanel::ShowCurrentelectTrap() {

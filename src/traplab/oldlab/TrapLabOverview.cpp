@@ -1,6 +1,5 @@
 #include "traplab/oldlab/TrapLabOverview.h"
 
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
@@ -30,14 +29,7 @@ void TrapLabOverview::InitOnce() {
 void TrapLabOverview::Show() {
   LabOverview::Show();
   if (!IsClosed())
-    EventManager_::Instance().AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
-        {this, &TrapLabOverview::OnCardClicked});
-}
-
-void TrapLabOverview::Hide() {
-  LabOverview::Hide();
-  EventManager_::Instance().RemoveEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
-      {this, &TrapLabOverview::OnCardClicked});
+    m_whileSeen.Add<UIEvent::TrapSelectingView_ShowTrapInfo>({this, &TrapLabOverview::OnCardClicked});
 }
 
 void TrapLabOverview::Init() {

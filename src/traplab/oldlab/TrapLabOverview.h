@@ -16,7 +16,6 @@ class TrapLabOverview : public LabOverview {
   void Show() override;
   void Init() override;
   void Refresh() override;
-  void Hide() override;
   void Clear() override;
 
   // To the lucky wheel and back.

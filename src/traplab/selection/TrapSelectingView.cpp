@@ -96,20 +96,16 @@ void TrapSelectingView::BindInfo() {
 
 void TrapSelectingView::Show() {
   IUIView::Show();
-  if (IsClosed() || !m_listeners.empty()) return;
-  auto& bus = EventManager_::Instance();
-  m_listeners = {
-      bus.AddEventListener<UIEvent::OnTrapCardInfoShow>({this, &TrapSelectingView::OnTrapCardInfoShow}),
-      bus.AddEventListener<UIEvent::TrapSelectingView_ShowTrapInfo>(
-          [this](const UIEvent::TrapSelectingView_ShowTrapInfo& event) {
-            ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID);
-          })};
+  if (IsClosed() || m_camera) return;
+  m_whileSeen.Add<UIEvent::OnTrapCardInfoShow>({this, &TrapSelectingView::OnTrapCardInfoShow});
+  m_whileSeen.Add<UIEvent::TrapSelectingView_ShowTrapInfo>(
+      [this](const auto& event) { ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID); });
   m_camera = CameraController::Instance().HoldCamera(false);
 }
 
 void TrapSelectingView::Hide() {
   IUIView::Hide();
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
+  m_whileSeen.Clear();
   m_camera.Release();
 }
 

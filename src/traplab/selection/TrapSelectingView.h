@@ -5,8 +5,8 @@
 #include <set>
 #include <vector>
 
-#include "core/EventManager_.h"
 #include "core/Hold.h"
+#include "core/Subscriptions.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/OrderedMap.h"
 #include "level/LevelViews.h"
@@ -92,8 +92,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   ChildViews<> detailViews;
   ChildViews<TrapSkillItemView> trapSkillItemView;
   TBindableValue<bool> IsSelectedSkill;
-  std::vector<RegisteredHandler> m_listeners;  // while it is seen
-  Hold m_camera;
+  Subscriptions m_whileSeen{this};
+  Hold m_camera;  // while it is seen
   std::vector<int> m_lastChoice;
   size_t limited = 0;
   int selectedSkillID = 0;

@@ -105,10 +105,9 @@ std::vector<Ref<Renderer>> MachineIceWall::GetRenderers() const {
 
 void MachineIceNoHurtBuff::SetIceWall(MachineIceWall& iceWall) {
   m_iceWall = &iceWall;
-  m_listener = EventManager_::Instance().AddEventListener<TrapEvent::OnIceTrapGetAttack>(
-      [this](const TrapEvent::OnIceTrapGetAttack& event) {
-        if (m_iceWall == event.Ice) Raise(m_iceWall->GetRenderers());
-      });
+  m_hits.Add<TrapEvent::OnIceTrapGetAttack>([this](const auto& event) {
+    if (m_iceWall == event.Ice) Raise(m_iceWall->GetRenderers());
+  });
 }
 
 void MachineIceNoHurtBuff::SetShielded(bool isShielded) {

@@ -1,6 +1,5 @@
 #include "traps/powers/TrapNoHurtPowerBuff.h"
 
-#include "core/EventManager_.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"
@@ -20,16 +19,12 @@ void TrapNoHurtPowerBuff::OnCreate() {
 
 void TrapNoHurtPowerBuff::SetTrap(TrapBase& trap) {
   m_trap = &trap;
-  m_listener = EventManager_::Instance().AddEventListener<TrapEvent::OnTrapGetAttack>(
-      [this](const TrapEvent::OnTrapGetAttack& event) {
-        if (m_trap == event.Trap) Raise(m_trap->Renderers);
-      });
+  m_hits.Add<TrapEvent::OnTrapGetAttack>([this](const auto& event) {
+    if (m_trap == event.Trap) Raise(m_trap->Renderers);
+  });
 }
 
-void TrapNoHurtPowerBuff::OnDestroy() {
-  m_effect.Stop();
-  if (m_listener) EventManager_::Instance().RemoveEventListenerGroup({m_listener});
-}
+void TrapNoHurtPowerBuff::OnDestroy() { m_effect.Stop(); }
 
 void TrapNoHurtPowerBuff::Raise(const std::vector<Ref<Renderer>>& renderers) {
   if (m_isWorking || m_isWaitingForCD) return;
@@ -62,10 +57,9 @@ void TrapNoHurtPowerBuff::SetShielded(bool isShielded) {
 
 void TrapNoDamageBuffHuman::SetHumanoid(AHumanoidTrapController& unit) {
   m_humanoid = &unit;
-  m_listener = EventManager_::Instance().AddEventListener<TrapEvent::OnHumanoidGetAttack>(
-      [this](const TrapEvent::OnHumanoidGetAttack& event) {
-        if (m_humanoid == event.Humaniod) Raise(m_humanoid->GetRenderers());
-      });
+  m_hits.Add<TrapEvent::OnHumanoidGetAttack>([this](const auto& event) {
+    if (m_humanoid == event.Humaniod) Raise(m_humanoid->GetRenderers());
+  });
 }
 
 void TrapNoDamageBuffHuman::SetShielded(bool isShielded) {

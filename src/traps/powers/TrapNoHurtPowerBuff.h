@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/TrapEvent.h"
 #include "engine/picture/Renderer.h"
 #include "fx/effects/EffectHandle.h"
@@ -25,7 +25,7 @@ class TrapNoHurtPowerBuff : public Component {
   // Unless it is up or resting.
   void Raise(const std::vector<Ref<Renderer>>& renderers);
 
-  RegisteredHandler m_listener;  // hears of the hits
+  Subscriptions m_hits{this};
 
  private:
   void EndWork();

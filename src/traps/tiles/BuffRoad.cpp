@@ -37,15 +37,10 @@ void BuffRoad::OnStart() {
   auto& map = TerrainManager::Instance();
   const Int2 cell = map.Position2GridIndex(GetTransform().Position(), true);
   if (!map.VerifyGridIndex(cell)) return;
-  EventManager_::Instance().AddEventListener<LevelLogicEvent::NextRound>({this, &BuffRoad::OnRoundAnnounced});
+  m_subscriptions.Add<LevelLogicEvent::NextRound>({this, &BuffRoad::OnRoundAnnounced});
   if (const auto* data = map.TerrainTiles[cell]->GetTileData<BuffTileData>(TileLayer::Upper)) m_data = *data;
   LayOutBuffArea(*GetTransform().Find("BuffEffect"), m_data);
   OnNextRound(1);
-}
-
-void BuffRoad::OnDestroy() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::NextRound>(
-      {this, &BuffRoad::OnRoundAnnounced});
 }
 
 void BuffRoad::OnNextRound(int round) {

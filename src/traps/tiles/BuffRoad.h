@@ -1,6 +1,7 @@
 // A stretch of road that makes the thieves who have crossed it faster or tougher, by turns with the rounds.
 #pragma once
 
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "levelmap/EditorTile.h"
 #include "levelmap/files/TileData.h"
@@ -19,13 +20,13 @@ class BuffRoad : public Component {
 
   void OnStart() override;
   void OnContactExit(Collider& own, Collider& other) override;
-  void OnDestroy() override;
 
  private:
   void OnRoundAnnounced(const LevelLogicEvent::NextRound& event) { OnNextRound(event.round); }
   void AddSpeed(EnemyController& enemy) const;
   void AddHealth(EnemyController& enemy) const;
 
+  Subscriptions m_subscriptions{this};
   BuffTileData m_data;
   EnemyBuffType m_curBuffType = EnemyBuffType::Max;
 };

@@ -2,6 +2,7 @@
 
 #include "core/EventIds.h"
 #include "core/EventManager.h"
+#include "core/Subscriptions.h"
 #include "core/UIViewName.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TerrainEvent.h"
@@ -37,18 +38,17 @@ class FocusAction : public IAction {
     cameras.Init<FocusCamera>(m_offset + (target ? target->Position() : Vec3()), Quat::Euler(m_cameraEuler),
                               m_time);
     cameras.Use<FocusCamera>();
-    m_listener = EventManager_::Instance().AddEventListener<TutorialEvent::ShowTarget>(
-        [isDone = m_isDone] { *isDone = true; });
+    m_subscriptions.Add<TutorialEvent::ShowTarget>([isDone = m_isDone] { *isDone = true; });
   }
   bool IsCompleted() override { return (m_timer += Time::UnscaledDelta()) >= 2 * m_time || *m_isDone; }
-  void OnExit() override { EventManager_::Instance().RemoveEventListenerGroup({m_listener}); }
+  void OnExit() override { m_subscriptions.Clear(); }
 
  private:
   Hollow m_target;
   Vec3 m_offset, m_cameraEuler;
   float m_time, m_timer = 0;
   std::shared_ptr<bool> m_isDone = std::make_shared<bool>();
-  RegisteredHandler m_listener;
+  Subscriptions m_subscriptions;
 };
 
 Vec3 PlaceOf(Int2 cell) {

@@ -51,12 +51,10 @@ Receiver::Self Receiver::Unique() {
 }
 
 void Receiver::OnEnter() {
-  if (!m_handlers.empty()) return;
-  for (const auto& listen : m_sources)
-    if (const RegisteredHandler handler = listen()) m_handlers.push_back(handler);
+  for (const auto& listen : m_sources) listen();
 }
 
-void Receiver::OnExit() { EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_handlers, {})); }
+void Receiver::OnExit() { m_subscriptions.Clear(); }
 
 void Receiver::OnNext(std::function<void()> callback) {
   if (m_replaces) m_onNext.clear();

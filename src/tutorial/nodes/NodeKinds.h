@@ -1,7 +1,7 @@
 // The few shapes that nodes have. A new node is a function that fills one of them.
 #pragma once
 
-#include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "tutorial/TutorialNodeChain.h"
 
 namespace game {
@@ -40,8 +40,7 @@ class Receiver : public IEventReceiver {
       if (const Self alive = self.lock(); alive && accepts(event...)) alive->Fire();
     };
     m_sources.push_back([this, handler] {
-      auto& bus = EventManager_::Instance();
-      return m_isUnique ? bus.AddUniqueEventListener<TEvent>(handler) : bus.AddEventListener<TEvent>(handler);
+      m_isUnique ? m_subscriptions.AddUnique<TEvent>(handler) : m_subscriptions.Add<TEvent>(handler);
     });
     return Me();
   }
@@ -60,8 +59,8 @@ class Receiver : public IEventReceiver {
   Self Me() { return std::static_pointer_cast<Receiver>(shared_from_this()); }
   void Fire() const;
 
-  std::vector<std::function<RegisteredHandler()>> m_sources;
-  std::vector<RegisteredHandler> m_handlers;
+  std::vector<std::function<void()>> m_sources;  // each begins to listen
+  Subscriptions m_subscriptions;
   std::vector<std::function<void()>> m_onNext;
   bool m_replaces = false, m_isUnique = false;
 };

@@ -2,6 +2,7 @@
 
 #include "config/LevelTables.h"
 #include "core/GlobalInfos.h"
+#include "core/Subscriptions.h"
 #include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "core/events/UIEvent.h"
@@ -62,19 +63,19 @@ class DialogueAction : public IAction {
     const auto found =
         std::ranges::find_if(m_avgs, [this](const auto& avg) { return avg.first >= m_entries; });
     const AVGData& data = (found == m_avgs.end() ? m_avgs.back() : *found).second;
-    m_listener = EventManager_::Instance().AddEventListener<UIEvent::EndAVG>(
+    m_subscriptions.Add<UIEvent::EndAVG>(
         [id = data.ID, hasEnded = m_hasEnded](const UIEvent::EndAVG& end) { *hasEnded |= end.avgID == id; });
     VornDialogManager::Instance().LoadAVGView("AVG/" + data.Name + ".asset", data.ID, UIViewName::AVGDialog,
                                               true);
   }
   bool IsCompleted() override { return *m_hasEnded; }
-  void OnExit() override { EventManager_::Instance().RemoveEventListenerGroup({m_listener}); }
+  void OnExit() override { m_subscriptions.Clear(); }
 
  private:
   std::vector<std::pair<int, AVGData>> m_avgs;
   int m_entries = 0;
   std::shared_ptr<bool> m_hasEnded = std::make_shared<bool>();
-  RegisteredHandler m_listener;
+  Subscriptions m_subscriptions;
 };
 
 Poll OpenUntilClosed(std::string_view viewName, std::any parameters) {

@@ -28,18 +28,9 @@ void PlaceArrow::Init() {
 }
 
 void TutorialAVGPreloadView::Init() {
-  EventManager_::Instance().AddEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
+  m_subscriptions.Add<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
   VornDialogManager::Instance().LoadAVGView("AVG/guidemenu.asset", kGuideDialogue, UIViewName::AVGDialog,
                                             false);
-}
-
-void TutorialAVGPreloadView::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::EndAVG>({this, &TutorialAVGPreloadView::OnEndAVG});
-}
-
-void TutorialAVGPreloadView::OnDestroy() {
-  if (!IsClosed()) Clear();
-  IUIView::OnDestroy();
 }
 
 void TutorialAVGPreloadView::OnEndAVG(const UIEvent::EndAVG& event) {

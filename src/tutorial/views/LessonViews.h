@@ -37,8 +37,6 @@ class PlaceArrow : public Track3DObjectView<PlaceArrowParams> {
 class TutorialAVGPreloadView : public UIView<> {
  public:
   void Init() override;
-  void Clear() override;
-  void OnDestroy() override;
 
  private:
   void OnEndAVG(const UIEvent::EndAVG& event);

@@ -1,7 +1,6 @@
 #include "ui/graphics/QualityComponents.h"
 
 #include "config/GlobalSetting.h"
-#include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/events/UIEvent.h"
 #include "engine/picture/PostProcessing.h"
@@ -31,15 +30,13 @@ void ObjectActivationQualityController::OnQualityChanged(int level) {
 void PostProcessController::OnCreate() {
   if (!IsEffectByQuality) return;
   QualityManager::Instance().BindGraphicsQuality({this, &PostProcessController::OnQualityChanged});
-  EventManager_::Instance().AddEventListener<UIEvent::ShowAO>({this, &PostProcessController::ShowAO});
-  EventManager_::Instance().AddEventListener<UIEvent::HideAO>({this, &PostProcessController::HideAO});
+  m_subscriptions.Add<UIEvent::ShowAO>({this, &PostProcessController::ShowAO});
+  m_subscriptions.Add<UIEvent::HideAO>({this, &PostProcessController::HideAO});
 }
 
 void PostProcessController::OnDestroy() {
   if (QualityManager::Exists())
     QualityManager::Instance().UnbindGraphicsQuality({this, &PostProcessController::OnQualityChanged});
-  EventManager_::Instance().RemoveEventListener<UIEvent::ShowAO>({this, &PostProcessController::ShowAO});
-  EventManager_::Instance().RemoveEventListener<UIEvent::HideAO>({this, &PostProcessController::HideAO});
 }
 
 void PostProcessController::OnQualityChanged(int level) {

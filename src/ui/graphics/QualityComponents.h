@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Game.h"
+#include "core/Subscriptions.h"
 #include "engine/scene/Component.h"
 
 namespace game {
@@ -35,6 +36,7 @@ class PostProcessController : public Component {
   void ShowAO();
   void HideAO() { SetAO(false); }
   void SetAO(bool isOn);
+  Subscriptions m_subscriptions{this};
 };
 
 }  // namespace game

@@ -24,16 +24,14 @@ void CommonGamingPanel::Init() {
   // A trap that was in hand while the panel opened anew has left the speed from before.
   TimeManager::Instance().SetTimeScaleFactor(timeScaleFactor = 1);
   SetOperating(false);
-  Listen<TrapEvent::TrapCreateEnd>({this, &CommonGamingPanel::OnTrapCreateEnd});
-  Listen<TrapEvent::TrapMoving>({this, &CommonGamingPanel::OnTrapMoving});
-  m_listeners.push_back(EventManager_::Instance().AddUniqueEventListener<TrapEvent::GetOperationTrap>(
-      {this, &CommonGamingPanel::getOperationTrap}));
-  Listen<TrapEvent::CreateTrap>({this, &CommonGamingPanel::OnCreateTrapEvent});
+  m_subscriptions.Add<TrapEvent::TrapCreateEnd>({this, &CommonGamingPanel::OnTrapCreateEnd});
+  m_subscriptions.Add<TrapEvent::TrapMoving>({this, &CommonGamingPanel::OnTrapMoving});
+  m_subscriptions.AddUnique<TrapEvent::GetOperationTrap>({this, &CommonGamingPanel::getOperationTrap});
+  m_subscriptions.Add<TrapEvent::CreateTrap>({this, &CommonGamingPanel::OnCreateTrapEvent});
 }
 
 void CommonGamingPanel::Clear() {
   UIManager::CloseTrapOperatView();  // while it still hears of the end
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
   trapCards.Close();
 }
 

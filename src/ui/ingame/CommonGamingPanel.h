@@ -6,7 +6,6 @@
 #include <set>
 #include <vector>
 
-#include "core/EventManager_.h"
 #include "core/Hold.h"
 #include "core/events/TrapEvent.h"
 #include "level/LevelViews.h"
@@ -31,11 +30,6 @@ class CommonGamingPanel : public UIView<GamingPanelParams> {
   void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot);
   void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot,
                      bool isUseUnlockEffect);
-  // Until the panel closes.
-  template <class TEvent>
-  void Listen(EventHandler<TEvent> handler) {
-    m_listeners.push_back(EventManager_::Instance().AddEventListener<TEvent>(std::move(handler)));
-  }
 
   ChildViews<TrapCard> trapCards;
   bool isPause = false;       // by the panel's own button
@@ -57,7 +51,6 @@ class CommonGamingPanel : public UIView<GamingPanelParams> {
   bool isOperatingTrap = false;
   Hold m_hidden;  // the panel, while a trap of its own card is placed
   bool isAcc = false;
-  std::vector<RegisteredHandler> m_listeners;
 };
 
 }  // namespace game

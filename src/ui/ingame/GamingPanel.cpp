@@ -110,10 +110,10 @@ void GamingPanel::Init() {
 }
 
 void GamingPanel::ListenToLevel() {
-  Listen<UIEvent::UIPause>({this, &GamingPanel::onPause});
-  Listen<LevelLogicEvent::EnemyTotalCountChanged>({this, &GamingPanel::OnUpdateEnemyCount});
-  Listen<TrapEvent::FinishSelectingTraps>({this, &GamingPanel::OnFinishSelectTrap});
-  Listen<LevelLogicEvent::AddHoldTrap>({this, &GamingPanel::addHoldTrap});
+  m_subscriptions.Add<UIEvent::UIPause>({this, &GamingPanel::onPause});
+  m_subscriptions.Add<LevelLogicEvent::EnemyTotalCountChanged>({this, &GamingPanel::OnUpdateEnemyCount});
+  m_subscriptions.Add<TrapEvent::FinishSelectingTraps>({this, &GamingPanel::OnFinishSelectTrap});
+  m_subscriptions.Add<LevelLogicEvent::AddHoldTrap>({this, &GamingPanel::addHoldTrap});
 }
 
 void GamingPanel::OpenParts() {

@@ -16,16 +16,16 @@ constexpr std::array<Vec2, 4> kBarWays{{{0, 250}, {0, -200}, {-450, 0}, {500, 0}
 }  // namespace
 
 void GamingPanel::ListenToBars() {
-  Listen<UIEvent::SwitchGamePanel>({this, &GamingPanel::SwitchSelf});
-  Listen<UIEvent::HideGamePanel>({this, &GamingPanel::HideSelf});
-  Listen<UIEvent::ShowGamePanel>({this, &GamingPanel::ShowSelf});
-  Listen<UIEvent::FoldGamePanelTLB>({this, &GamingPanel::HideBarButKeepRight});
-  Listen<UIEvent::UnfoldGamePanelTLB>({this, &GamingPanel::ShowBarButNegelectRight});
-  Listen<UIEvent::ShowTopBar>({this, &GamingPanel::ShowTopBar});
-  Listen<UIEvent::HideTopBar>({this, &GamingPanel::HideTopBar});
-  Listen<UIEvent::ShowLeftBottomBar>({this, &GamingPanel::ShowLeftBottomBar});
-  Listen<UIEvent::ShowRightBar>({this, &GamingPanel::ShowRightBar});
-  Listen<UIEvent::HideRightBar>({this, &GamingPanel::HideRightBar});
+  m_subscriptions.Add<UIEvent::SwitchGamePanel>({this, &GamingPanel::SwitchSelf});
+  m_subscriptions.Add<UIEvent::HideGamePanel>({this, &GamingPanel::HideSelf});
+  m_subscriptions.Add<UIEvent::ShowGamePanel>({this, &GamingPanel::ShowSelf});
+  m_subscriptions.Add<UIEvent::FoldGamePanelTLB>({this, &GamingPanel::HideBarButKeepRight});
+  m_subscriptions.Add<UIEvent::UnfoldGamePanelTLB>({this, &GamingPanel::ShowBarButNegelectRight});
+  m_subscriptions.Add<UIEvent::ShowTopBar>({this, &GamingPanel::ShowTopBar});
+  m_subscriptions.Add<UIEvent::HideTopBar>({this, &GamingPanel::HideTopBar});
+  m_subscriptions.Add<UIEvent::ShowLeftBottomBar>({this, &GamingPanel::ShowLeftBottomBar});
+  m_subscriptions.Add<UIEvent::ShowRightBar>({this, &GamingPanel::ShowRightBar});
+  m_subscriptions.Add<UIEvent::HideRightBar>({this, &GamingPanel::HideRightBar});
 }
 
 void GamingPanel::HideBarButKeepRight() {

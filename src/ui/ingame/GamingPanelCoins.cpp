@@ -12,15 +12,16 @@
 namespace game {
 
 void GamingPanel::ListenToCoins() {
-  Listen<LevelLogicEvent::OnJumpWaitToWave>([this](const LevelLogicEvent::OnJumpWaitToWave& event) {
-    FlyCoins(m_nextWaveRoot->Position(), event.coinReward, 5, 1500, Credit(event.coinReward));
-  });
-  Listen<LevelLogicEvent::OnAdCoinReward>([this](const LevelLogicEvent::OnAdCoinReward& event) {
+  m_subscriptions.Add<LevelLogicEvent::OnJumpWaitToWave>(
+      [this](const LevelLogicEvent::OnJumpWaitToWave& event) {
+        FlyCoins(m_nextWaveRoot->Position(), event.coinReward, 5, 1500, Credit(event.coinReward));
+      });
+  m_subscriptions.Add<LevelLogicEvent::OnAdCoinReward>([this](const LevelLogicEvent::OnAdCoinReward& event) {
     FlyCoins(event.startPos, event.coinReward, 50, 1700, {});
   });
-  Listen<LevelLogicEvent::OnSettleRecycleTrapReward>({this, &GamingPanel::OnSettleRecycleTrap});
-  Listen<LevelLogicEvent::OnShowCoinGet>({this, &GamingPanel::OnShowCoinBoomEffect});
-  Listen<CoinBagEvent::CoinBag_Create>({this, &GamingPanel::ShowGoldPackAge});
+  m_subscriptions.Add<LevelLogicEvent::OnSettleRecycleTrapReward>({this, &GamingPanel::OnSettleRecycleTrap});
+  m_subscriptions.Add<LevelLogicEvent::OnShowCoinGet>({this, &GamingPanel::OnShowCoinBoomEffect});
+  m_subscriptions.Add<CoinBagEvent::CoinBag_Create>({this, &GamingPanel::ShowGoldPackAge});
 }
 
 void GamingPanel::FlyCoins(Vec3 from, int reward, int worthOfOne, float speed, Action landed) {

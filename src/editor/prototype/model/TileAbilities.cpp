@@ -1,8 +1,8 @@
 #include "editor/prototype/model/TileAbilities.h"
 
 #include "core/EventIds.h"
-#include "core/EventManager.h"
 #include "core/EventManager_.h"
+#include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
 #include "editor/prototype/model/Rounds.h"
 #include "editor/prototype/model/Terrain.h"
@@ -50,11 +50,9 @@ class TA_GenEnemy : public ATileAbility {
  public:
   using ATileAbility::ATileAbility;
   void Init(const Arguments*) override {
-    EventManager::Instance().AddEventListener(EnemyEvent::GenEnemy, {this, &TA_GenEnemy::GenEnemy});
+    m_subscriptions.Add(EnemyEvent::GenEnemy, {this, &TA_GenEnemy::GenEnemy});
   }
-  void Destroy() override {
-    EventManager::Instance().RemoveEventListener(EnemyEvent::GenEnemy, {this, &TA_GenEnemy::GenEnemy});
-  }
+  void Destroy() override { m_subscriptions.Clear(); }
 
  private:
   bool GenEnemy(Int2 cell, std::shared_ptr<Rounds::EnemyGenInfo> info) {
@@ -72,6 +70,8 @@ class TA_GenEnemy : public ATileAbility {
     }
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::DeactiveStartPoint>();
   }
+
+  Subscriptions m_subscriptions;
 };
 
 }  // namespace

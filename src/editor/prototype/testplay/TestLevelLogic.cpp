@@ -27,19 +27,16 @@ void TestLevelLogic::Init(const MapData& mapData, const RoundData& roundData) {
   EnemyShow::Instance().Init();
   EffectManager::Instance().Init();
   CorpsePieceLoader::Instance().Init();
-  EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue, {this, &TestLevelLogic::GetValue});
-  EventManager_::Instance().AddEventListener<LevelLogicEvent::DeactiveStartPoint>(
-      {this, &TestLevelLogic::DeactiveStartPoint});
+  m_subscriptions.Add(LevelLogicEvent_::GetValue, {this, &TestLevelLogic::GetValue});
+  m_subscriptions.Add<LevelLogicEvent::DeactiveStartPoint>({this, &TestLevelLogic::DeactiveStartPoint});
 }
 
 void TestLevelLogic::Clear() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::DeactiveStartPoint>(
-      {this, &TestLevelLogic::DeactiveStartPoint});
   EnemyGenerator::Instance().Clear(true);
   EnemyShow::Instance().Clear();
   EffectManager::Instance().Clear();
   CorpsePieceLoader::Instance().Clear();
-  EventManager::Instance().RemoveEventListener(LevelLogicEvent_::GetValue, {this, &TestLevelLogic::GetValue});
+  m_subscriptions.Clear();
 }
 
 std::any TestLevelLogic::GetValue(int attribute) const {

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "config/EnemyTables.h"
+#include "core/Subscriptions.h"
 #include "core/TMonoSingleton.h"
 #include "editor/prototype/model/Rounds.h"
 
@@ -36,6 +37,7 @@ class TestLevelLogic {
   Rounds rounds;
   BossCommonConfig m_bossConfig;  // of all bosses: one life, no shows
   int activeStartPoint = 0;       // so many are still sending
+  Subscriptions m_subscriptions;
 };
 
 // Runs one at a time.

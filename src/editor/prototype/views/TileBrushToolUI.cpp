@@ -53,11 +53,8 @@ void TileBrushToolUI::InitOnceLate() {
 }
 
 void TileBrushToolUI::Init() {
-  EventManager::Instance().AddEventListener(ToolEvent::TileBrushTool_TileChosen,
-                                            [this](int) { eraserTool->SetIsOn(false); });
+  m_subscriptions.Add(ToolEvent::TileBrushTool_TileChosen, [this](int) { eraserTool->SetIsOn(false); });
 }
-
-void TileBrushToolUI::Clear() { EventManager::Instance().RemoveEvent(ToolEvent::TileBrushTool_TileChosen); }
 
 Toggle& TileBrushToolUI::TabOf(TileType_ type) const {
   return *Get<Toggle>("TileCardsList/Tabs/EditorCardToggle-" + ToText(type));

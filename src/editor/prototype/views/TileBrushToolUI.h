@@ -29,7 +29,6 @@ class TileBrushToolUI : public UIView<> {
   void InitOnceLate() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
 
  private:
   Toggle& TabOf(TileType_ type) const;

@@ -1,4 +1,5 @@
 #include "core/EventIds.h"
+#include "core/Subscriptions.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
@@ -24,13 +25,9 @@ class EnemySkill_Clone : public Skill<EnemySkill_CloneConfig>, public SkillAttac
   bool Condition() override { return m_curGen < Config().CloneGenerationCount; }
 
   void Start() override {
-    EventManager::Instance().AddEventListener(EnemySkillEvent::SetEnemyCloneGeneration,
-                                              {this, &EnemySkill_Clone::setGeneration});
+    m_subscriptions.Add(EnemySkillEvent::SetEnemyCloneGeneration, {this, &EnemySkill_Clone::setGeneration});
   }
-  void End() override {
-    EventManager::Instance().RemoveEventListener(EnemySkillEvent::SetEnemyCloneGeneration,
-                                                 {this, &EnemySkill_Clone::setGeneration});
-  }
+  void End() override { m_subscriptions.Clear(); }
 
   void setGeneration(int enemyID, int generation) {
     if (enemyID == human->InstanceId()) m_curGen = generation;
@@ -63,6 +60,7 @@ class EnemySkill_Clone : public Skill<EnemySkill_CloneConfig>, public SkillAttac
   }
 
   int m_curGen = 1;
+  Subscriptions m_subscriptions;
 };
 REGISTER_SKILL(EnemySkill_Clone)
 

@@ -1,4 +1,5 @@
 #include "core/EventIds.h"
+#include "core/Subscriptions.h"
 #include "enemies/BodyGrowth.h"
 #include "enemies/skills/EnemySkillController.h"
 #include "enemies/skills/SkillTools.h"
@@ -31,12 +32,10 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
   bool Condition() override { return false; }
 
   void Start() override {
-    EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath,
-                                              {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
+    m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
   }
   void End() override {
-    EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath,
-                                                 {this, &EnemySkill_FerrymanBuff::OnEnmeyDeath});
+    m_subscriptions.Clear();
     for (EffectHandle& soul : m_effects) soul.Stop();
   }
 
@@ -70,6 +69,7 @@ class EnemySkill_FerrymanBuff : public Skill<EnemySkill_FerrymanBuffConfig> {
   }
 
   std::vector<EffectHandle> m_effects;
+  Subscriptions m_subscriptions;
 };
 REGISTER_SKILL(EnemySkill_FerrymanBuff)
 

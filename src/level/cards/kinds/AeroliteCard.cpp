@@ -9,11 +9,7 @@ namespace game {
 REGISTER_CARD(AeroliteCard, CardConfig_AeroliteCard)
 
 void AeroliteCard::Init() {
-  EventManager::Instance().AddEventListener(EnemyEvent::EnemyDeath, {this, &AeroliteCard::OnEnemyDeath});
-}
-
-void AeroliteCard::Clear() {
-  EventManager::Instance().RemoveEventListener(EnemyEvent::EnemyDeath, {this, &AeroliteCard::OnEnemyDeath});
+  m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &AeroliteCard::OnEnemyDeath});
 }
 
 void AeroliteCard::OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style) {

@@ -17,7 +17,6 @@ class CardConfig_AeroliteCard : public ACardConfigBase {
 
 class AeroliteCard : public ACardBase<CardConfig_AeroliteCard> {
   void Init() override;
-  void Clear() override;
   void OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style);
 };
 

@@ -12,7 +12,6 @@ void LightningChainCard::Equip(TrapBase& trap) {
 }
 
 void LightningChainCard::Clear() {
-  ATrapCard::Clear();
   for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
     if (trap) trap->RemoveProcessor<LightningAttackProcessor>();
 }

@@ -10,13 +10,7 @@ namespace game {
 REGISTER_CARD(StartBoxCard, CardConfig_StartBox)
 
 void StartBoxCard::Init() {
-  EventManager_::Instance().AddEventListener<LevelLogicEvent::OnStartSingleGame>(
-      {this, &StartBoxCard::PlaceBoxes});
-}
-
-void StartBoxCard::Clear() {
-  EventManager_::Instance().RemoveEventListener<LevelLogicEvent::OnStartSingleGame>(
-      {this, &StartBoxCard::PlaceBoxes});
+  m_subscriptions.Add<LevelLogicEvent::OnStartSingleGame>({this, &StartBoxCard::PlaceBoxes});
 }
 
 void StartBoxCard::PlaceBoxes() {

@@ -13,7 +13,6 @@ class CardConfig_StartBox : public ACardConfigBase {
 
 class StartBoxCard : public ACardBase<CardConfig_StartBox> {
   void Init() override;
-  void Clear() override;
   void PlaceBoxes();
 };
 

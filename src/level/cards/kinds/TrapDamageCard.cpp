@@ -13,10 +13,7 @@ void TrapDamageCard::Init() {
   AudioManager::Instance().PlayAudio(AudioType::rogue_trapbetter);
 }
 
-void TrapDamageCard::Clear() {
-  ATrapCard::Clear();
-  TrapManager::Instance().GlobalDamageBuff.RemoveBuff("TrapDamageCard");
-}
+void TrapDamageCard::Clear() { TrapManager::Instance().GlobalDamageBuff.RemoveBuff("TrapDamageCard"); }
 
 void TrapDamageCard::Equip(TrapBase& trap) { CardEffects::Dress(trap, "Shine"); }
 

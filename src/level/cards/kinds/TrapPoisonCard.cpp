@@ -28,7 +28,6 @@ void TrapPoisonCard::Equip(TrapBase& trap) {
 }
 
 void TrapPoisonCard::Clear() {
-  ATrapCard::Clear();
   for (const Ref<ElementContainer>& poison : std::exchange(m_elements, {})) {
     if (!poison) continue;
     poison->SetActive(false);

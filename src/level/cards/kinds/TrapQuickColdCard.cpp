@@ -13,10 +13,7 @@ void TrapQuickColdCard::Init() {
   AudioManager::Instance().PlayAudio(AudioType::rogue_trapbetter);
 }
 
-void TrapQuickColdCard::Clear() {
-  ATrapCard::Clear();
-  TrapManager::Instance().CancelCDScale("QuickColdCard");
-}
+void TrapQuickColdCard::Clear() { TrapManager::Instance().CancelCDScale("QuickColdCard"); }
 
 void TrapQuickColdCard::Equip(TrapBase& trap) { CardEffects::Dress(trap, "BlueColor"); }
 

@@ -26,21 +26,14 @@ void GamingAdWatch::InitOnce() {
 
 void GamingAdWatch::Init() {
   constexpr int kFirstLesson = 20001;
-  Clear();
   SetShown(false);
   if (LevelManager::Instance().CurrentLevelIndex() == kFirstLesson) return;
-  auto& bus = EventManager_::Instance();
+  m_subscriptions.Add<LevelLogicEvent::NextRound>([this](const LevelLogicEvent::NextRound& next) {
+    SetShown(next.isSuperWave || (next.round == 1 && !tryLoopLock));
+  });
   const auto unlock = [this](const auto&...) { tryLoopLock = false; };
-  m_listeners = {
-      bus.AddEventListener<LevelLogicEvent::NextRound>([this](const LevelLogicEvent::NextRound& next) {
-        SetShown(next.isSuperWave || (next.round == 1 && !tryLoopLock));
-      }),
-      bus.AddEventListener<OperationEvent::StartGame>(unlock),
-      bus.AddEventListener<OperationEvent::LoadLevel>(unlock)};
-}
-
-void GamingAdWatch::Clear() {
-  EventManager_::Instance().RemoveEventListenerGroup(std::exchange(m_listeners, {}));
+  m_subscriptions.Add<OperationEvent::StartGame>(unlock);
+  m_subscriptions.Add<OperationEvent::LoadLevel>(unlock);
 }
 
 void GamingAdWatch::SetShown(bool isShown) {

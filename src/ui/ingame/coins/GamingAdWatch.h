@@ -1,7 +1,6 @@
 // A button that offers coins for an advert, in the first round and in super rounds.
 #pragma once
 
-#include "core/EventManager_.h"
 #include "engine/interface/Sprite.h"
 #include "ui/UIView.h"
 #include "ui/binding/ViewModelBase.h"
@@ -24,7 +23,6 @@ class GamingAdWatch : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void SetShown(bool isShown);
@@ -32,7 +30,6 @@ class GamingAdWatch : public UIView<> {
   Widget<WidgetGroup> m_group{this, ""};
   Widget<Button> m_watch{this, "WatchBtn"};
   bool tryLoopLock = false;
-  std::vector<RegisteredHandler> m_listeners;
 };
 
 }  // namespace game

@@ -61,7 +61,7 @@ void TrapCard::Init() {
   m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1)
                                                                                    : "");
   hasShowedUnlock = isPointerDown = false;
-  EventManager_::Instance().AddEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
+  m_subscriptions.Add<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
 }
 
 void TrapCard::Init_OnTrapTest(Params params) {
@@ -71,7 +71,6 @@ void TrapCard::Init_OnTrapTest(Params params) {
 }
 
 void TrapCard::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::NumDown>({this, &TrapCard::OnNumDown});
   isPointerDown = false;
   CloseInfo();
   UIManager::CloseView(m_trapMask);

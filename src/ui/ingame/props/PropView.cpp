@@ -48,14 +48,7 @@ void PropView::InitOnce() {
       .OnPointerDown([this] { m_clickTime = Time::UnscaledNow(); })
       .OnPointerUp({this, &PropView::OnPointerUp})
       .OnPointerExit({this, &PropView::OnPointerExit});
-  EventManager_::Instance().AddEventListener<TutorialEvent::ShowPropUnlockEffect>(
-      {this, &PropView::ShowUnlockEffect});
-}
-
-void PropView::OnDestroy() {
-  EventManager_::Instance().RemoveEventListener<TutorialEvent::ShowPropUnlockEffect>(
-      {this, &PropView::ShowUnlockEffect});
-  IUIView::OnDestroy();
+  m_lasting.Add<TutorialEvent::ShowPropUnlockEffect>({this, &PropView::ShowUnlockEffect});
 }
 
 void PropView::Init() {

@@ -2,6 +2,7 @@
 // empty slot offers to buy one.
 #pragma once
 
+#include "core/Subscriptions.h"
 #include "core/events/TutorialEvent.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
@@ -32,7 +33,6 @@ class PropView : public UIView<PropParams> {
   void Init() override;
   void Refresh() override;
   void Clear() override { CloseDetail(); }
-  void OnDestroy() override;
 
   // The frame around it. The owner decides.
   void SetSelect(bool isOn);
@@ -61,6 +61,7 @@ class PropView : public UIView<PropParams> {
   bool m_isSelected = false;
   float m_clickTime = -1;  // of the press that lasts
   OpenedView m_detailView;
+  Subscriptions m_lasting{this};  // also while it is closed
 };
 
 // The same in the challenge, where each prop can be used only so often.

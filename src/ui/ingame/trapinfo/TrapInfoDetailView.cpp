@@ -58,13 +58,7 @@ void TrapInfoDetailView::InitOnce() {
 
 void TrapInfoDetailView::Init() {
   RefreshConfigInfoData();
-  EventManager_::Instance().AddEventListener<UIEvent::OnTrapPropertyChange>(
-      {this, &TrapInfoDetailView::RefreshConfigInfoData});
-}
-
-void TrapInfoDetailView::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::OnTrapPropertyChange>(
-      {this, &TrapInfoDetailView::RefreshConfigInfoData});
+  m_subscriptions.Add<UIEvent::OnTrapPropertyChange>({this, &TrapInfoDetailView::RefreshConfigInfoData});
 }
 
 void TrapInfoDetailView::RefreshConfigInfoData() {

@@ -51,7 +51,6 @@ class TrapInfoDetailView : public UIView<TrapInfoDetailParams> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void RefreshConfigInfoData();

@@ -2,7 +2,6 @@
 
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "engine/interface/Toggle.h"
@@ -39,15 +38,12 @@ void LevelSelectingView::Init() {
   OpenTags();
   levelOverviewInfoVM->UpdateProperties();
   UpdateSmashEntries();
-  EventManager_::Instance().AddEventListener<UIEvent::UnlockNextLevel>(
-      {this, &LevelSelectingView::OnUnlockNextLevel});
+  m_subscriptions.Add<UIEvent::UnlockNextLevel>({this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
 void LevelSelectingView::Clear() {
   tags.Close();
   for (const OpenedView& entry : std::exchange(smashEntries, {})) UIManager::CloseView(entry);
-  EventManager_::Instance().RemoveEventListener<UIEvent::UnlockNextLevel>(
-      {this, &LevelSelectingView::OnUnlockNextLevel});
 }
 
 void LevelSelectingView::OpenTags() {

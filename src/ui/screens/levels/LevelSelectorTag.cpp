@@ -4,7 +4,6 @@
 #include "config/LevelTables.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
@@ -45,7 +44,7 @@ void LevelSelectorTag::InitOnce() {
 void LevelSelectorTag::Init() {
   const Params& tag = UIParameters();
   Owner().SetName(Format("LevelSelectorTag_{0}", tag.levelIndex + 1));
-  EventManager_::Instance().AddEventListener<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
+  m_subscriptions.Add<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
   toggle->SetGroup(tag.group);
   _autoView.Close();
   _autoView.Open(UIViewName::AutoLevelInfo, m_autoPanelRoot)->HidePage(0);
@@ -55,8 +54,6 @@ void LevelSelectorTag::Init() {
 }
 
 void LevelSelectorTag::Clear() {
-  EventManager_::Instance().RemoveEventListener<UIEvent::SelectLevel>(
-      {this, &LevelSelectorTag::OnSelectLevel});
   _autoView.Close();
   toggle->SetGroup(nullptr);
   toggle->SetIsOn(false);

@@ -1,6 +1,5 @@
 #include "ui/screens/mail/EmailView.h"
 
-#include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/RecyclingList.h"
 #include "fx/tweens/RectTransformExtension.h"
@@ -38,17 +37,12 @@ void EmailView::InitOnce() {
 
 void EmailView::Init() {
   DimmingView::Init();
-  EventManager_::Instance().AddEventListener<UIEvent::RefreshReadAllBtn>({this, &EmailView::RefreshEmail});
+  m_subscriptions.Add<UIEvent::RefreshReadAllBtn>({this, &EmailView::RefreshEmail});
   RefreshEmail();
   m_background->SetAnchoredPosition(m_BgOriginPos + Vec2{0, 1000});
   DoAnchoredTranslate(m_background, m_BgOriginPos, 0.15f)
       .SetCustomCurve("SettingPanelShow")
       .SetIsUnscaleTime(true);
-}
-
-void EmailView::Clear() {
-  DimmingView::Clear();
-  EventManager_::Instance().RemoveEventListener<UIEvent::RefreshReadAllBtn>({this, &EmailView::RefreshEmail});
 }
 
 void EmailView::RefreshEmail() {

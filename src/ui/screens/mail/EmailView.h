@@ -10,7 +10,6 @@ class EmailView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void RefreshEmail();
