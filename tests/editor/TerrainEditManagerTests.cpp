@@ -9,6 +9,7 @@
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
+#include "tests/data/GameTables.h"
 #include "tests/levelmap/MapStage.h"
 #include "tests/ui/ViewStage.h"
 
@@ -160,9 +161,11 @@ TEST(TerrainEditor, ThePointerSteersTheCameraWithinTheMap) {
 
 TEST(TerrainEditor, KeepsALongTileTogether) {
   EditorStage stage;
-  // No tile of the game covers two cells. The table is shared with other tests.
-  auto& points = const_cast<TileInfo*>(CfgManager::GetTable<TileInfoTable>().GetRecord("Road_2"))->Points;
-  points.push_back({1, 0});
+  // No tile of the game covers two cells.
+  TableChanges tables;
+  tables.Change<TileInfoTable>([](TileInfo& tile) {
+    if (tile.Name == "Road_2") tile.Points.push_back({1, 0});
+  });
   TerrainEditManager& editor = stage.editor;
   editor.SetSize({2, 2});
   EXPECT_FALSE(stage.Draw(TileMode::Road, 2, {0, 1}));
@@ -177,7 +180,6 @@ TEST(TerrainEditor, KeepsALongTileTogether) {
   EXPECT_EQ(stage.Saved(), ",#,");
   for (int i = 0; i < 2; ++i) editor.DeleteLine(true, 0);
   EXPECT_EQ(editor.currentSize(), (Int2{2, 1}));
-  points.pop_back();
 }
 
 }  // namespace game

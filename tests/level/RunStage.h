@@ -5,7 +5,6 @@
 //   EXPECT_EQ(stage.Level().Coins(), 230);
 #pragma once
 
-#include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/WaveTables.h"
@@ -17,12 +16,13 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
+#include "tests/data/GameTables.h"
 #include "tests/startup/GameStage.h"
 #include "traps/TrapManager.h"
 
 namespace game {
 
-struct RunStage : GameStage {
+struct RunStage : GameStage, TableChanges {
   RunStage() {
     Play("seed 7\ngive passed 203\nchoose 1 3 9");
     // Nothing comes by luck.
@@ -39,8 +39,6 @@ struct RunStage : GameStage {
     });
   }
 
-  ~RunStage() { UndoChanges(); }
-
   // Throws what a script would end with.
   void Play(std::string lines) {
     const auto outcome = std::make_shared<std::optional<std::string>>();
@@ -49,19 +47,6 @@ struct RunStage : GameStage {
     if (!(*outcome)->empty()) throw ScriptError(**outcome);
   }
 
-  // The rows stay where they are, for those who point to them.
-  template <class TTable>
-  void Change(const std::function<void(typename TTable::Record&)>& change) {
-    for (const auto& shared : CfgManager::GetTable<TTable>()) {
-      auto& row = const_cast<typename TTable::Record&>(shared);
-      m_undo.push_front([&row, before = row] { row = before; });
-      change(row);
-    }
-  }
-  // Before the game is started again, which reads its tables anew.
-  void UndoChanges() {
-    for (const auto& undo : std::exchange(m_undo, {})) undo();
-  }
   // Waves of two plain thieves, a few seconds apart.
   void ShortenWaves() {
     Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
@@ -97,8 +82,6 @@ struct RunStage : GameStage {
       *outcome = error.what();
     }
   }
-
-  std::deque<std::function<void()>> m_undo;  // other tests share the tables
 };
 
 }  // namespace game
