@@ -174,21 +174,19 @@ Routine DareLevelLogic::Tick(bool isRoundContinue, bool) {
 
 Routine DareLevelLogic::SelectTraps() {
   const Completion closed;
-  UIManager::OpenView(UIViewName::TrapSelectingView,
-                      TrapSelectingView::Params{.viewedTraps = GameDataTool::GetViewedTrapIDs(),
-                                                .holdTraps = GameDataTool::GetTrapHoldIDs(),
-                                                .trapNum = currLevelInfo->TrapNum,
-                                                .selectedTraps = selectedTrapIDs,
-                                                .bannedTraps = TrapsBannedInRun()},
-                      {.closed = closed.Callback()});
+  UIManager::OpenView<TrapSelectingView>({.viewedTraps = GameDataTool::GetViewedTrapIDs(),
+                                          .holdTraps = GameDataTool::GetTrapHoldIDs(),
+                                          .trapNum = currLevelInfo->TrapNum,
+                                          .selectedTraps = selectedTrapIDs,
+                                          .bannedTraps = TrapsBannedInRun()},
+                                         {.closed = closed.Callback()});
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnSelectTrap>();
   co_await closed.Wait();
 }
 
 void DareLevelLogic::BeginRounds(bool isRoundContinue) {
-  UIManager::OpenView(
-      UIViewName::GamingPanel,
-      GamingPanel::Params{.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
+  UIManager::OpenView<GamingPanel>(
+      {.trapIDs = selectedTrapIDs, .isDareMode = true, .bannedTraps = TrapsBannedInRun()});
   IsStart = true;
   GiveStartCardBox();
   if (!isRoundContinue) SpendProps();
@@ -250,12 +248,11 @@ void DareLevelLogic::OnGameOver(bool isWin) {
   if (isWin)
     ShowEnd(true);
   else
-    UIManager::OpenView(UIViewName::CandyLostPanel,
-                        CandyLostPanel::Params{.OnSuccess = InThisRun({this, &DareLevelLogic::Revive}),
-                                               .OnFail = InThisRun({this, &DareLevelLogic::CancelRevive}),
-                                               .ReviveCount = reviveTimes,
-                                               .ReviveCountChanceNum = DareCommonConfig::Get().ReviveTimes,
-                                               .LackRound = TotalRound() - CurrentRound});
+    UIManager::OpenView<CandyLostPanel>({.OnSuccess = InThisRun({this, &DareLevelLogic::Revive}),
+                                         .OnFail = InThisRun({this, &DareLevelLogic::CancelRevive}),
+                                         .ReviveCount = reviveTimes,
+                                         .ReviveCountChanceNum = DareCommonConfig::Get().ReviveTimes,
+                                         .LackRound = TotalRound() - CurrentRound});
 }
 
 // The candy counts for the leaderboard, but not for the chest.
@@ -299,8 +296,7 @@ void DareLevelLogic::RoundInit() {
 
 void DareLevelLogic::ShowEnd(bool isWin) {
   HideForOverShow();
-  UIManager::OpenView(UIViewName::DareOverShow, DareOverShow::Params{.iSWin = isWin},
-                      {.closed = InThisRun([this] { ShowSettlement(); })});
+  UIManager::OpenView<DareOverShow>({.iSWin = isWin}, {.closed = InThisRun([this] { ShowSettlement(); })});
 }
 
 void DareLevelLogic::HideForOverShow() {
@@ -311,9 +307,8 @@ void DareLevelLogic::HideForOverShow() {
 }
 
 void DareLevelLogic::ShowSettlement() const {
-  UIManager::OpenView(
-      UIViewName::DareSettlementPanel,
-      DareSettlementPanel::Params{.callBack = &BackToMainScene, .settlementResult = dareSettlementResult});
+  UIManager::OpenView<DareSettlementPanel>(
+      {.callBack = &BackToMainScene, .settlementResult = dareSettlementResult});
 }
 
 void DareLevelLogic::BackToMainScene() {

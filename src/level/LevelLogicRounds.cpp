@@ -266,7 +266,7 @@ void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
   UIManager::CloseTrapOperatView();
   LevelManager::Instance().Pause("NewEnemyShow");
   EventManager_::Instance().DispatchEvent(UIEvent::EnemyShowStart{enemy});
-  UIManager::OpenView(UIViewName::NewEnemyView, NewEnemyView::Params{enemyID});
+  UIManager::OpenView<NewEnemyView>({enemyID});
 }
 
 void LevelLogic::EndNewEnemyShow() {

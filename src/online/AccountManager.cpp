@@ -4,7 +4,6 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/ApplicationInfo.h"
 #include "core/EventManager_.h"
-#include "core/UIViewName.h"
 #include "core/events/AccountEvent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -207,9 +206,7 @@ Task<> AccountManager::CheckArchive() {
     try {
       const bool isConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
       if (isConflict) {
-        UIManager::OpenView(
-            UIViewName::FileSaveView,
-            FileSaveView::Params{.OnSolveConflict = {this, &AccountManager::OnSolveConflict}});
+        UIManager::OpenView<FileSaveView>({.OnSolveConflict = {this, &AccountManager::OnSolveConflict}});
         co_return;
       }
       const bool isMissing = co_await DataArchiveManager::Instance().CheckArchiveUpdate();
@@ -220,9 +217,8 @@ Task<> AccountManager::CheckArchive() {
       problem = error.what();
     }
     Log::Error("Login Account {0} check archive failed\n. {1}", m_uid, problem);
-    const OpenedView box = UIManager::OpenView(
-        UIViewName::MessageBox,
-        MessageBox::Params{.TitleKey = "Update_Archive_Tip", .ContentKey = "Update_Archive_Fail_Tip"});
+    const OpenedView box = UIManager::OpenView<MessageBox>(
+        {.TitleKey = "Update_Archive_Tip", .ContentKey = "Update_Archive_Fail_Tip"});
     while (box.IsOpen()) co_await NextFrame();
   }
   co_await GameDataTool::InitAccountData();

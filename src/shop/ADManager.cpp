@@ -139,8 +139,7 @@ bool ADManager::TryShowRemoveIADPopup(Callback pageCloseCallback) {
     return false;
   }
   Operation::StartChain(RepeatType::Fixed).Wait([this] { return IsPlayingIAD; }).Append([pageCloseCallback] {
-    UIManager::OpenView(UIViewName::InterstitialADView, InterstitialADView::Params{.isNotOpenIAD = true},
-                        {.closed = pageCloseCallback});
+    UIManager::OpenView<InterstitialADView>({.isNotOpenIAD = true}, {.closed = pageCloseCallback});
   });
   return true;
 }

@@ -5,7 +5,6 @@
 #include "config/TrapTables.h"
 #include "core/EventManager_.h"
 #include "core/MathExt.h"
-#include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "shop/traps/TrapPacks.h"
@@ -105,11 +104,11 @@ void Buy(int trapID, Delegate<void()> bought) {
     bought();
   };
   if (price == 0) return buy();
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle",
-                                                                 .ContentKey = "TrapLab_BuyTrapContent",
-                                                                 .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
-                                                                 .CoinNum = price,
-                                                                 .OnBuy = buy});
+  UIManager::OpenView<MessageBox>({.TitleKey = "TrapLab_BuyTrapTitle",
+                                   .ContentKey = "TrapLab_BuyTrapContent",
+                                   .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
+                                   .CoinNum = price,
+                                   .OnBuy = buy});
 }
 
 }  // namespace game::LabCatalogue

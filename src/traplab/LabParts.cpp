@@ -43,13 +43,11 @@ void LabParts::OpenCounters(ChildViews<>& counters, Transform& roots, ShopPage m
 }
 
 void LabParts::OfferShop(ShopPage page, Action declined) {
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{.TitleKey = "EnhanceTipA_NotEnough",
-                         .ContentKey = "Traplab_goshop",
-                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                         .OnConfirm = [page] { UIUtilities::OpenShop("EnhanceOperation", page); },
-                         .OnClose = std::move(declined)});
+  UIManager::OpenView<MessageBox>({.TitleKey = "EnhanceTipA_NotEnough",
+                                   .ContentKey = "Traplab_goshop",
+                                   .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                   .OnConfirm = [page] { UIUtilities::OpenShop("EnhanceOperation", page); },
+                                   .OnClose = std::move(declined)});
 }
 
 void LabParts::TellUnlockLevel(int trapID) {
@@ -82,8 +80,7 @@ LabParts::BreakUpResult LabParts::BreakUp(int trapID, Action uncovered, Action c
     EndBreakUpLesson();
     if (chosen) chosen();
   };
-  UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, offer},
-                      {.closed = closed});
+  UIManager::OpenView<TrapSkillSelectPanel>({trapID, offer}, {.closed = closed});
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapEnhanceLevelUp{.isBreakUp = true});
   return BreakUpResult::Choosing;
 }
@@ -92,11 +89,10 @@ bool LabParts::ResumeSkillChoice(Action chosen) {
   int trapID = 0;
   while (const auto offer = GameDataTool::TakeTrapAdditionalRestoreInfo(trapID)) {
     if (trapID <= 0 || offer->empty()) continue;  // nobody could choose from that
-    UIManager::OpenView(UIViewName::TrapSkillSelectPanel, TrapSkillSelectPanel::Params{trapID, *offer},
-                        {.closed = [chosen] {
-                          EndBreakUpLesson();
-                          if (chosen) chosen();
-                        }});
+    UIManager::OpenView<TrapSkillSelectPanel>({trapID, *offer}, {.closed = [chosen] {
+                                                EndBreakUpLesson();
+                                                if (chosen) chosen();
+                                              }});
     return true;
   }
   return false;

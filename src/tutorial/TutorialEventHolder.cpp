@@ -2,7 +2,6 @@
 
 #include "core/GlobalInfos.h"
 #include "core/MathExt.h"
-#include "core/UIViewName.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/TrapEvent.h"
 #include "levelmap/TileTypes.h"
@@ -47,8 +46,7 @@ void OnTrapInvalidPlace(const TrapEvent::TrapErrPlace& event) {
   const bool isNoWall =
       event.ValidType == PlaceValidType::NotOnWall || event.ValidType == PlaceValidType::InvalidWall;
   if (isNoWall && NeedsWall(event.trap))
-    UIManager::OpenView(UIViewName::OperationTipView,
-                        OperationTipView::Params{OperationTipType::BuildWallTrap, true});
+    UIManager::OpenView<OperationTipView>({OperationTipType::BuildWallTrap, true});
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "config/EnemyGenerateContainer.h"
 #include "config/EnemyTables.h"
 #include "config/LevelTables.h"
-#include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "enemies/spawning/EnemyGenerator.h"
@@ -117,8 +116,7 @@ void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
       if (CurrentRound < TotalRound() - 1)
         EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
     };
-    UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{3, round.IsSuperRound},
-                        {.closed = InThisRun(onClosed)});
+    UIManager::OpenView<NextRoundTips>({3, round.IsSuperRound}, {.closed = InThisRun(onClosed)});
     ShowGenerateTips(CurrentRound + 1);
   }
   waitGenerateEnemyTime = Time::Now();

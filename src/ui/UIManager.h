@@ -1,7 +1,7 @@
 // Opens and closes all views by name:
 //
 //   UIManager::OpenView(UIViewName::AddEnergyView);
-//   UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Exit_Game"});
+//   UIManager::OpenView<MessageBox>({.TitleKey = "Exit_Game"});
 //
 //   m_coins = UIManager::OpenView(UIViewName::CoinView, {.parent = m_coinRoot});
 //   UIManager::CloseView(m_coins);
@@ -47,6 +47,11 @@ class UIManager : public TMonoSingleton<UIManager> {
   // or parameters that the view doesn't take throw.
   static OpenedView OpenView(std::string_view viewName, std::any parameters = {}, ViewOptions options = {});
   static OpenedView OpenView(std::string_view viewName, ViewOptions options);
+  // One that is called like its class.
+  template <class T>
+  static OpenedView OpenView(typename T::Params parameters, ViewOptions options = {}) {
+    return OpenView(RecordName(typeid(T)), std::move(parameters), std::move(options));
+  }
 
   // Closing one that isn't open does nothing, and doesn't call back.
   static void CloseView(IUIView* view, Action cb = nullptr);

@@ -18,9 +18,10 @@
 //
 // Its .cpp file has REGISTER_CLASS(BuyCheckView), and others open it by
 //
-//   UIManager::OpenView(UIViewName::BuyCheckView, BuyCheckView::Params{.itemID = 5101});
+//   UIManager::OpenView<BuyCheckView>({.itemID = 5101});
 //
-// The records with which a level opens views stand in level/LevelViews.h.
+// or by name, where the class can't be included. The records with which a level opens views stand in
+// level/LevelViews.h.
 //
 // Values that its template sets are declared with FIELDS_EXTENDING(BuyCheckView, IUIView, ...).
 #pragma once

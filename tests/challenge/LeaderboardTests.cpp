@@ -5,7 +5,6 @@
 #include "challenge/screens/DareOverShow.h"
 #include "core/EventManager_.h"
 #include "core/TimeManager.h"
-#include "core/UIViewName.h"
 #include "core/events/ArchiveEvent.h"
 #include "savedata/LevelData.h"
 #include "tests/online/OnlineStage.h"
@@ -67,9 +66,8 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   const auto unplayed = stage.Await(own.GetLevelEntryDataAutoRefresh(1, 106, true));
   EXPECT_FALSE(unplayed->IsValid() || unplayed->globalRank != 0);
 
-  const IUIView* widget =
-      UIManager::OpenView(UIViewName::RankOnLevelInfo, RankOnLevelInfo::Params{104, false},
-                          {.parent = &SceneObject::Create("Root").GetTransform()});
+  const IUIView* widget = UIManager::OpenView<RankOnLevelInfo>(
+      {104, false}, {.parent = &SceneObject::Create("Root").GetTransform()});
   stage.Run(0.2);
   EXPECT_EQ(widget->Get<Text>("Bg/Root/Percentage")->GetText(), "You are in the top 66%");
   EXPECT_EQ(widget->Get<Text>("Bg/Root/SelfRankRoot/SelfRankItem/Score")->GetText(), "700");

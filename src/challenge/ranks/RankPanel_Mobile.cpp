@@ -29,10 +29,7 @@ void RankPanel_Mobile::InitOnce() {
     Log::Info("change to season {0}", season);
   });
   OnClick(*m_refresh, [this] { LoadDatas(this, true); });
-  OnClick(*m_trophies, [this] {
-    UIManager::OpenView(UIViewName::SelfRankInfoPanel,
-                        SelfRankInfoPanel::Params{CurrentShownSeasonID.Value()});
-  });
+  OnClick(*m_trophies, [this] { UIManager::OpenView<SelfRankInfoPanel>({CurrentShownSeasonID.Value()}); });
   OnClick(*m_detail, {this, &RankPanel_Mobile::ToggleNotice});
   OnClick(*m_noticeMask, {this, &RankPanel_Mobile::ToggleNotice});
   OnClick(*m_close, [this] {
@@ -70,8 +67,7 @@ void RankPanel_Mobile::Clear() {
 
 Routine RankPanel_Mobile::AnnounceSeason() {
   co_await RealSeconds(0.2);
-  UIManager::OpenView(UIViewName::UnlockNewSeasonView,
-                      UnlockNewSeasonView::Params{TarnwickLeaderboard::CurrentSeason});
+  UIManager::OpenView<UnlockNewSeasonView>({TarnwickLeaderboard::CurrentSeason});
 }
 
 // Without a board the cover stays, and the player may try again.

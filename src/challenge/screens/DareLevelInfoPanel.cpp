@@ -34,9 +34,7 @@ void DareLevelInfoPanel::InitOnce() {
   BindActiveFrom(m_start->Owner(), m_vm->HasData);
   OnClick(*m_start, {this, &DareLevelInfoPanel::Start});
   OnClick(*m_back, {this, &DareLevelInfoPanel::Cancel});
-  OnClick(*m_rules, [] {
-    UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "Challenge_ScoreRule"});
-  });
+  OnClick(*m_rules, [] { UIManager::OpenView<RuleNotice>({"Common_Explain", "Challenge_ScoreRule"}); });
   m_leftHomeX = m_left->GetTransform().LocalPosition().x;
   m_rightHomeX = m_right->GetTransform().LocalPosition().x;
 }
@@ -80,8 +78,7 @@ void DareLevelInfoPanel::ShowChallenge() {
 Routine DareLevelInfoPanel::ShowAnimation() {
   // Nobody comes onto the board without a name. Not in Init, where it would lie below this view.
   if (!GameDataTool::GetChangeNameNeedCoinSymbol())
-    m_profile = UIManager::OpenView(UIViewName::AccountInfoViewInDare,
-                                    AccountInfoViewInDare::Params{{this, &DareLevelInfoPanel::Cancel}});
+    m_profile = UIManager::OpenView<AccountInfoViewInDare>({{this, &DareLevelInfoPanel::Cancel}});
   m_left->SetAlpha(0);
   m_right->SetAlpha(0);
   co_await UIAnimation::PopIn(m_background, 0.25f, TweenMode::Parabola);

@@ -127,7 +127,7 @@ void DataArchiveManager::DownloadCloudArchive() {
 Task<> DataArchiveManager::OnDownloadCloudArchive(bool isSuccess) {
   if (!IsNeedDownload) co_return;  // the player has logged out
   if (isSuccess) {
-    const OpenedView wait = UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = -1});
+    const OpenedView wait = UIManager::OpenView<WaitView>({.Duration = -1});
     try {
       m_takenCopy = GameDataTool::GetLocalArchiveSampleInfo().MD5;
       co_await GameDataTool::InitAccountData();

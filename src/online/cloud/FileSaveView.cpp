@@ -98,14 +98,12 @@ void FileSaveView::OnConfirm() {
   if (!m_choice) return;
   const bool leavesScene =
       m_choice == Cloud && SceneManager::Instance().SceneIndex() != SceneIndex::MainScene;
-  UIManager::OpenView(
-      UIViewName::OverrideView,
-      OverrideView::Params{.TitleKey = "FileOverride_Title",
-                           .ConfirmKey = "FileSave_Confirm",
-                           .ContentKey = "FileSave_Condition",
-                           .WriteKey = m_choice == Local ? "FileSave_Cloud" : "FileSave_Local",
-                           .AdditionalTipKey = leavesScene ? "Override_Archive_Tip" : "",
-                           .OnConfirm = {this, &FileSaveView::Replace}});
+  UIManager::OpenView<OverrideView>({.TitleKey = "FileOverride_Title",
+                                     .ConfirmKey = "FileSave_Confirm",
+                                     .ContentKey = "FileSave_Condition",
+                                     .WriteKey = m_choice == Local ? "FileSave_Cloud" : "FileSave_Local",
+                                     .AdditionalTipKey = leavesScene ? "Override_Archive_Tip" : "",
+                                     .OnConfirm = {this, &FileSaveView::Replace}});
 }
 
 void FileSaveView::Replace() {

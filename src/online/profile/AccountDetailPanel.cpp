@@ -82,12 +82,10 @@ Task<> AccountDetailPanel::OnBind(AccountType type) {
 }
 
 void AccountDetailPanel::OnSwitchAccount() {
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{
-          .TitleKey = "Switch_Account",
-          .ContentKey = AccountManager::Instance().IsBind() ? "Switch_Tip" : "Switch_Not_Bind_Tip",
-          .OnConfirm = &OnConfirmSwitch});
+  UIManager::OpenView<MessageBox>(
+      {.TitleKey = "Switch_Account",
+       .ContentKey = AccountManager::Instance().IsBind() ? "Switch_Tip" : "Switch_Not_Bind_Tip",
+       .OnConfirm = &OnConfirmSwitch});
 }
 
 void AccountDetailPanel::OnConfirmSwitch() {
@@ -119,22 +117,20 @@ void AccountDetailPanel::Leave() {
 }
 
 void AccountDetailPanel::Unregister() {
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Unregister_Title",
-                                                                 .ContentKey = "Unregister_Content",
-                                                                 .OnConfirm = &OpenConfirm});
+  UIManager::OpenView<MessageBox>(
+      {.TitleKey = "Unregister_Title", .ContentKey = "Unregister_Content", .OnConfirm = &OpenConfirm});
 }
 
 void AccountDetailPanel::OpenConfirm() {
-  UIManager::OpenView(UIViewName::OverrideView,
-                      OverrideView::Params{.TitleKey = "Unregister_Title",
-                                           .ConfirmKey = "Confirm",
-                                           .ContentKey = "DeleteAccount_Condition",
-                                           .WriteKey = "DeleteAccount_WriteKey",
-                                           .OnConfirm = [] { ConfirmUnregister(); }});
+  UIManager::OpenView<OverrideView>({.TitleKey = "Unregister_Title",
+                                     .ConfirmKey = "Confirm",
+                                     .ContentKey = "DeleteAccount_Condition",
+                                     .WriteKey = "DeleteAccount_WriteKey",
+                                     .OnConfirm = [] { ConfirmUnregister(); }});
 }
 
 Task<> AccountDetailPanel::ConfirmUnregister() {
-  const OpenedView wait = UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = -1});
+  const OpenedView wait = UIManager::OpenView<WaitView>({.Duration = -1});
   const bool isDeleted = co_await AccountManager::Instance().DeleteAccount();
   UIManager::CloseView(wait);
   if (!isDeleted) co_return UIUtilities::ShowTip(ServerError::ToErrorString(ServerError::INTERNET_ERROR));

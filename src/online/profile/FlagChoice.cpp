@@ -13,8 +13,7 @@ void FlagChoice::Open(Transform& root) {
 }
 
 void FlagChoice::OnClickChangeFlag() {
-  UIManager::OpenView(UIViewName::ChoiceFlagView,
-                      ChoiceFlagView::Params{{this, &FlagChoice::ChangeSelectedFlag}});
+  UIManager::OpenView<ChoiceFlagView>({{this, &FlagChoice::ChangeSelectedFlag}});
 }
 
 void FlagChoice::ChangeSelectedFlag(std::string name) {

@@ -1,6 +1,5 @@
 #include "online/signin/SignInView.h"
 
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 
@@ -14,8 +13,7 @@ class SignInByName : public SignInService {
  public:
   Task<std::optional<SignedInUser>> SignIn(SignInRequest) override {
     const TaskSource<std::string> answer;
-    UIManager::OpenView(UIViewName::SignInView,
-                        SignInView::Params{[answer](std::string name) { answer.SetResult(name); }});
+    UIManager::OpenView<SignInView>({[answer](std::string name) { answer.SetResult(name); }});
     const std::string name = co_await answer.GetTask();
     if (name.empty()) co_return std::nullopt;
     co_return SignedInUser{.id = name, .authCode = name};

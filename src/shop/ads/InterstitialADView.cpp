@@ -23,8 +23,8 @@ void InterstitialADView::FinishAdPlay() {
   if (IsClosed()) return;
   if (popCount % std::max(1, popRemoveAdItemFrequency) != 1) return CloseSelf();
   UIManager::CloseView(UIViewName::Mask);
-  UIManager::OpenView(UIViewName::RemoveAdPopUp, RemoveAdPopUp::Params{.sureCallback = &GG},
-                      {.closed = {this, &InterstitialADView::CloseSelf}});
+  UIManager::OpenView<RemoveAdPopUp>({.sureCallback = &GG},
+                                     {.closed = {this, &InterstitialADView::CloseSelf}});
 }
 
 // The player would like to.

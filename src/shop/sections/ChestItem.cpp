@@ -1,6 +1,5 @@
 #include "shop/sections/ChestItem.h"
 
-#include "core/UIViewName.h"
 #include "shop/Purchase.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "ui/UIManager.h"
@@ -34,8 +33,6 @@ void ChestItem::OnBuyBtnClick() {
   BuyCheckView::Ask(chest, Look(), 0, purchase.coins, [purchase] { purchase.Do(); });
 }
 
-void ChestItem::ShowChestDetail() {
-  UIManager::OpenView(UIViewName::ChestDetail, ChestDetail::Params{UIParameters().isRare});
-}
+void ChestItem::ShowChestDetail() { UIManager::OpenView<ChestDetail>({UIParameters().isRare}); }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/RewardTables.h"
-#include "core/UIViewName.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
@@ -94,8 +93,7 @@ void MonthVipPack::PurchaseSuccess() {
 }
 
 void MonthVipPack::OnSelectReward(Action onGetAllTrap) {
-  UIManager::OpenView(UIViewName::VIPSelectView,
-                      VIPSelectView::Params{.OnGetAllTrap = std::move(onGetAllTrap)});
+  UIManager::OpenView<VIPSelectView>({.OnGetAllTrap = std::move(onGetAllTrap)});
 }
 
 void MonthVipPack::OnGetDayReward() {
@@ -107,11 +105,10 @@ void MonthVipPack::OnGetDayReward() {
 
 void MonthVipPack::ShowTip() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
-  UIManager::OpenView(UIViewName::RuleNotice,
-                      RuleNotice::Params{"Month_VIP_Name",
-                                         "VIP_Tip_Content",
-                                         {"<sprite=0>", ToText(economy.VIPBuyCoinReward),
-                                          ToText(economy.AdRewardCoinRate + 1), "<sprite=0>"}});
+  UIManager::OpenView<RuleNotice>(
+      {"Month_VIP_Name",
+       "VIP_Tip_Content",
+       {"<sprite=0>", ToText(economy.VIPBuyCoinReward), ToText(economy.AdRewardCoinRate + 1), "<sprite=0>"}});
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "shop/spare/CardPassPack.h"
 
 #include "config/AudioType.h"
-#include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
@@ -21,10 +20,7 @@ REGISTER_CLASS(CardPassPack)
 
 void CardPassPack::InitOnce() {
   m_buy->OnPress({this, &CardPassPack::OnBuy});
-  OnClick(m_detail, [] {
-    UIManager::OpenView(UIViewName::RuleNotice,
-                        RuleNotice::Params{"Card_Common_Pass", "Card_Common_Buy_Explain"});
-  });
+  OnClick(m_detail, [] { UIManager::OpenView<RuleNotice>({"Card_Common_Pass", "Card_Common_Buy_Explain"}); });
 }
 
 void CardPassPack::Init() {
@@ -44,11 +40,10 @@ void CardPassPack::SetButton() {
 }
 
 void CardPassPack::OnBuy() {
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Card_Common_Pass",
-                                         .ContentKey = "Card_Common_Buy_Explain",
-                                         .ConfirmButtonKey = "TrapLab_Buy",
-                                         .OnConfirm = {this, &CardPassPack::BuyCallBack}});
+  UIManager::OpenView<MessageBox>({.TitleKey = "Card_Common_Pass",
+                                   .ContentKey = "Card_Common_Buy_Explain",
+                                   .ConfirmButtonKey = "TrapLab_Buy",
+                                   .OnConfirm = {this, &CardPassPack::BuyCallBack}});
 }
 
 void CardPassPack::BuyCallBack() {
@@ -57,7 +52,7 @@ void CardPassPack::BuyCallBack() {
                             GameDataTool::SetTreasurePass();
                           }};
   if (!purchase.Do()) return UIUtilities::CoinNotEnoughTipOnShop();
-  UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
+  UIManager::OpenView<GetItemViewV2>({"Prop", "Prop_3001"});
   ShopHelper::Play(AudioType::ui_pay_diamond);
   SetButton();
 }

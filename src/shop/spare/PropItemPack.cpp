@@ -2,7 +2,6 @@
 
 #include "config/ItemTables.h"
 #include "core/EventManager_.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
@@ -40,12 +39,12 @@ void PropItemPack::OnBuyBtnClick() {
   const ROIItemConfig* prop = UIParameters().cfg;
   if (!prop || !ShopManager::Instance().CheckBuyValidity(prop->ID, 1))
     return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
-  UIManager::OpenView(UIViewName::BuyPropView, BuyPropView::Params{.FromUIName = ViewName(),
-                                                                   .ID = prop->ID,
-                                                                   .TitleKey = "Prop_BuyProp",
-                                                                   .isCoinHideAddBtn = true,
-                                                                   .isKeep = true,
-                                                                   .isInShop = true});
+  UIManager::OpenView<BuyPropView>({.FromUIName = ViewName(),
+                                    .ID = prop->ID,
+                                    .TitleKey = "Prop_BuyProp",
+                                    .isCoinHideAddBtn = true,
+                                    .isKeep = true,
+                                    .isInShop = true});
   EventManager_::Instance().DispatchEvent(UIEvent::OnBuyPropInShop{prop->ID});
 }
 

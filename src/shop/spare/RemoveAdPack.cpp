@@ -1,6 +1,5 @@
 #include "shop/spare/RemoveAdPack.h"
 
-#include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
@@ -33,7 +32,7 @@ void RemoveAdPack::Refresh() {
 void RemoveAdPack::Grant() {
   const Purchase purchase{.settle = [] { GameDataTool::SetRemoveInsAdStatus(true); }};
   purchase.Do();
-  UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3002"});
+  UIManager::OpenView<GetItemViewV2>({"Prop", "Prop_3002"});
 }
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
-#include "core/UIViewName.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
@@ -45,15 +44,14 @@ void TrapStrengthSourcePack::OnBuyBtnClick() {
   if (!m_pack || m_pack->Price < 1) return;
   if (GameDataTool::GetCoin() < m_pack->Price) return UIUtilities::ShowTip("Pop_CoinNotEnough_title");
   const ItemLook look = ItemLook::Of(m_pack->ItemID);
-  UIManager::OpenView(UIViewName::BuyCrystalView,
-                      BuyCrystalView::Params{.name = I18NVM::TextOf(look.nameKey),
-                                             .TitleKey = "Prop_BuyProp",
-                                             .atlas = look.atlas,
-                                             .spriteName = look.sprite,
-                                             .number = m_pack->Number,
-                                             .price = static_cast<float>(m_pack->Price),
-                                             .contentKey = "GetStrengthPackItem",
-                                             .success = [pack = *m_pack] { Buy(pack); }});
+  UIManager::OpenView<BuyCrystalView>({.name = I18NVM::TextOf(look.nameKey),
+                                       .TitleKey = "Prop_BuyProp",
+                                       .atlas = look.atlas,
+                                       .spriteName = look.sprite,
+                                       .number = m_pack->Number,
+                                       .price = static_cast<float>(m_pack->Price),
+                                       .contentKey = "GetStrengthPackItem",
+                                       .success = [pack = *m_pack] { Buy(pack); }});
 }
 
 void TrapStrengthSourcePack::Buy(const TrapEnhancePackage& pack) {

@@ -2,7 +2,6 @@
 
 #include "config/CfgManager.h"
 #include "config/TrapShopTables.h"
-#include "core/UIViewName.h"
 #include "engine/interface/Image.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
@@ -50,7 +49,7 @@ void TrapPackItemV3::Refresh() {
 }
 
 void TrapPackItemV3::OnDetailBtnClick() {
-  if (PackInfo) UIManager::OpenView(UIViewName::TrapPackInfo, TrapPackInfo::Params{PackInfo, 0});
+  if (PackInfo) UIManager::OpenView<TrapPackInfo>({PackInfo, 0});
 }
 
 void TrapPackItemV3::OnBuyBtnClick() {

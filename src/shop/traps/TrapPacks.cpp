@@ -50,8 +50,7 @@ void TrapPacks::UnLockTraps(std::vector<int> traps, Action onGetAllTrap) {
     return;
   }
   GameDataTool::ViewNewTrapTips(*next);
-  UIManager::OpenView(UIViewName::GamingNewTrapPanel,
-                      GamingNewTrapPanel::Params{*next, [=] { UnLockTraps(traps, onGetAllTrap); }});
+  UIManager::OpenView<GamingNewTrapPanel>({*next, [=] { UnLockTraps(traps, onGetAllTrap); }});
 }
 
 void TrapPacks::CloseTryUse() { UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapPackTryUseView)); }

@@ -2,7 +2,6 @@
 
 #include "config/CfgManager.h"
 #include "config/TrapTables.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/UIRect.h"
@@ -77,12 +76,11 @@ void TrapDetailView::ShowDescription(const std::string& key) {
 
 void TrapDetailView::OnBuyBtnClick() {
   if (cost <= 0) return void(TrapPacks::BuyTrap(trapID, 0));
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "TrapLab_BuyTrapTitle",
-                                                                 .ContentKey = "TrapLab_BuyTrapContent",
-                                                                 .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
-                                                                 .OnConfirm = [id = trapID, price = cost] {
-                                                                   TrapPacks::BuyTrap(id, price);
-                                                                 }});
+  UIManager::OpenView<MessageBox>(
+      {.TitleKey = "TrapLab_BuyTrapTitle",
+       .ContentKey = "TrapLab_BuyTrapContent",
+       .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
+       .OnConfirm = [id = trapID, price = cost] { TrapPacks::BuyTrap(id, price); }});
 }
 
 }  // namespace game

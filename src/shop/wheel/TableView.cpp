@@ -34,9 +34,7 @@ void TableView::InitOnce() {
   m_coinBtn->OnPress([this] { Pay(CostType::Coins, TurnTableManager::Instance().Price(), 1); });
   m_tenBtn->OnPress([this] { Pay(CostType::TenDraws, TurnTableManager::Instance().TenDrawPrice(), 10); });
   m_adBtn->OnPress({this, &TableView::OnAdBtnClick});
-  OnClick(m_tipBtn, [] {
-    UIManager::OpenView(UIViewName::RuleNotice, RuleNotice::Params{"IAP_Tip_Title", "IAP_Tip_Content"});
-  });
+  OnClick(m_tipBtn, [] { UIManager::OpenView<RuleNotice>({"IAP_Tip_Title", "IAP_Tip_Content"}); });
 }
 
 void TableView::Init() {

@@ -1,6 +1,5 @@
 #include "startup/menu/AccountLoginView.h"
 
-#include "core/UIViewName.h"
 #include "engine/base/Log.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
@@ -57,9 +56,7 @@ Task<> AccountLoginView::Login(Ref<AccountLoginView> self, AccountType type) {
     const int code = co_await login;
     const Action onSuccess = self->UIParameters().OnSuccessLogin;
     if (code != ServerError::SUCCESS)
-      UIManager::OpenView(
-          UIViewName::MessageBox,
-          MessageBox::Params{.TitleKey = "Login", .ContentKey = ServerError::ToErrorString(code)});
+      UIManager::OpenView<MessageBox>({.TitleKey = "Login", .ContentKey = ServerError::ToErrorString(code)});
     else if (onSuccess)
       onSuccess();
   } catch (const std::exception& error) {

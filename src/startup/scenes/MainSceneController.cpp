@@ -76,11 +76,9 @@ void MainSceneController::OnFrame() {
   const bool isNew = isReady && !m_showMainView;
   Keep(m_showMainView, isReady, UIViewName::MainScenePanel, MainScenePanel::Params{.controller = this});
   if (isNew && account.IsInBlackList)
-    UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "BanAccount_Title",
-                                                                   .ContentKey = "BanAccount_Beahviour"});
+    UIManager::OpenView<MessageBox>({.TitleKey = "BanAccount_Title", .ContentKey = "BanAccount_Beahviour"});
   if (isNew && !DataArchiveManager::Instance().CanWrite())
-    UIManager::OpenView(UIViewName::MessageBox,
-                        MessageBox::Params{.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
+    UIManager::OpenView<MessageBox>({.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
   Keep(m_isShowAccountView, account.IsLogin, UIViewName::AccountView);
   Keep(m_isShowLoginView, !account.IsLogin && !account.IsLogining(), UIViewName::AccountLoginView);
 }
@@ -133,10 +131,8 @@ void MainSceneController::OnServerStatus(int curID, bool isOpen) {
   const bool isOffline = ServerManager::Instance().IsOffline;  // which is what the player has chosen
   if (isOpen || isOffline || curID != AccountManager::Instance().m_uid) return;
   const Action again = &MainSceneController::AskServerStatus;
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{
-          .TitleKey = "Login", .ContentKey = "Not_At_Test_Time", .OnConfirm = again, .OnClose = again});
+  UIManager::OpenView<MessageBox>(
+      {.TitleKey = "Login", .ContentKey = "Not_At_Test_Time", .OnConfirm = again, .OnClose = again});
 }
 
 // Starting

@@ -13,8 +13,7 @@ namespace game {
 REGISTER_CLASS(OpeningSceneController)
 
 void OpeningSceneController::Init() {
-  UIManager::OpenView(UIViewName::OpeningPanel,
-                      OpeningPanel::Params{.callback = {this, &OpeningSceneController::Skip}});
+  UIManager::OpenView<OpeningPanel>({.callback = {this, &OpeningSceneController::Skip}});
   if (openingTimeline) openingTimeline->Play();
 }
 

@@ -22,8 +22,7 @@ void TimelineBaseScene::Init(int index, std::string sceneName) {
   m_index = index;
   m_sceneName = std::move(sceneName);
   Owner().SetActive(true);
-  UIManager::OpenView(UIViewName::OpeningPanel,
-                      OpeningPanel::Params{.callback = {this, &TimelineBaseScene::Skip}});
+  UIManager::OpenView<OpeningPanel>({.callback = {this, &TimelineBaseScene::Skip}});
   if (index >= 0 && static_cast<size_t>(index) < timelineList.size())
     openingTimeline = timelineList[static_cast<size_t>(index)];
   if (!openingTimeline) return EnterNextScene(false);  // there is nothing to see

@@ -262,7 +262,7 @@ Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(cons
   OpenedView menu;
   // The card of a new thief closes it.
   for (int tries = 0; tries < 5 && trap && !menu.IsOpen(); ++tries) {
-    menu = UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap}});
+    menu = UIManager::OpenView<TrapOperationView>({{trap}});
     co_await Settle();
   }
   Button* choice = menu.IsOpen() ? menu->Get<Button>(button) : nullptr;

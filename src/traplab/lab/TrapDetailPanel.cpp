@@ -116,9 +116,8 @@ void TrapDetailPanel::OnLevelUp() {
     uncover();
     if (levelupCb) levelupCb();
   };
-  UIManager::OpenView(UIViewName::TrapLevelUpView,
-                      TrapLevelUpView::Params{UIParameters().trapInfo, m_enhanceVM->Level.Value()},
-                      {.closed = closed});
+  UIManager::OpenView<TrapLevelUpView>({UIParameters().trapInfo, m_enhanceVM->Level.Value()},
+                                       {.closed = closed});
 }
 
 void TrapDetailPanel::OnBreakUp() {
@@ -129,15 +128,13 @@ void TrapDetailPanel::OnBreakUp() {
 
 void TrapDetailPanel::OnRecast(int slot) {
   if (!isHold) return;
-  UIManager::OpenView(UIViewName::TrapSkillResetPanelNew,
-                      TrapSkillResetPanelNew::Params{UIParameters().trapInfo, slot}, {.closed = Cover()});
+  UIManager::OpenView<TrapSkillResetPanelNew>({UIParameters().trapInfo, slot}, {.closed = Cover()});
 }
 
 void TrapDetailPanel::OnReset() {
   if (!isHold) return;
   const Action uncover = Cover();
-  UIManager::OpenView(UIViewName::ResetEnhancePanel,
-                      ResetEnhancePanel::Params{UIParameters().trapInfo, uncover, uncover});
+  UIManager::OpenView<ResetEnhancePanel>({UIParameters().trapInfo, uncover, uncover});
 }
 
 }  // namespace game

@@ -22,8 +22,7 @@ void TrapLabOverviewNew::Init() {
   m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &TrapLabOverviewNew::OnCloseShopView});
   if (LabParts::ResumeSkillChoice([this] { RefreshCardsArrange(); })) return;
   if (GameDataTool::GetShowTrapLabTip()) {
-    UIManager::OpenView(UIViewName::MessageBox,
-                        MessageBox::Params{.TitleKey = "Common_Explain", .ContentKey = "TrapLabUpdate_Tip"});
+    UIManager::OpenView<MessageBox>({.TitleKey = "Common_Explain", .ContentKey = "TrapLabUpdate_Tip"});
     GameDataTool::SetShowTrapLabTip(false);
   }
   TutorialsCreator::CreateLabTutorial();

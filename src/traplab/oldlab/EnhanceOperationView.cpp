@@ -86,9 +86,8 @@ void EnhanceOperationView::ResetTrapPoint() {
 }
 
 void EnhanceOperationView::ShowRule() {
-  UIManager::OpenView(UIViewName::RuleNotice,
-                      RuleNotice::Params{"Common_Explain", "EnhancePoint_Rule_Content"},
-                      {.closed = [this] { SetAllBarBtnEffect(true); }});
+  UIManager::OpenView<RuleNotice>({"Common_Explain", "EnhancePoint_Rule_Content"},
+                                  {.closed = [this] { SetAllBarBtnEffect(true); }});
   SetAllBarBtnEffect(false);
 }
 

@@ -58,10 +58,8 @@ void TrapSelectingView::OpenCards() {
     const auto config = TrapInfoConfigManager::Instance().GetConfig(row.ID, false);
     if (!config) continue;
     const auto clicked = [this, id = row.ID](bool isSelected) { return OnCardClick(id, isSelected); };
-    trapCards[row.ID] = UIManager::OpenView(
-        UIViewName::TrapCard2,
-        TrapCard2::Params{.trapInfo = config, .btnClickCallback = clicked, .showLevel = true},
-        {.parent = m_cardList});
+    trapCards[row.ID] = UIManager::OpenView<TrapCard2>(
+        {.trapInfo = config, .btnClickCallback = clicked, .showLevel = true}, {.parent = m_cardList});
   }
 }
 
@@ -198,14 +196,13 @@ bool TrapSelectingView::OnCardClick(int trapID, bool isSelected) {
 
 bool TrapSelectingView::AddToSlot(int trapID, bool isDelayShowUnlock) {
   if (trapCardsInSlot.size() >= limited || trapCardsInSlot.Contains(trapID)) return false;
-  const OpenedView card = UIManager::OpenView(
-      UIViewName::TrapCard,
-      TrapCard::Params{.trapInfo = TrapInfoConfigManager::Instance().GetConfig(trapID, false),
-                       .btnClickCallback = [this, trapID](bool) { RemoveFromSlot(trapID); },
-                       .maskRoot = m_maskRoot.Get(),
-                       .isUseUnlockEffect = IsAmong(UIParameters().trialTraps, trapID),
-                       .isDelayShowUnlock = isDelayShowUnlock},
-      {.parent = m_slotBar->Child(trapCardsInSlot.size())});
+  const OpenedView card =
+      UIManager::OpenView<TrapCard>({.trapInfo = TrapInfoConfigManager::Instance().GetConfig(trapID, false),
+                                     .btnClickCallback = [this, trapID](bool) { RemoveFromSlot(trapID); },
+                                     .maskRoot = m_maskRoot.Get(),
+                                     .isUseUnlockEffect = IsAmong(UIParameters().trialTraps, trapID),
+                                     .isDelayShowUnlock = isDelayShowUnlock},
+                                    {.parent = m_slotBar->Child(trapCardsInSlot.size())});
   if (UIParameters().bannedTraps.contains(trapID)) card.As<TrapCard>()->BanTrapInGame(true);
   trapCardsInSlot[trapID] = card;
   CardOf(trapID)->SetSelected(true);

@@ -1,6 +1,5 @@
 #include "tutorial/nodes/Receivers.h"
 
-#include "core/UIViewName.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/OperationEvent.h"
 #include "core/events/TrapEvent.h"
@@ -117,9 +116,8 @@ Node ShowEnemyMessageBox(int round, std::vector<int> index, std::vector<std::str
     if (event.round != round || i == index.size()) return false;
     (*spoken)[i] = true;
     Transform& body = event.enemyController->GetTransform();
-    UIManager::OpenView(UIViewName::DialogBox,
-                        DialogBox::Params{&body, contentKey.at(i), static_cast<float>(duration),
-                                          event.enemyController->Top() - body.Position()});
+    UIManager::OpenView<DialogBox>({&body, contentKey.at(i), static_cast<float>(duration),
+                                    event.enemyController->Top() - body.Position()});
     return std::count(spoken->begin(), spoken->end(), false) == 0;
   });
 }

@@ -170,12 +170,11 @@ Node OpenLevelPassPanel(int levelIndex) {
 }
 
 Node OpenTrapOperationView(NodeParamterRef<TrapBase> trap) {
-  return Do(
-      [=] { UIManager::OpenView(UIViewName::TrapOperationView, TrapOperationView::Params{{trap.Value()}}); });
+  return Do([=] { UIManager::OpenView<TrapOperationView>({{trap.Value()}}); });
 }
 
 Node ShowPlaceArrow(NodeParamter<Vec3> param) {
-  return Do([=] { UIManager::OpenView(UIViewName::PlaceArrow, PlaceArrow::Params{param.Value()}); });
+  return Do([=] { UIManager::OpenView<PlaceArrow>({param.Value()}); });
 }
 
 Node ShowPropTip(int propID, bool isCancel) {

@@ -41,7 +41,7 @@ Routine TutorialTip::HideAnimation() {
 
 void TutorialTip::ShowTips() {
   const OperationTipType type = UIParameters().operationType;
-  UIManager::OpenView(UIViewName::OperationTipView, OperationTipView::Params{type, true});
+  UIManager::OpenView<OperationTipView>({type, true});
   if (auto* bar = GetComponentInParents<TutorialTipsCollectVM>())
     bar->TipTypesInt.Remove(static_cast<int>(type));
 }

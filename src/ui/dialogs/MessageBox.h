@@ -1,6 +1,6 @@
 // Asks or tells something:
 //
-//   UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Exit_Game",
+//   UIManager::OpenView<MessageBox>({.TitleKey = "Exit_Game",
 //                                                                  .ContentKey = "ConfirmExit",
 //                                                                  .OnConfirm = {this, &MainMenu::Quit}});
 //

@@ -21,12 +21,11 @@ void OpenShop(std::string fromFlag, ShopPage page, Action closed) {
 }
 
 void AskForCoins(Action openShop, Action declined) {
-  UIManager::OpenView(UIViewName::MessageBox,
-                      MessageBox::Params{.TitleKey = "Pop_CoinNotEnough_title",
-                                         .ContentKey = "Pop_CoinNotEnough_content",
-                                         .ConfirmButtonKey = "Pop_CoinNotEnough_button",
-                                         .OnConfirm = std::move(openShop),
-                                         .OnClose = std::move(declined)});
+  UIManager::OpenView<MessageBox>({.TitleKey = "Pop_CoinNotEnough_title",
+                                   .ContentKey = "Pop_CoinNotEnough_content",
+                                   .ConfirmButtonKey = "Pop_CoinNotEnough_button",
+                                   .OnConfirm = std::move(openShop),
+                                   .OnClose = std::move(declined)});
 }
 
 void CoinNotEnoughTip(std::string fromFlag) { CoinNotEnoughTip(std::move(fromFlag), ShopPage::Resource); }
@@ -35,21 +34,15 @@ void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage) {
   AskForCoins([=] { OpenShop(fromFlag, toPage); });
 }
 
-void ShowTip(std::string key) {
-  UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.ContentKey = std::move(key)});
-}
+void ShowTip(std::string key) { UIManager::OpenView<TipsMessageView>({.ContentKey = std::move(key)}); }
 
-void ShowTipText(std::string text) {
-  UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.Content = std::move(text)});
-}
+void ShowTipText(std::string text) { UIManager::OpenView<TipsMessageView>({.Content = std::move(text)}); }
 
 void HpNotEnoughTips() { UIManager::OpenView(UIViewName::AddEnergyView); }
 
 void AskToExit() {
   const Action exit = [] { MaskView::Cover(&CommonUtilities::ExitGame); };
-  UIManager::OpenView(
-      UIViewName::MessageBox,
-      MessageBox::Params{.TitleKey = "Exit_Game", .ContentKey = "ConfirmExit", .OnConfirm = exit});
+  UIManager::OpenView<MessageBox>({.TitleKey = "Exit_Game", .ContentKey = "ConfirmExit", .OnConfirm = exit});
 }
 
 void SaveAsyncAndTip() {

@@ -26,12 +26,11 @@ void GamingPanel::ListenToCoins() {
 
 void GamingPanel::FlyCoins(Vec3 from, int reward, int worthOfOne, float speed, Action landed) {
   if (reward == 0) return;
-  UIManager::OpenView(UIViewName::InGameCoinRewardEffectView,
-                      InGameCoinRewardEffectView::Params{.From = from.XY(),
-                                                         .Target = m_coinRoot->Position().XY(),
-                                                         .CoinCount = reward / worthOfOne,
-                                                         .FlySpeed = speed},
-                      {.closed = std::move(landed)});
+  UIManager::OpenView<InGameCoinRewardEffectView>({.From = from.XY(),
+                                                   .Target = m_coinRoot->Position().XY(),
+                                                   .CoinCount = reward / worthOfOne,
+                                                   .FlySpeed = speed},
+                                                  {.closed = std::move(landed)});
 }
 
 // A flight may outlast its level.
@@ -45,10 +44,8 @@ Action GamingPanel::Credit(int reward) {
 void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
   enum { kBegin, kOneSold, kAllSold, kFinish };
   if (event.operation == kBegin)
-    coinSettleEffect = UIManager::OpenView(
-        UIViewName::InGameCoinRewardEffectViewV2,
-        InGameCoinRewardEffectViewV2::Params{
-            .CoinShowCount = event.trapCount, .Target = m_coinRoot->Position().XY(), .FlySpeed = 2000},
+    coinSettleEffect = UIManager::OpenView<InGameCoinRewardEffectViewV2>(
+        {.CoinShowCount = event.trapCount, .Target = m_coinRoot->Position().XY(), .FlySpeed = 2000},
         {.closed = Credit(event.coinReward)});
   if (!coinSettleEffect.IsOpen()) return;
   auto& coins = *coinSettleEffect.As<InGameCoinRewardEffectViewV2>();
@@ -64,12 +61,10 @@ void GamingPanel::OnShowCoinBoomEffect() {
 
 void GamingPanel::ShowGoldPackAge(const CoinBagEvent::CoinBag_Create&) {
   if (m_goldPack.IsOpen() || m_goldFlight.IsOpen()) return;
-  m_goldFlight =
-      UIManager::OpenView(UIViewName::InGameGoldPackageEffectView,
-                          InGameGoldPackageEffectView::Params{.Target = tutorialTipBarRoot->Position().XY()},
-                          {.closed = [this, panel = OpenedView(this)] {
-                            if (panel.IsOpen()) AddGoldPackage();
-                          }});
+  m_goldFlight = UIManager::OpenView<InGameGoldPackageEffectView>(
+      {.Target = tutorialTipBarRoot->Position().XY()}, {.closed = [this, panel = OpenedView(this)] {
+        if (panel.IsOpen()) AddGoldPackage();
+      }});
 }
 
 void GamingPanel::AddGoldPackage() {

@@ -25,11 +25,10 @@ void LevelExits::Restart() {
 }
 
 void LevelExits::RestartWithProps() {
-  UIManager::OpenView(
-      UIViewName::ReSelectPropPanel,
-      ReSelectPropPanel::Params{.Status = 1,
-                                .callback = [](const std::set<int>&) { Restart(); },
-                                .IsFreezenProp = GlobalInfos::Get(LevelLogicAttribute::IsInSubLevel)});
+  UIManager::OpenView<ReSelectPropPanel>(
+      {.Status = 1,
+       .callback = [](const std::set<int>&) { Restart(); },
+       .IsFreezenProp = GlobalInfos::Get(LevelLogicAttribute::IsInSubLevel)});
 }
 
 }  // namespace game

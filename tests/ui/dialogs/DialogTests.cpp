@@ -77,8 +77,7 @@ TEST(MessageBox, ClosesBeforeItActsAndAfterItIsDismissed) {
 TEST(TipsMessage, GoesByItself) {
   Dialogs game;
   Time::SetScale(0);
-  const OpenedView tip =
-      UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.Content = "Saved"});
+  const OpenedView tip = UIManager::OpenView<TipsMessageView>({.Content = "Saved"});
   game.Run(1.9);
   EXPECT_EQ(tip->Get<Text>("Root/Content")->GetText(), "Saved");
   EXPECT_TRUE(tip.IsOpen());
@@ -89,13 +88,13 @@ TEST(TipsMessage, GoesByItself) {
 TEST(WaitView, StaysAsLongAsItIsTold) {
   Dialogs game;
   for (int time = 0; time < 2; ++time) {
-    const OpenedView wait = UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = 1});
+    const OpenedView wait = UIManager::OpenView<WaitView>({.Duration = 1});
     game.Run(0.9);
     EXPECT_TRUE(wait.IsOpen());
     game.Run(0.2);
     EXPECT_FALSE(wait.IsOpen());
   }
-  UIManager::OpenView(UIViewName::WaitView, WaitView::Params{.Duration = -1});
+  UIManager::OpenView<WaitView>({.Duration = -1});
   game.Run(20);
   EXPECT_EQ(UIManager::GetOpeningUIViewCount(), 1);
 }
@@ -125,8 +124,8 @@ TEST(MaskView, CoversTheScreenUntilItIsUncovered) {
 
 TEST(RuleNotice, FillsInItsNumbersAndGoesWithATap) {
   Dialogs game;
-  const OpenedView notice = UIManager::OpenView(
-      UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "Hotfix_Downloading", {"7", "9"}});
+  const OpenedView notice =
+      UIManager::OpenView<RuleNotice>({"Common_Explain", "Hotfix_Downloading", {"7", "9"}});
   EXPECT_EQ(notice->Get<Text>("Bg/Content")->GetText(),
             Format(I18NVM::GetPlainText("Hotfix_Downloading")->GetText(), 7, 9));
   game.Choose(notice, "Mask");

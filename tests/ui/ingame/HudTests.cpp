@@ -151,10 +151,9 @@ TEST(ScreenMargins, AskForJustTheWayBeyondThem) {
 
 TEST(TrapDetails, BeginAtTheTrapsLevelAndShowSharesAsPercents) {
   HudStage stage;
-  UIManager::OpenView(UIViewName::TrapInfoDetailView,
-                      TrapInfoDetailView::Params{
-                          .trapBaseID = HudStage::kSpike, .type = TrapDetailType::Damage, .currentLevel = 2},
-                      {.parent = &stage.OpenHud().GetTransform()});
+  UIManager::OpenView<TrapInfoDetailView>(
+      {.trapBaseID = HudStage::kSpike, .type = TrapDetailType::Damage, .currentLevel = 2},
+      {.parent = &stage.OpenHud().GetTransform()});
   std::vector<std::string> shown;
   for (const Transform* part :
        stage.Part(UIViewName::TrapInfoDetailView, "Group/Datas").GetTransform().Children())

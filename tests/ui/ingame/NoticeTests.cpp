@@ -73,7 +73,7 @@ TEST(Banners, GoByThemselvesAlsoInAPause) {
   HudStage stage;
   LevelManager::Instance().Pause("Gaming");
   UIManager::OpenView(UIViewName::ReplaceTrapTips);
-  UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTips::Params{.isSuperRound = true});
+  UIManager::OpenView<NextRoundTips>({.isSuperRound = true});
   stage.Run(2.5);
   EXPECT_FALSE(stage.Open(UIViewName::ReplaceTrapTips));
   EXPECT_TRUE(stage.Part(UIViewName::NextRoundTips, "Image-Super").IsActive());

@@ -161,8 +161,7 @@ TEST(GroupListView, RollsByToItsOwnMusic) {
   auto& audio = AudioManager::Instance();
   const PlayingAudio music = audio.LoadLevelBGM(AudioType::normal_bgm_1);
   game.Run(0.1);
-  const OpenedView credits =
-      UIManager::OpenView(UIViewName::GroupListView, GroupListView::Params{.canClose = false});
+  const OpenedView credits = UIManager::OpenView<GroupListView>({.canClose = false});
   game.Click({0, -500});
   EXPECT_TRUE(credits.IsOpen());
   EXPECT_FALSE(music->audioSource->IsPlaying());

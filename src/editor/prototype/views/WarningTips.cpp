@@ -1,6 +1,5 @@
 #include "editor/prototype/views/WarningTips.h"
 
-#include "core/UIViewName.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "ui/UIAnimation.h"
@@ -10,9 +9,7 @@ namespace game::prototype {
 
 REGISTER_CLASS(WarningTips)
 
-void ShowTip(std::string text) {
-  UIManager::OpenView(UIViewName::WarningTips, WarningTips::Params{std::move(text)});
-}
+void ShowTip(std::string text) { UIManager::OpenView<WarningTips>({std::move(text)}); }
 
 void WarningTips::Init() {
   m_text->SetText(UIParameters().text);

@@ -6,7 +6,6 @@
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/TransformExt.h"
-#include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "core/events/TutorialProfilerPoint.h"
 #include "engine/interface/WidgetGroup.h"
@@ -114,8 +113,7 @@ Routine FinalRewardChestPanel::ShowWithReward() {
   co_await EndOfFrame();
   ShowTutorial();
   UIUtilities::SaveAsyncAndTip();
-  m_coinView =
-      UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.HideBtn = true}, {.parent = m_coinRoot});
+  m_coinView = UIManager::OpenView<CoinView>({.HideBtn = true}, {.parent = m_coinRoot});
   const bool isVip = GameDataTool::CheckMonthVip();
   m_ad->Owner().SetActive(!isVip && CardManager::Instance().IsUnlock);
   ViewMotions::Fade(*m_vip, isVip ? 1 : 0, ShowCoinTime);
@@ -187,7 +185,7 @@ void FinalRewardChestPanel::Shake(bool isShaking) {
 
 void FinalRewardChestPanel::OpenPiggyBankPanel() {
   m_blockBoard->SetActive(true);
-  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{.isFromFinalChest = true});
+  UIManager::OpenView<PiggybankView>({.isFromFinalChest = true});
   AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
 }
 
@@ -265,9 +263,8 @@ void FinalRewardChestPanel::GrantAdBonus() {
     if (id == economy.EnhanceCommonItem) cell->RollCountBy(rate * cell->UIParameters().count);
   }
   AudioManager::Instance().PlayAudio(AudioType::get_item);
-  UIManager::OpenView(UIViewName::CoinRewardEffectView,
-                      CoinRewardEffectView::Params{m_ad->GetTransform().Position().XY(),
-                                                   m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)});
+  UIManager::OpenView<CoinRewardEffectView>(
+      {m_ad->GetTransform().Position().XY(), m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)});
 }
 
 }  // namespace game

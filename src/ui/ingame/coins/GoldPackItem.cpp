@@ -48,7 +48,7 @@ void GoldPackItem::ShowPage() {
   const auto feedback = [bag = OpenedView(this)](bool hasGotCoins) {
     if (hasGotCoins && bag.IsOpen()) bag->CloseSelf();
   };
-  UIManager::OpenView(UIViewName::GamingAdPopUp, GamingAdPopUp::Params{.feedback = feedback});
+  UIManager::OpenView<GamingAdPopUp>({.feedback = feedback});
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "ui/ingame/hud/EnemyIconBar.h"
 
 #include "core/GlobalInfos.h"
-#include "core/UIViewName.h"
 #include "ui/UIManager.h"
 #include "ui/ingame/hud/EnemyIcon.h"
 
@@ -38,9 +37,7 @@ void EnemyIconBar::UpdateEnemyIcons() {
       UIManager::CloseView(std::exchange(icon, {}));
       continue;
     }
-    if (!icon.IsOpen())
-      icon = UIManager::OpenView(UIViewName::EnemyIcon, EnemyIcon::Params{.enemyID = id},
-                                 {.parent = &GetTransform()});
+    if (!icon.IsOpen()) icon = UIManager::OpenView<EnemyIcon>({.enemyID = id}, {.parent = &GetTransform()});
     icon.As<EnemyIcon>()->UpdateValue(count);
   }
 }

@@ -97,9 +97,8 @@ void PauseMenu::BackToMainScene() {
 
 void PauseMenu::Ask(int status, Action confirmed) {
   m_hud = LevelManager::Instance().HideHud();
-  UIManager::OpenView(UIViewName::RestartPanel, RestartPanel::Params{.OnContinue = std::move(confirmed),
-                                                                     .OnClose = {this, &PauseMenu::CloseSelf},
-                                                                     .UIStatus = status});
+  UIManager::OpenView<RestartPanel>(
+      {.OnContinue = std::move(confirmed), .OnClose = {this, &PauseMenu::CloseSelf}, .UIStatus = status});
 }
 
 void PauseMenu::AskToEndChallenge() {
@@ -108,9 +107,8 @@ void PauseMenu::AskToEndChallenge() {
     if (auto* challenge = dynamic_cast<DareLevelLogic*>(LevelManager::Instance().Logic.get()))
       challenge->GameOverFail();
   };
-  UIManager::OpenView(UIViewName::MessageBox, MessageBox::Params{.TitleKey = "Pop_Quit_title",
-                                                                 .ContentKey = "Challenge_LeaveContent",
-                                                                 .OnConfirm = toSettlement});
+  UIManager::OpenView<MessageBox>(
+      {.TitleKey = "Pop_Quit_title", .ContentKey = "Challenge_LeaveContent", .OnConfirm = toSettlement});
 }
 
 void PauseMenu::Exit() {

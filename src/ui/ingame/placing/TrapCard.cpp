@@ -52,8 +52,8 @@ void TrapCard::InitOnce() {
 void TrapCard::Init() {
   const Params& card = UIParameters();
   trapCardVM->UpdateInfo(card.trapInfo);
-  m_trapMask = UIManager::OpenView(UIViewName::TrapMask, TrapMask::Params{},
-                                   {.parent = card.maskRoot ? card.maskRoot.Get() : &GetTransform()});
+  m_trapMask =
+      UIManager::OpenView<TrapMask>({}, {.parent = card.maskRoot ? card.maskRoot.Get() : &GetTransform()});
   m_trapMask.As<TrapMask>()->Limit->SetActive(trapCardVM->HasLimited && card.isGaming);
   BanTrapInGame(false);
   SetInteractable(true, false);
@@ -178,8 +178,7 @@ void TrapCard::ShowInfo() {
   if (trapInfoView.IsOpen()) return;
   UIManager::CloseView(UIViewName::TrapOperationView);  // it has words of its own
   trapInfoView =
-      UIManager::OpenView(UIViewName::TrapInfoView, TrapInfoView::Params{.trapInfo = UIParameters().trapInfo},
-                          {.parent = &GetTransform()});
+      UIManager::OpenView<TrapInfoView>({.trapInfo = UIParameters().trapInfo}, {.parent = &GetTransform()});
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = true});
   if (Transform* top = UIParameters().top) {
     const Vec3 place = trapInfoView->GetTransform().Position();

@@ -1,7 +1,6 @@
 #include "ui/ingame/placing/TrapOperationView.h"
 
 #include "core/MathExt.h"
-#include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
 #include "fx/VibrationManager.h"
@@ -66,8 +65,7 @@ void TrapOperationView::Init() {
   target = &trap->Shown();
   trapOperationVM->UpdateInfo(*trap, UIParameters().isTutorial);
   if (!TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID())->detailInfoDatas.empty())
-    m_info = UIManager::OpenView(UIViewName::TrapUpgradeInfoView,
-                                 TrapUpgradeInfoView::Params{.trapbase = trap}, {.parent = top});
+    m_info = UIManager::OpenView<TrapUpgradeInfoView>({.trapbase = trap}, {.parent = top});
   UIManager::BringViewToTop(*this);
   Refresh();
   ShowTutorialPointers();

@@ -40,7 +40,7 @@ void BuyPassView::Buy() {
                           .settle = [] { GameDataTool::SetTreasurePass(); }};
   if (!purchase.Do()) return UIUtilities::CoinNotEnoughTip("buy_pass");
   UIUtilities::ShowTip("BuyProp_Success");
-  UIManager::OpenView(UIViewName::GetItemViewV2, GetItemViewV2::Params{"Prop", "Prop_3001"});
+  UIManager::OpenView<GetItemViewV2>({"Prop", "Prop_3001"});
   CloseSelf();
   AudioManager::Instance().PlayAudio(AudioType::ui_pay_diamond);
 }

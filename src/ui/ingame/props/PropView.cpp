@@ -79,8 +79,7 @@ void PropView::Refresh() {
   if (m_detailView.IsOpen() || m_clickTime < 0 || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD)
     return;
   const bool isInBar = GetTransform().Parent()->GetComponent<ItemBar>() != nullptr;
-  m_detailView = UIManager::OpenView(
-      UIViewName::PropInfoView, PropInfoView::Params{UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
+  m_detailView = UIManager::OpenView<PropInfoView>({UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
 }
 
 void PropView::OnPointerUp() {
@@ -130,10 +129,8 @@ void PropView::TellLock() const {
 void PropView::Buy() {
   const Params slot = UIParameters();
   if (slot.OnBuyStart) slot.OnBuyStart();
-  UIManager::OpenView(
-      UIViewName::BuyPropView,
-      BuyPropView::Params{
-          .FromUIName = ViewName(), .ID = slot.ID, .TitleKey = "Prop_BuyProp", .isFreeGet = true},
+  UIManager::OpenView<BuyPropView>(
+      {.FromUIName = ViewName(), .ID = slot.ID, .TitleKey = "Prop_BuyProp", .isFreeGet = true},
       {.closed = slot.OnBuyFinish});
 }
 

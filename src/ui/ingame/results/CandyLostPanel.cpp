@@ -3,7 +3,6 @@
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/GlobalInfos.h"
-#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
@@ -47,7 +46,7 @@ void CandyLostPanel::Init() {
 
   const int price = ShopManager::Instance().GetItemPrice(ROIGlobalConfig::Get().RestartID, 1);
   m_restartCost->SetText(price < 0 ? "–" : ToText(price));
-  coinView = UIManager::OpenView(UIViewName::CoinView, CoinView::Params{}, {.parent = m_coinRoot});
+  coinView = UIManager::OpenView<CoinView>({}, {.parent = m_coinRoot});
   SetUsingFont(m_countTip)
       .SetText(Format("({0}: {1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount,
                       offer.ReviveCountChanceNum));

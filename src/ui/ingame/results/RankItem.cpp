@@ -1,7 +1,6 @@
 #include "ui/ingame/results/RankItem.h"
 
 #include "challenge/LeaderboardEntryData.h"
-#include "core/UIViewName.h"
 #include "online/AccountManager.h"
 #include "online/profile/AvatarView.h"
 #include "ui/UIManager.h"
@@ -24,10 +23,8 @@ void RankItem::Init() {
   m_ownPlate->SetActive(row.isSelf);
   m_plate->SetActive(!row.isSelf);
   m_rankUp->SetActive(row.IsRankUp);
-  m_avatarView = UIManager::OpenView(
-      UIViewName::AvatarView,
-      AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)},
-      {.parent = m_avatarRoot});
+  m_avatarView = UIManager::OpenView<AvatarView>(
+      {.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)}, {.parent = m_avatarRoot});
 }
 
 void RankItem::Refresh() {

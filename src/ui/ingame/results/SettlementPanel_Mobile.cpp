@@ -150,9 +150,8 @@ Routine SettlementPanel_Mobile::ShowOther() {
   const auto& economy = ROIGlobalConfig::Get();
   const int energy =
       UIParameters().IsFirst_ ? economy.LevelPassHealth_First : economy.LevelPassHealth_NotFirst;
-  m_energyItem = UIManager::OpenView(
-      UIViewName::FinalRewardItem,
-      FinalRewardItem::Params{.item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true},
+  m_energyItem = UIManager::OpenView<FinalRewardItem>(
+      {.item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true},
       {.parent = m_healthItemRoot});
   Transform& item = m_energyItem->GetTransform();
   DoScale(item, mTargetScale, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
@@ -178,12 +177,11 @@ void SettlementPanel_Mobile::onRankBoardChanged() {
 void SettlementPanel_Mobile::onSelfRankChanged() {
   if (!IsActived() || !m_vm->SelfRank.Value()) return;
   UIManager::CloseView(m_selfRankItem);
-  m_selfRankItem = UIManager::OpenView(UIViewName::RankItem,
-                                       RankItem::Params{.entry = m_vm->SelfRank.Value(),
-                                                        .isSelf = true,
-                                                        .isHelpMode = m_vm->IsHelpMode.Value(),
-                                                        .IsRankUp = m_vm->IsRankUp.Value()},
-                                       {.parent = m_selfRoot});
+  m_selfRankItem = UIManager::OpenView<RankItem>({.entry = m_vm->SelfRank.Value(),
+                                                  .isSelf = true,
+                                                  .isHelpMode = m_vm->IsHelpMode.Value(),
+                                                  .IsRankUp = m_vm->IsRankUp.Value()},
+                                                 {.parent = m_selfRoot});
   StampCupOnceKnown();
 }
 
@@ -193,16 +191,14 @@ void SettlementPanel_Mobile::Continue() {
   if (!std::exchange(canContinue, false)) return;
   const Params result = UIParameters();
   if (result.callBack) result.callBack();
-  UIManager::OpenView(
-      UIViewName::FinalRewardChestPanel,
-      FinalRewardChestPanel::Params{.rewards = ChestManager::InvertChestReward(result.rewards),
-                                    .chestType = result.chestType,
-                                    .isEndClickDelay = true,
-                                    .CoinSettleInfo_ = result.CoinSettleInfo_,
-                                    .DepositeInfo_ = result.DepositeInfo_,
-                                    .levelIndex_ = result.LevelIndex,
-                                    .IsFirst_ = result.IsFirst_,
-                                    .isTranslated_ = result.isTranslated_});
+  UIManager::OpenView<FinalRewardChestPanel>({.rewards = ChestManager::InvertChestReward(result.rewards),
+                                              .chestType = result.chestType,
+                                              .isEndClickDelay = true,
+                                              .CoinSettleInfo_ = result.CoinSettleInfo_,
+                                              .DepositeInfo_ = result.DepositeInfo_,
+                                              .levelIndex_ = result.LevelIndex,
+                                              .IsFirst_ = result.IsFirst_,
+                                              .isTranslated_ = result.isTranslated_});
   CloseSelf();
 }
 
@@ -213,7 +209,7 @@ void SettlementPanel_Mobile::BackLevelSelect() {
 
 void SettlementPanel_Mobile::OpenPiggyBankPanel() {
   ShowBlockBoard();
-  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{.isFromSettlementPanel = true});
+  UIManager::OpenView<PiggybankView>({.isFromSettlementPanel = true});
   AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
 }
 

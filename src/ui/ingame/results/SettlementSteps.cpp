@@ -32,7 +32,7 @@ Task<> SettlementSteps::UploadArchive(OpenedView view) {
     co_await GameDataTool::Upload();
   } else if (view.IsOpen()) {
     const auto solve = [](int choice) { DataArchiveManager::Instance().SolveConflict(choice); };
-    UIManager::OpenView(UIViewName::FileSaveView, FileSaveView::Params{.OnSolveConflict = solve});
+    UIManager::OpenView<FileSaveView>({.OnSolveConflict = solve});
   }
 }
 

@@ -75,8 +75,7 @@ void LevelSelector::Init() {
                                                               nearCameraPoint->Rotation());
   UIManager::ClearStack(UIViewType::CtrlPanel);
   UIManager::OpenView(UIViewName::MainMenuView);
-  UIManager::OpenView(UIViewName::LevelSelectingView,
-                      LevelSelectingView::Params{m_levelPresets, SmashEntryRoot});
+  UIManager::OpenView<LevelSelectingView>({m_levelPresets, SmashEntryRoot});
 
   InitLevelPath();
   if (const int level = NewMasterLevel()) AddNewLevelPath(level);

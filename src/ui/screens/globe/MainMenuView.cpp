@@ -101,8 +101,7 @@ void MainMenuView::BindStates() {
 
 void MainMenuView::OpenParts() {
   UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_energyRoot});
-  UIManager::OpenView(UIViewName::CoinView, CoinView::Params{.OnClickAdd = [] { ReportButton("shop_1"); }},
-                      {.parent = m_coinRoot});
+  UIManager::OpenView<CoinView>({.OnClickAdd = [] { ReportButton("shop_1"); }}, {.parent = m_coinRoot});
   m_candyView = UIManager::OpenView(UIViewName::CandyView, ViewOptions{.parent = m_candyRoot});
   UIManager::OpenView(UIViewName::QuickStartView, ViewOptions{.parent = m_quickStartRoot});
   UIManager::OpenView(UIViewName::ChallengeEnterView, ViewOptions{.parent = m_challengeRoot});
@@ -221,8 +220,7 @@ void MainMenuView::OpenTurnTable() {
 
 void MainMenuView::OpenPiggybank() {
   Hide();
-  UIManager::OpenView(UIViewName::PiggybankView, PiggybankView::Params{},
-                      {.closed = {this, &MainMenuView::Show}});
+  UIManager::OpenView<PiggybankView>({}, {.closed = {this, &MainMenuView::Show}});
   PlayClick();
   ReportButton("piggy_bank");
 }
@@ -266,15 +264,13 @@ Task<> MainMenuView::Save() {
   GameDataTool::Save(true);
   PlayClick();
   if (!DataArchiveManager::Instance().CanWrite()) {
-    UIManager::OpenView(UIViewName::MessageBox,
-                        MessageBox::Params{.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
+    UIManager::OpenView<MessageBox>({.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
     co_return;
   }
   if (!AccountManager::Instance().IsBind()) {
-    UIManager::OpenView(UIViewName::MessageBox,
-                        MessageBox::Params{.TitleKey = "Archive",
-                                           .ContentKey = "Not_Upload_Tip",
-                                           .OnConfirm = Opens(UIViewName::AccountDetailPanel)});
+    UIManager::OpenView<MessageBox>({.TitleKey = "Archive",
+                                     .ContentKey = "Not_Upload_Tip",
+                                     .OnConfirm = Opens(UIViewName::AccountDetailPanel)});
     co_return;
   }
   auto& archives = DataArchiveManager::Instance();
@@ -286,9 +282,7 @@ Task<> MainMenuView::Save() {
     co_return;
   }
   if (hasConflict) {
-    UIManager::OpenView(
-        UIViewName::FileSaveView,
-        FileSaveView::Params{.OnSolveConflict = {&archives, &DataArchiveManager::SolveConflict}});
+    UIManager::OpenView<FileSaveView>({.OnSolveConflict = {&archives, &DataArchiveManager::SolveConflict}});
     co_return;
   }
   UploadArchive(kUploadRetries);

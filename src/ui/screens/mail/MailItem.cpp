@@ -1,6 +1,5 @@
 #include "ui/screens/mail/MailItem.h"
 
-#include "core/UIViewName.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/TimeFormatHelper.h"
@@ -52,7 +51,7 @@ void MailItem::Refresh(int index) {
 void MailItem::OnBtnClick() {
   AudioManager::Instance().PlayAudio(AudioType::ui_click_page);
   if (itemData.status == EmailManager::Unread) EmailManager::Instance().Read(itemData.id);
-  UIManager::OpenView(UIViewName::ReadEmailView, ReadEmailView::Params{itemData});
+  UIManager::OpenView<ReadEmailView>({itemData});
 }
 
 void MailItem::OnGetBtnClick() {

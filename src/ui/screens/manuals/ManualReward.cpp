@@ -22,10 +22,8 @@ Vec2 CoinCounterPlace() {
 void ManualReward::Pay(Vec3 from, int coins) {
   GameDataTool::AddCoin(coins, PropComeFromType::Manual);
   UIUtilities::SaveAndTip();
-  UIManager::OpenView(
-      UIViewName::CoinRewardEffectView,
-      CoinRewardEffectView::Params{
-          .From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)});
+  UIManager::OpenView<CoinRewardEffectView>(
+      {.From = from.XY(), .Target = CoinCounterPlace(), .CoinCount = std::clamp(coins, 1, 10)});
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "ui/screens/rewards/NewTrapBoxView.h"
 
-#include "core/UIViewName.h"
 #include "engine/animation/Animator.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/ParticleSystem.h"
@@ -62,8 +61,8 @@ void NewTrapBoxView::Trigger() {
 void NewTrapBoxView::ShowCard() {
   if (IsClosed() || m_card.IsOpen()) return;
   Owner().SetActive(false);
-  m_card = UIManager::OpenView(UIViewName::NewTrapView, NewTrapView::Params{UIParameters().TrapID, 1},
-                               {.closed = {this, &NewTrapBoxView::CloseSelf}});
+  m_card = UIManager::OpenView<NewTrapView>({UIParameters().TrapID, 1},
+                                            {.closed = {this, &NewTrapBoxView::CloseSelf}});
 }
 
 void NewTrapBoxView::Clear() {

@@ -132,9 +132,8 @@ void GetRemoveAdShow(PropComeFromType fromType) {
   constexpr int kCoins = 300;
   GameDataTool::AddCoin(kCoins, fromType);
   SaveAndTip();
-  UIManager::OpenView(UIViewName::GetItemView,
-                      GetItemView::Params{.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, kCoins}},
-                                          .Notice = I18NVM::TextOf("RemoveADCost")});
+  UIManager::OpenView<GetItemView>({.m_ItemInfoDic = {{ROIGlobalConfig::Get().CoinItemID, kCoins}},
+                                    .Notice = I18NVM::TextOf("RemoveADCost")});
 }
 
 }  // namespace game::UIUtilities

@@ -58,7 +58,7 @@ void SettingPanel::BindButtons() {
   bind(m_presets, [] { UIManager::OpenView(UIViewName::QualityPanel); });
   bind(Get<Button>(m_SupportBtns, "Help"), [] { UIManager::OpenView(UIViewName::SupportView); });
   bind(Get<Button>(m_SupportBtns, "Producer"),
-       [] { UIManager::OpenView(UIViewName::GroupListView, GroupListView::Params{.canClose = true}); });
+       [] { UIManager::OpenView<GroupListView>({.canClose = true}); });
   for (const char* link : {"Service", "Privacy"})
     bind(Get<Button>(m_SupportBtns, link), [link] { ServerManager::Instance().OpenLink(link); });
   OnClick(m_basicBtn, [this] { OnPageBtnClick(PageType::Basic); });

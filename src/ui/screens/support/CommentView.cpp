@@ -29,11 +29,10 @@ Task<bool> RunReviewFlow(std::shared_ptr<ReviewService> store, float deadline) {
 }  // namespace
 
 void CommentView::Init() {
-  UIManager::OpenView(UIViewName::CommentBox,
-                      CommentBox::Params{.TitleKey = "Rate_Request",
-                                         .ConfirmButtonKey = "Goto",
-                                         .OnConfirm = [this] { StartRoutine(Review()); },
-                                         .OnCancel = {this, &CommentView::Decline}});
+  UIManager::OpenView<CommentBox>({.TitleKey = "Rate_Request",
+                                   .ConfirmButtonKey = "Goto",
+                                   .OnConfirm = [this] { StartRoutine(Review()); },
+                                   .OnCancel = {this, &CommentView::Decline}});
 }
 
 void CommentView::Decline() {
@@ -50,8 +49,8 @@ Routine CommentView::Review() {
   if (flow.IsDone() && !flow.HasFailed() && flow.Result())
     Reward();
   else
-    UIManager::OpenView(UIViewName::TipsMessageView, TipsMessageView::Params{.ContentKey = "INTERNET_ERROR"},
-                        {.closed = {this, &CommentView::Reward}});
+    UIManager::OpenView<TipsMessageView>({.ContentKey = "INTERNET_ERROR"},
+                                         {.closed = {this, &CommentView::Reward}});
 }
 
 void CommentView::Reward() {

@@ -12,11 +12,10 @@ TEST(Revive, IsDecidedOnceForEachOffer) {
   HudStage stage;
   std::string answers;
   const auto offer = [&](int used) {
-    return UIManager::OpenView(UIViewName::CandyLostPanel,
-                               CandyLostPanel::Params{.OnSuccess = [&] { answers += "revived "; },
-                                                      .OnFail = [&] { answers += "lost "; },
-                                                      .ReviveCount = used,
-                                                      .ReviveCountChanceNum = 2})
+    return UIManager::OpenView<CandyLostPanel>({.OnSuccess = [&] { answers += "revived "; },
+                                                .OnFail = [&] { answers += "lost "; },
+                                                .ReviveCount = used,
+                                                .ReviveCountChanceNum = 2})
         .As<CandyLostPanel>();
   };
   CandyLostPanel* panel = offer(1);
@@ -42,11 +41,8 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
   HudStage stage;
   for (const auto& [before, isPerfect, medal, isNew] : cases) {
     SCOPED_TRACE(Format("{0} {1}", before, isPerfect));
-    UIManager::OpenView(UIViewName::LevelPassPanel, LevelPassPanel::Params{.Level = 104,
-                                                                           .Mode = LevelMode::Normal,
-                                                                           .IsPerfect = isPerfect,
-                                                                           .Candy = 4,
-                                                                           .lastCandy = before});
+    UIManager::OpenView<LevelPassPanel>(
+        {.Level = 104, .Mode = LevelMode::Normal, .IsPerfect = isPerfect, .Candy = 4, .lastCandy = before});
     EXPECT_FALSE(stage.Part(UIViewName::LevelPassPanel, "Continue").IsActive());
     stage.Run(3);
     EXPECT_EQ(stage.Part(UIViewName::LevelPassPanel, "FinishRoot/Finish/Medal").Get<Image>()->GetSprite(),
@@ -64,8 +60,7 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
 TEST(NewTraps, AreShownOneAfterAnotherAndNotTappedAwayEarly) {
   HudStage stage;
   const auto show = [](int id, Action next) {
-    UIManager::OpenView(UIViewName::GamingNewTrapPanel,
-                        GamingNewTrapPanel::Params{.ID = id, .OnCompleted = std::move(next)});
+    UIManager::OpenView<GamingNewTrapPanel>({.ID = id, .OnCompleted = std::move(next)});
   };
   show(HudStage::kSpike, [&] { show(HudStage::kBoard, nullptr); });
   for (const char* name : {"Trap_Name_1", "Trap_Name_3"}) {
