@@ -31,12 +31,12 @@ bool TrapGrowth::IsAtStageLimit(int trapID, int level) {
 
 bool TrapGrowth::CanLevelUp(int trapID) {
   const int level = GameDataTool::GetTrapLevel(trapID);
-  return GameDataTool::IsHoldTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel &&
+  return GameDataTool::HasTrap(trapID) && level < TrapEnhanceGlobalSetting::Get().TrapMaxLevel &&
          !IsAtStageLimit(trapID, level) && HeldMaterial() >= CostOfLevel(level + 1);
 }
 
 bool TrapGrowth::CanGrow(int trapID) {
-  return CanLevelUp(trapID) || (GameDataTool::IsHoldTrap(trapID) && GameDataTool::IsTrapCanBreak(trapID));
+  return CanLevelUp(trapID) || (GameDataTool::HasTrap(trapID) && GameDataTool::IsTrapCanBreak(trapID));
 }
 
 int TrapGrowth::PointsToPlace(int trapID) {
