@@ -57,7 +57,7 @@ bool VerifyIDCard(std::string_view text);
 std::string GetMacAddress();
 
 int64_t GetTimeStamp();  // now, in Unix seconds
-// Shifts the server's clock, for testing what depends on dates.
+// Shifts the server's clock from its next answer on, for testing what depends on dates.
 void AddToFakeStamp(int64_t sec);
 int64_t FakeStamp();
 LocalTime GetDateByTimeStamp(int64_t seconds);  // in UTC

@@ -5,6 +5,7 @@
 #include "config/TextTables.h"
 #include "core/ApplicationInfo.h"
 #include "core/EventManager_.h"
+#include "core/GameFunction.h"
 #include "core/events/AccountEvent.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -205,7 +206,8 @@ Task<> ServerManager::UpdateHeartbeat() {
   // A late answer never turns the clock back.
   if (step <= m_heartbeatStep) co_return;
   m_heartbeatStep = step;
-  if (m_isLogin && answer.respond.code == ServerError::SUCCESS) SetClock(answer.respond.data.utc_second);
+  if (m_isLogin && answer.respond.code == ServerError::SUCCESS)
+    SetClock(answer.respond.data.utc_second + GameFunction::FakeStamp());
 }
 
 Task<> ServerManager::GetIP(int times) {

@@ -50,7 +50,7 @@ class UIManager : public TMonoSingleton<UIManager> {
   // One that is called like its class.
   template <class T>
   static OpenedView OpenView(typename T::Params parameters, ViewOptions options = {}) {
-    return OpenView(RecordName(typeid(T)), std::move(parameters), std::move(options));
+    return OpenView(engine::detail::RecordName(typeid(T)), std::move(parameters), std::move(options));
   }
 
   // Closing one that isn't open does nothing, and doesn't call back.

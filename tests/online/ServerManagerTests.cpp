@@ -1,6 +1,7 @@
 #include "config/CfgManager.h"
 #include "config/TextTables.h"
 #include "core/EventManager_.h"
+#include "core/GameFunction.h"
 #include "core/events/AccountEvent.h"
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
@@ -200,4 +201,9 @@ TEST(ServerManager, KeepsTheServersClock) {
   host.server->Disturb("HeartbeatRequest", {.body = "<html>Welcome to our hotel</html>"});
   host.Run(31);
   EXPECT_NEAR(static_cast<double>(manager.ServerTimestamp - begin), 5031, 5);
+
+  GameFunction::AddToFakeStamp(86400);
+  host.Run(31);
+  GameFunction::AddToFakeStamp(-86400);
+  EXPECT_NEAR(static_cast<double>(manager.ServerTimestamp - begin), 91400, 100);
 }

@@ -2,7 +2,6 @@
 
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
-#include <malloc.h>
 #include <net/if.h>
 #include <spawn.h>
 #include <sys/utsname.h>
@@ -115,11 +114,6 @@ void Device::Vibrate(int milliseconds) { g_state.requests.vibrations.push_back(m
 void Device::KeepAwake(bool on) {
   g_state.requests.keepsAwake = on;
   if (HasDesktop()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-}
-
-void Device::TrimMemory() {
-  ++g_state.requests.memoryTrims;
-  if (g_connected) malloc_trim(0);
 }
 
 void Device::Quit() {

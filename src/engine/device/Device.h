@@ -10,7 +10,6 @@ namespace engine {
 struct DeviceRequests {
   std::vector<std::string> links;
   std::vector<int> vibrations;  // their milliseconds
-  int memoryTrims = 0;
   bool keepsAwake = false;
   bool quits = false;
 };
@@ -39,8 +38,6 @@ class Device {
   static void Vibrate(int milliseconds);  // computers can't
   // Whether the screen stays on though nobody touches anything.
   static void KeepAwake(bool on);
-  // Gives memory that is free back to the system.
-  static void TrimMemory();
   // Tells the game that it is paused, so that it saves; the program ends after this frame.
   static void Quit();
 

@@ -34,7 +34,6 @@ void Notifications::Schedule(Notification notification) {
 void Notifications::Cancel(int id) {
   std::erase_if(g_scheduled, [id](const Notification& notification) { return notification.id == id; });
 }
-void Notifications::CancelAll() { g_scheduled.clear(); }
 bool Notifications::IsScheduled(int id) {
   return std::any_of(g_scheduled.begin(), g_scheduled.end(),
                      [id](const Notification& notification) { return notification.id == id; });

@@ -20,7 +20,6 @@ class Notifications {
   // Takes the place of the one with the same id.
   static void Schedule(Notification notification);
   static void Cancel(int id);
-  static void CancelAll();
   static bool IsScheduled(int id);
   static const std::vector<Notification>& Scheduled();
 };

@@ -92,8 +92,6 @@ void Canvas::SetSortingLayer(std::string layer) {
   if (known == g_layers.end()) g_layers.push_back(m_sortingLayer);
 }
 
-Camera* Canvas::GetCamera() const { return m_camera; }
-
 void Canvas::SetCamera(Camera* camera, float distance) {
   m_camera = camera;
   m_distance = distance;
@@ -102,11 +100,6 @@ void Canvas::SetCamera(Camera* camera, float distance) {
 
 void Canvas::SetPlace(CanvasPlace place) {
   m_place = place;
-  Fit();
-}
-
-void Canvas::SetReferenceSize(Vec2 size) {
-  m_referenceSize = size;
   Fit();
 }
 

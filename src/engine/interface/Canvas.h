@@ -33,15 +33,12 @@ class Canvas : public Component {
 
   // With a camera the canvas fills what the camera sees, at the given distance from it; positions in the
   // world, rays and projections agree with that.
-  Camera* GetCamera() const;
   void SetCamera(Camera* camera, float distance = 0);
   CanvasPlace Place() const { return m_place; }
   void SetPlace(CanvasPlace place);
 
   // A canvas that fills the screen counts in units: as many as the reference size has, in width (match 0), in
   // height (match 1) or between the two.
-  Vec2 ReferenceSize() const { return m_referenceSize; }
-  void SetReferenceSize(Vec2 size);
   float Match() const { return m_match; }
   void SetMatch(float match);
   // Pixels of the screen for one unit.

@@ -47,11 +47,6 @@ void Control::SetTargetGraphic(Graphic* graphic) {
   ShowState(true);
 }
 
-void Control::SetTints(ControlTints tints) {
-  m_tints = tints;
-  ShowState(true);
-}
-
 void Control::OnPointerEnter(PointerEvent&) {
   m_isOver = true;
   ShowState(false);

@@ -29,7 +29,6 @@ class Control : public Component,
   // What shows the control's state; the first graphic on the object unless another is set.
   Graphic* TargetGraphic() const { return m_targetGraphic; }
   void SetTargetGraphic(Graphic* graphic);
-  void SetTints(ControlTints tints);
 
   void OnPointerEnter(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;

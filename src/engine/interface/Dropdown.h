@@ -18,7 +18,6 @@ class Dropdown : public Control, public PointerClickHandler {
   const std::vector<Option>& Options() const { return m_options; }
   void SetOptions(std::vector<Option> options);
   void SetOptions(const std::vector<std::string>& texts);
-  void ClearOptions() { SetOptions(std::vector<Option>()); }
 
   int Value() const { return m_value; }
   // Held to the options there are. Tells of it only when the value has changed.

@@ -18,8 +18,6 @@ const std::shared_ptr<Font>& Font::Default() {
   return font;
 }
 
-void Font::ClearGlyphs() { GlyphAtlas::Clear(); }
-
 const FontGlyph& Font::GlyphOf(char32_t letter, bool bold) const {
   const uint32_t key = static_cast<uint32_t>(letter) << 1 | (bold ? 1 : 0);
   const auto known = m_glyphs.find(key);

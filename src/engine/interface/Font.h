@@ -32,8 +32,6 @@ class Font : public DataAsset {
 
   // What texts without a font are written in. It knows all languages.
   static const std::shared_ptr<Font>& Default();
-  // Forgets the pixels of all glyphs; they are drawn again when needed.
-  static void ClearGlyphs();
 
  private:
   FontGlyph Look(char32_t letter, bool bold) const;

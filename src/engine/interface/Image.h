@@ -28,9 +28,6 @@ class Image : public Graphic {
   // 0..1, seen when the kind is Filled.
   float FillAmount() const { return m_fillAmount; }
   void SetFillAmount(float amount) { m_fillAmount = Clamp01(amount); }
-  void SetFillFrom(FillFrom from) { m_fillFrom = from; }
-  // The sprite keeps its proportions within the rectangle.
-  void SetKeepsShape(bool keeps) { m_keepsShape = keeps; }
   // Gives the rectangle the sprite's own size.
   void SetNativeSize();
 
@@ -49,8 +46,8 @@ class Image : public Graphic {
   ImageKind m_kind = ImageKind::Simple;
   float m_fillAmount = 1;
   FillFrom m_fillFrom = FillFrom::Left;
-  bool m_isBar = false;  // a filled one becomes shorter instead of being cut off, and keeps its edges
-  bool m_keepsShape = false;
+  bool m_isBar = false;       // a filled one becomes shorter instead of being cut off, and keeps its edges
+  bool m_keepsShape = false;  // the sprite keeps its proportions within the rectangle
 };
 
 // A texture as it is, such as what a camera draws into.
@@ -60,7 +57,6 @@ class RawImage : public Graphic {
   void SetTexture(std::shared_ptr<Texture> texture) { m_texture = std::move(texture); }
   // The part of the texture to show; beyond 1 a repeating one goes on.
   Rect Part() const { return m_part; }
-  void SetPart(Rect part) { m_part = part; }
   void SetNativeSize();
 
   void Draw(Painter& painter) override;

@@ -80,7 +80,7 @@ void InputField::ShowCaret() {
   if (!m_caretMark || !m_selectionMark || !m_textPart) return;
   const bool isFocused = IsFocused();
   const float blink = std::fmod(Time::UnscaledNow() - m_blinkStart, 1.0f);
-  m_caretMark->Owner().SetActive(isFocused && !m_isReadOnly && blink < 0.55f);
+  m_caretMark->Owner().SetActive(isFocused && blink < 0.55f);
   m_selectionMark->Owner().SetActive(isFocused && m_caret != m_anchor);
   UIRect& text = m_textPart->GetRect();
   const Rect caret = m_textPart->CaretPlace(m_caret);
@@ -167,7 +167,6 @@ std::string InputField::Selected() const {
 }
 
 void InputField::Write(const std::string& text) {
-  if (m_isReadOnly) return;
   std::u32string all = ToCodePoints(m_text), added = ToCodePoints(text);
   std::erase_if(added, [this](char32_t letter) { return !Accepts(letter); });
   const size_t from = static_cast<size_t>(std::min(m_caret, m_anchor));

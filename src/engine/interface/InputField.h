@@ -26,8 +26,6 @@ class InputField : public Control, public DragHandler {
   // 0 for any number of characters.
   void SetLongest(int characters) { m_longest = characters; }
   void SetContent(FieldContent content);
-  bool IsReadOnly() const { return m_isReadOnly; }
-  void SetReadOnly(bool readOnly) { m_isReadOnly = readOnly; }
   Text* TextPart() const { return m_textPart; }
   // Seen while there is no text.
   Text* Placeholder() const { return m_placeholder; }
@@ -44,8 +42,7 @@ class InputField : public Control, public DragHandler {
   void OnDisable() override;
   void OnFrame() override;
 
-  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_content, m_isReadOnly, m_hasLines, m_textPart,
-                   m_placeholder)
+  FIELDS_EXTENDING(InputField, Control, m_text, m_longest, m_content, m_hasLines, m_textPart, m_placeholder)
 
  protected:
   void MakeParts() override;
@@ -68,7 +65,6 @@ class InputField : public Control, public DragHandler {
   std::string m_text, m_textBefore;
   int m_longest = 0;
   FieldContent m_content = FieldContent::Anything;
-  bool m_isReadOnly = false;
   bool m_hasLines = false;  // the text wraps, and Return begins a new line
   Ref<Text> m_textPart, m_placeholder;
   Ref<UIRect> m_caretMark, m_selectionMark;

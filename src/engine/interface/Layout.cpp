@@ -273,11 +273,6 @@ void LinearLayout::ArrangeAcross() {
 
 // Grids
 
-void GridLayout::SetCellSize(Vec2 size) {
-  m_cellSize = size;
-  Changed();
-}
-
 void GridLayout::SetSpacing(Vec2 spacing) {
   m_spacing = spacing;
   Changed();
@@ -344,10 +339,6 @@ void GridLayout::Arrange(int axis) {
 
 void SizeFitter::OnEnable() { Layouts::Count(*this, 1); }
 void SizeFitter::OnDisable() { Layouts::Count(*this, -1); }
-
-void SizeFitter::SetHorizontalFit(Fit fit) {
-  if (std::exchange(m_horizontalFit, fit) != fit) MarkLayoutOf(*this);
-}
 
 void SizeFitter::SetVerticalFit(Fit fit) {
   if (std::exchange(m_verticalFit, fit) != fit) MarkLayoutOf(*this);

@@ -44,14 +44,10 @@ class LayoutItem {
 // Says what its object wishes, in place of what the object's other components say.
 class LayoutElement : public Component {
  public:
-  float PreferredWidth() const { return m_preferredWidth; }
   float PreferredHeight() const { return m_preferredHeight; }
-  void SetPreferredWidth(float width) { Set(m_preferredWidth, width); }
   void SetPreferredHeight(float height) { Set(m_preferredHeight, height); }
-  void SetMinWidth(float width) { Set(m_minWidth, width); }
   void SetMinHeight(float height) { Set(m_minHeight, height); }
   void SetFlexibleWidth(float share) { Set(m_flexibleWidth, share); }
-  void SetFlexibleHeight(float share) { Set(m_flexibleHeight, share); }
   // Layouts leave the object where it is.
   bool IgnoresLayout() const { return m_ignoresLayout; }
   void SetIgnoresLayout(bool ignores);
@@ -82,7 +78,6 @@ class LayoutGroup : public Component, public LayoutItem {
  public:
   const Padding& GetPadding() const { return m_padding; }
   void SetPadding(Padding padding);
-  Alignment ChildAlignment() const { return m_childAlignment; }
   void SetChildAlignment(Alignment alignment);
 
   LayoutWish Wish(int axis) override { return m_wishes[axis]; }
@@ -150,10 +145,8 @@ class GridLayout : public LayoutGroup {
   enum class Constraint { None, Columns, Rows };  // how many there may be
 
   Vec2 CellSize() const { return m_cellSize; }
-  void SetCellSize(Vec2 size);
   Vec2 Spacing() const { return m_spacing; }
   void SetSpacing(Vec2 spacing);
-  Constraint GetConstraint() const { return m_constraint; }
   int ConstraintCount() const { return m_constraintCount; }
   void SetConstraint(Constraint constraint, int count);
   void SetConstraintCount(int count) { SetConstraint(m_constraint, count); }
@@ -183,9 +176,6 @@ class SizeFitter : public Component {
  public:
   enum class Fit { None, Min, Preferred };
 
-  Fit HorizontalFit() const { return m_horizontalFit; }
-  Fit VerticalFit() const { return m_verticalFit; }
-  void SetHorizontalFit(Fit fit);
   void SetVerticalFit(Fit fit);
 
   void OnEnable() override;

@@ -12,7 +12,6 @@ class Scrollbar : public Control, public DragHandler {
   float Value() const { return m_value; }
   void SetValue(float value, bool notify = true);
   // The handle's length as a share of the bar's.
-  float HandleShare() const { return m_handleShare; }
   void SetHandleShare(float share);
   Event<float>& Changed() { return m_changed; }
 

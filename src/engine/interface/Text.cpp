@@ -41,10 +41,6 @@ void Text::SetSpacing(TextSpacing spacing) {
   m_spacing = spacing;
   Changed();
 }
-void Text::SetBold(bool bold) {
-  m_isBold = bold;
-  Changed();
-}
 void Text::SetRich(bool rich) {
   m_isRich = rich;
   Changed();
@@ -223,7 +219,6 @@ Rect PlaceGlyph(const Painter& painter, const FontGlyph& glyph, GlyphLook look, 
 void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, const Layer& layer) const {
   const TextBlock::Line& line = block.Lines()[number];
   const float left = LeftOf(block, number), top = TopOf(block);
-  const size_t shown = m_shownCharacters < 0 ? block.Count() : static_cast<size_t>(m_shownCharacters);
   const Color tint = painter.Tint();
   const bool isShaded = !layer.color && (m_hasGradient || m_style);
   // A colour at a height, from the top of the capitals to the baseline.
@@ -239,7 +234,7 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
     else
       painter.Quad(texture, place, uv, color);
   };
-  for (size_t i = line.first; i < std::min(line.end, shown); ++i) {
+  for (size_t i = line.first; i < line.end; ++i) {
     const LetterStyle& style = block.StyleOf(i);
     const Vec2 pen{left + block.XOf(i) + layer.shift.x * style.size,
                    top - line.baseline + style.rise + layer.shift.y * style.size};

@@ -48,28 +48,21 @@ class Text : public Graphic, public LayoutItem {
   void SetFontSize(float size);
   const std::shared_ptr<TextStyle>& Style() const { return m_style; }
   void SetStyle(std::shared_ptr<TextStyle> style);
-  // What <sprite=3> counts in; the atlas "TextSprites" unless another is set.
-  void SetSprites(std::shared_ptr<SpriteAtlas> sprites) { m_sprites = std::move(sprites); }
-  Alignment GetAlignment() const { return m_alignment; }
   void SetAlignment(Alignment alignment);
   const TextSpacing& Spacing() const { return m_spacing; }
   void SetSpacing(TextSpacing spacing);
-  void SetBold(bool bold);
   // Whether tags are followed; otherwise they are text.
   void SetRich(bool rich);
   // Lines end at the rectangle's edge.
-  bool Wraps() const { return m_wraps; }
   void SetWraps(bool wraps);
   // Letters become smaller, down to this size, until the text fits; 0 keeps their size.
   void SetSmallestSize(float size);
   // Colours from the top to the bottom of each line, on top of the text's colour.
-  bool HasGradient() const { return m_hasGradient; }
   void SetHasGradient(bool has) { m_hasGradient = has; }
   void SetGradient(Color top, Color bottom);
 
-  // Characters that can be seen, without tags, and how many of them are shown; below 0 all.
+  // Those that can be seen, without tags.
   int CharacterCount() const;
-  void SetShownCharacters(int count) { m_shownCharacters = count; }
 
   // The size the text takes when lines end at this width; 0 for no limit.
   Vec2 PreferredSize(float width = 0) const;
@@ -104,14 +97,13 @@ class Text : public Graphic, public LayoutItem {
   std::string m_text;
   std::shared_ptr<Font> m_font;
   std::shared_ptr<TextStyle> m_style;
-  std::shared_ptr<SpriteAtlas> m_sprites;
+  std::shared_ptr<SpriteAtlas> m_sprites;  // what <sprite=3> counts in; none: the atlas "TextSprites"
   float m_fontSize = 36, m_smallestSize = 0;
   Alignment m_alignment = Alignment::UpperLeft;
   TextSpacing m_spacing;
   bool m_isBold = false, m_wraps = true, m_isRich = true;
   bool m_hasGradient = false;
   Color m_gradientTop, m_gradientBottom;
-  int m_shownCharacters = -1;
   std::unique_ptr<TextBlock> m_block;
   mutable float m_measuredSize = -1;  // of the letters in the block; below 0 the text has changed
   mutable float m_fittedSize = -1;    // the largest that fits into the room

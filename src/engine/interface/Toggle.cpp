@@ -15,12 +15,6 @@ Toggle* ToggleGroup::FirstOn() const {
   return nullptr;
 }
 
-void ToggleGroup::SwitchAllOff(bool notify) {
-  const bool allowed = std::exchange(m_allowsAllOff, true);
-  for (Toggle* toggle : std::vector(m_toggles)) toggle->SetIsOn(false, notify);
-  m_allowsAllOff = allowed;
-}
-
 // Toggles
 
 void Toggle::MakeParts() {
@@ -59,11 +53,6 @@ void Toggle::Join(ToggleGroup* group) {
 void Toggle::SetGroup(ToggleGroup* group) {
   m_group = group;
   if (IsActiveAndEnabled()) Join(group);
-}
-
-void Toggle::SetMark(Graphic* mark) {
-  m_mark = mark;
-  ShowMark(true);
 }
 
 void Toggle::SetIsOn(bool isOn, bool notify) {

@@ -15,7 +15,6 @@ class ToggleGroup : public Component {
   void SetAllowsAllOff(bool allows) { m_allowsAllOff = allows; }
   bool IsAnyOn() const { return FirstOn() != nullptr; }
   Toggle* FirstOn() const;
-  void SwitchAllOff(bool notify = true);
 
   FIELDS(ToggleGroup, m_allowsAllOff)
 
@@ -36,7 +35,6 @@ class Toggle : public Control, public PointerClickHandler {
   void SetGroup(ToggleGroup* group);
   // Seen only while the toggle is on.
   Graphic* Mark() const { return m_mark; }
-  void SetMark(Graphic* mark);
 
   void OnPointerClick(PointerEvent& event) override;
   void OnEnable() override;

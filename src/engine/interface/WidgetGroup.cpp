@@ -9,9 +9,7 @@ REGISTER_CLASS(WidgetGroup);
 bool WidgetGroup::AllowInteraction(const SceneObject& object) {
   for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
     const WidgetGroup* group = at->Owner().Get<WidgetGroup>();
-    if (!group || !group->IsEnabled()) continue;
-    if (!group->m_interactable) return false;
-    if (group->m_ignoresOuterGroups) return true;
+    if (group && group->IsEnabled() && !group->m_interactable) return false;
   }
   return true;
 }

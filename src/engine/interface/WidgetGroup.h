@@ -17,21 +17,17 @@ class WidgetGroup : public Component {
   // Without it they catch the pointer, but aren't told of presses, clicks, drags and the wheel.
   bool HearsPointer() const { return m_hearsPointer; }
   void SetHearsPointer(bool hears) { m_hearsPointer = hears; }
-  // Groups further up don't count for this one.
-  void SetIgnoresOuterGroups(bool ignores) { m_ignoresOuterGroups = ignores; }
-  bool IgnoresOuterGroups() const { return m_ignoresOuterGroups; }
 
   // Whether the groups on and above the object let the player work it.
   static bool AllowInteraction(const SceneObject& object);
   // Whether all of them let it hear the pointer.
   static bool AllowHearing(const SceneObject& object);
 
-  FIELDS(WidgetGroup, m_alpha, m_interactable, m_blocksPointer, m_hearsPointer, m_ignoresOuterGroups)
+  FIELDS(WidgetGroup, m_alpha, m_interactable, m_blocksPointer, m_hearsPointer)
 
  private:
   float m_alpha = 1;
   bool m_interactable = true, m_blocksPointer = true, m_hearsPointer = true;
-  bool m_ignoresOuterGroups = false;
 };
 
 }  // namespace engine

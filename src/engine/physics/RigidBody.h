@@ -12,7 +12,6 @@ namespace engine {
 
 class RigidBody : public Component {
  public:
-  bool IsKinematic() const { return isKinematic; }
   void SetKinematic(bool kinematic);
   bool UsesGravity() const { return useGravity; }
   void SetUseGravity(bool use) { useGravity = use; }

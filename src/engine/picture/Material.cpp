@@ -8,7 +8,6 @@ namespace engine {
 REGISTER_ASSET(Material)
 
 namespace {
-constexpr int kFirstTransparentQueue = 2501;
 
 struct Description {
   std::string shader = "Solid";
@@ -87,10 +86,6 @@ void MaterialProperties::Include(const MaterialProperties& other) {
     else
       *same = entry;
   }
-}
-
-bool Material::IsTransparent() const {
-  return queue > 0 ? queue >= kFirstTransparentQueue : GetColor("_Color").a < 1;
 }
 
 void Material::Read(AssetSource& source) {

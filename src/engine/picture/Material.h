@@ -71,7 +71,6 @@ class Material : public DataAsset, public MaterialProperties {
   bool HasOwnShader() const { return shader != "Solid" && shader != "Flat" && shader != "Glow"; }
   // Up to 2500 solid, above half-transparent and drawn in this order; 0 for what the colour's alpha says.
   int queue = 0;
-  bool IsTransparent() const;
 
   // The file gives shader and queue, color, glow and texture, and other values by name in numbers and colors.
   void Read(AssetSource& source) override;

@@ -60,10 +60,6 @@ void ParticleSystem::Clear(bool childrenToo) {
   TellChildren(childrenToo, [](ParticleSystem& child) { child.Clear(false); });
 }
 
-void ParticleSystem::Emit(int count) {
-  for (int i = 0; i < count; ++i) Make(Now());
-}
-
 bool ParticleSystem::IsRunning(bool childrenToo) const {
   bool running = m_playing || ParticleCount() > 0;
   TellChildren(childrenToo,

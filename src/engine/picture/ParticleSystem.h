@@ -29,7 +29,6 @@ class ParticleSystem : public Renderer {
   // Makes no more particles; those that live go on.
   void Stop(bool childrenToo = true);
   void Clear(bool childrenToo = true);
-  void Emit(int count);
 
   // From Play until it is stopped, or has run its time and the last particle is gone.
   bool IsPlaying() const { return m_playing; }

@@ -36,8 +36,6 @@ bool Picture::OpenWindow(const std::string& title, Int2 size) {
   return Window::Open(title, size) && MakePainter();
 }
 
-bool Picture::HasWindow() { return Window::IsOpen(); }
-
 void Picture::Close() {
   g_painter.reset();
   Window::Close();

@@ -15,7 +15,6 @@ class Picture {
  public:
   // From now on every frame is drawn. False when there is no display; the log tells why.
   static bool OpenWindow(const std::string& title, Int2 size);
-  static bool HasWindow();
   static void Close();
 
   // Draws the world as it stands. Needs neither window nor display: the first call then makes what it needs,

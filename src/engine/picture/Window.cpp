@@ -54,7 +54,6 @@ bool Window::Open(const std::string& title, Int2 size) {
 }
 
 bool Window::IsOpen() { return g_visible; }
-bool Window::HasContext() { return g_context != nullptr; }
 
 bool Window::MakeContext() {
   if (g_context) return true;

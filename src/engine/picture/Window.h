@@ -20,7 +20,6 @@ class Window {
 
   // Makes a context that needs no display, unless there is one already. False when there can be none.
   static bool MakeContext();
-  static bool HasContext();
 };
 
 }  // namespace engine

@@ -20,8 +20,6 @@ const ClassInfo* FindClass(std::string_view name) {
   return found == ClassesByName().end() ? nullptr : found->second;
 }
 
-std::vector<const ClassInfo*> AllClasses() { return Classes(); }
-
 namespace detail {
 
 int NextTypeNumber() {

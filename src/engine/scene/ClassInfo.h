@@ -48,7 +48,6 @@ struct ClassInfo {
 
 // All classes registered with REGISTER_CLASS, by short or full name; none when unknown.
 const ClassInfo* FindClass(std::string_view name);
-std::vector<const ClassInfo*> AllClasses();
 
 namespace detail {
 int NextTypeNumber();

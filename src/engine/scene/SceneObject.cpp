@@ -184,9 +184,6 @@ void SceneObject::SetLayer(int layer) {
 SceneObject* FindObjectWithTag(std::string_view tag) {
   return FirstOf(FindObjects(true, [&](SceneObject& object) { return object.Tag() == tag; }));
 }
-std::vector<SceneObject*> FindObjectsWithTag(std::string_view tag) {
-  return FindObjects(false, [&](SceneObject& object) { return object.Tag() == tag; });
-}
 
 std::vector<SceneObject*> RootObjects() {
   std::vector<SceneObject*> roots;

@@ -118,7 +118,6 @@ void CopyTogether(const std::vector<SceneObject*>& originals);
 // Active objects in order of creation.
 SceneObject* FindObject(std::string_view name);
 SceneObject* FindObjectWithTag(std::string_view tag);
-std::vector<SceneObject*> FindObjectsWithTag(std::string_view tag);
 // The roots of the scene and the kept roots, in order.
 std::vector<SceneObject*> RootObjects();
 // The first active component of the class or a derived one, in order of creation.

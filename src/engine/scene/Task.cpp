@@ -196,15 +196,12 @@ PostBox& TheBox() {
   static PostBox& box = *new PostBox();
   return box;
 }
-const std::thread::id g_mainThread = std::this_thread::get_id();
 
 Clock::time_point InSeconds(double seconds) {
   return Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
 }
 
 }  // namespace
-
-bool IsMainThread() { return std::this_thread::get_id() == g_mainThread; }
 
 void PostToMainThread(std::function<void()> work) {
   PostBox& box = TheBox();

@@ -154,7 +154,6 @@ class TaskSource {
 
 // Work for the main thread, done in the next task phase. Any thread may call it.
 void PostToMainThread(std::function<void()> work);
-bool IsMainThread();
 
 // Runs work on a worker thread; done is called on the main thread. While it runs, a host that steps frames
 // faster than real time waits for it, up to the given seconds.

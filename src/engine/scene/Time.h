@@ -15,7 +15,6 @@ class Time {
   static float Now();
   static float UnscaledNow();
   static float FixedDelta();
-  static bool InFixedStep();
   static int FrameCount();
   static int FixedStepCount();
 

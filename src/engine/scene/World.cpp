@@ -266,7 +266,6 @@ float Time::Now() {
 }
 float Time::UnscaledNow() { return static_cast<float>(TheState().unscaledNow); }
 float Time::FixedDelta() { return static_cast<float>(kFixedStep); }
-bool Time::InFixedStep() { return TheState().inFixedStep; }
 int Time::FrameCount() { return TheState().frameCount; }
 int Time::FixedStepCount() { return TheState().fixedStepCount; }
 float Time::Scale() { return static_cast<float>(TheState().nextScale); }

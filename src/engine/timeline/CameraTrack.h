@@ -26,7 +26,6 @@ class CameraDriver : public Component {
   // Nothing is shown while this component is disabled.
   void Show(const Framing& framing);
   void Release();
-  bool IsDriving() const { return m_own.has_value(); }
 
   void OnLateFrame() override;
   void OnDisable() override { Release(); }

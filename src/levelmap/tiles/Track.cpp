@@ -31,11 +31,6 @@ std::optional<Track::Corner> Track::CornerAt(Int2 cell) const {
   return Dot(corner.start, corner.end) > 0.01f ? std::nullopt : std::optional(corner);
 }
 
-bool Track::NextIsCornerTrack(Int2 cell) const {
-  const auto next = Ahead(cell), afterNext = next ? Ahead(*next) : std::nullopt;
-  return afterNext && afterNext != cell && Direction(*next) == Direction(*afterNext);
-}
-
 bool Track::IsStraight(Int2 cell) const {
   for (const bool isForward : {true, false}) {
     std::set<Int2> visited;  // a track may be closed

@@ -23,8 +23,6 @@ class Track {
   std::optional<Int2> Ahead(Int2 cell) const;
   std::optional<Int2> Behind(Int2 cell, bool skipWalls = false) const;
   std::optional<Corner> CornerAt(Int2 cell) const;
-  // Whether it runs straight through the next cell and the one after it.
-  bool NextIsCornerTrack(Int2 cell) const;
   // No corner lies ahead of the cell or behind it.
   bool IsStraight(Int2 cell) const;
 

@@ -31,7 +31,6 @@ class ABindableProperty {
   void RemoveListener(C* owner, F member) {
     m_changed.Remove(owner, member);
   }
-  void ClearListeners() { m_changed.Clear(); }
 
  protected:
   ABindableProperty() = default;

@@ -30,7 +30,6 @@ class I18NBO_PlainText : public AI18NBO {
   std::string GetText() const override { return m_text; }
   std::shared_ptr<Font> GetFontAsset() const override { return m_font; }
   void SetText(std::string text) { Set(m_text, std::move(text)); }
-  void SetFontAsset(std::shared_ptr<Font> font) { Set(m_font, std::move(font)); }
   // Both at once, told once.
   void SetGroup(std::string text, std::shared_ptr<Font> font);
 
