@@ -75,7 +75,8 @@ void LevelLogic::GameOverShow(bool isBossDead) {
   const auto finish = [this] {
     m_settling.Release();
     // On a slow device some coins are still on their way. They count too.
-    EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnSettleRecycleTrapReward{.operation = 3});
+    using LevelLogicEvent::OnSettleRecycleTrapReward;
+    EventManager_::Instance().DispatchEvent(OnSettleRecycleTrapReward{OnSettleRecycleTrapReward::Finish});
     if (IsGaming) OnGameOver(true);
   };
   m_killSequence = EasyTween::Sequence(&LevelManager::Instance())

@@ -211,22 +211,23 @@ void TrapManager::SellAllTrap() {
 void TrapManager::SellAllTrapOnSettle() { StartRoutine(RecycleTraps()); }
 
 Routine TrapManager::RecycleTraps() {
+  using enum LevelLogicEvent::OnSettleRecycleTrapReward::Operation;
   std::vector<Ref<TrapBase>> traps = m_trapList;
   // A wall that goes pays for the traps that are still on it, and these are in the total already.
   std::ranges::stable_partition(traps,
                                 [](const auto& trap) { return !trap->template As<TemporaryTrapWall>(); });
   int total = 0;
   for (const auto& trap : traps) total += BulkPrice(*trap);
-  TellRecycling({.operation = 0, .coinReward = total, .trapCount = static_cast<int>(traps.size())});
+  TellRecycling({.operation = Begin, .coinReward = total, .trapCount = static_cast<int>(traps.size())});
 
   int sold = 0;
   for (const auto& trap : traps) {
     if (!trap || trap->IsDestroy()) continue;
-    TellRecycling({.operation = 1, .coinsPos = trap->SellOnSettle().XY()});
+    TellRecycling({.operation = OneSold, .coinsPos = trap->SellOnSettle().XY()});
     if (sold++ < kSoldOneByOne) co_await RealSeconds(kSecondsForEachSale);
   }
   co_await RealSeconds(0.2);
-  TellRecycling({.operation = 2});
+  TellRecycling({.operation = AllSold});
   m_trapList.clear();
 }
 

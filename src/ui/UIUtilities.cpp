@@ -10,6 +10,7 @@
 #include "engine/picture/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "ui/PressBegin.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
 
@@ -17,15 +18,8 @@ namespace game::UIUtilities {
 
 namespace {
 
-constexpr float kPressTimeThreshold = 0.3f;
-constexpr float kMoveDistanceThreshold = 0.05f;  // share of the screen's width
-
-// A press that may become a tap.
 struct Press {
-  bool isDown = false;
-  Vec2 position;
-  float start = 0;  // in unscaled time
-  int startFrame = 0;
+  std::optional<PressBegin> begin;  // of one that may become a tap
   int frame = -1;
   bool isTap = false;  // in that frame
 };
@@ -34,20 +28,10 @@ AT_START(World::OnReset([] { g_press = {}; }));
 
 bool WatchPress(Press& press) {
   const auto& touches = Input::Touches();
-  if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position)) {
-    press.isDown = true;
-    press.start = Time::UnscaledNow();
-    press.startFrame = Time::FrameCount();
-    press.position = Input::PointerPosition();
-  }
-  if (!press.isDown || !Input::WentUp(0)) return false;
-  press.isDown = false;
-  const float reach = static_cast<float>(Screen::Size().x) * kMoveDistanceThreshold;
-  // Where frames are slow, the shortest tap takes longer.
-  const bool isShort =
-      Time::UnscaledNow() - press.start < kPressTimeThreshold || Time::FrameCount() - press.startFrame <= 2;
-  return isShort && Distance(press.position, Input::PointerPosition()) < reach &&
-         !IsPointerOverUIObject(Input::PointerPosition());
+  if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position))
+    press.begin = PressBegin::Now();
+  if (!press.begin || !Input::WentUp(0)) return false;
+  return std::exchange(press.begin, {})->IsTap() && !IsPointerOverUIObject(Input::PointerPosition());
 }
 
 }  // namespace

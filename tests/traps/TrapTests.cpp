@@ -248,7 +248,7 @@ TEST_F(Pins, AfterALevelTenAreSoldOneByOneAndTheRestAtOnce) {
   stage.Run(0.6);
   ASSERT_EQ(heard.size(), 14u);
   EXPECT_EQ(heard[0].coinReward, 12 * static_cast<int>(50 * TrapManager::TrapSell()));
-  EXPECT_EQ(heard.back().operation, 2);
+  EXPECT_EQ(heard.back().operation, LevelLogicEvent::OnSettleRecycleTrapReward::AllSold);
   EXPECT_EQ(stage.Coins(), 0);
 
   Put();

@@ -102,7 +102,8 @@ struct OnAdCoinReward {
   int coinReward = 0;
 };
 struct OnSettleRecycleTrapReward {
-  int operation = 0;
+  enum Operation { Begin, OneSold, AllSold, Finish };
+  Operation operation = Begin;
   Vec2 coinsPos;
   int coinReward = 0;
   int trapCount = 0;

@@ -42,16 +42,16 @@ Action GamingPanel::Credit(int reward) {
 }
 
 void GamingPanel::OnSettleRecycleTrap(const LevelLogicEvent::OnSettleRecycleTrapReward& event) {
-  enum { kBegin, kOneSold, kAllSold, kFinish };
-  if (event.operation == kBegin)
+  using enum LevelLogicEvent::OnSettleRecycleTrapReward::Operation;
+  if (event.operation == Begin)
     coinSettleEffect = UIManager::OpenView<InGameCoinRewardEffectViewV2>(
         {.CoinShowCount = event.trapCount, .Target = m_coinRoot->Position().XY(), .FlySpeed = 2000},
         {.closed = Credit(event.coinReward)});
   if (!coinSettleEffect.IsOpen()) return;
   auto& coins = *coinSettleEffect.As<InGameCoinRewardEffectViewV2>();
-  if (event.operation == kOneSold) coins.AddCoin(event.coinsPos.x, event.coinsPos.y);
-  if (event.operation == kAllSold) coins.AllFly();
-  if (event.operation == kFinish) UIManager::CloseView(std::exchange(coinSettleEffect, {}));
+  if (event.operation == OneSold) coins.AddCoin(event.coinsPos.x, event.coinsPos.y);
+  if (event.operation == AllSold) coins.AllFly();
+  if (event.operation == Finish) UIManager::CloseView(std::exchange(coinSettleEffect, {}));
 }
 
 void GamingPanel::OnShowCoinBoomEffect() {

@@ -3,7 +3,6 @@
 #include "editor/EditorWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Screen.h"
 
 namespace game::prototype {
 
@@ -33,21 +32,17 @@ void CursorTool::Refresh_() {
 }
 
 void CursorTool::Press::Update(int button) {
-  constexpr float pressTimeThreshold = 0.3f;
-  constexpr float moveDistanceThreshold = 0.05f;  // of the screen's width
   if (Input::WentDown(button)) {
-    *this = {MouseState::ButtonDown, Input::PointerPosition()};
+    *this = {MouseState::ButtonDown, PressBegin::Now()};
     return;
   }
   if (mouseState != MouseState::ButtonDown && mouseState != MouseState::Drag) {
     mouseState = MouseState::Null;
     return;
   }
-  pressTimer += Time::UnscaledDelta();
-  const float reach = moveDistanceThreshold * static_cast<float>(Screen::Size().x);
-  const bool isClick = pressTimer < pressTimeThreshold &&
-                       (Input::PointerPosition() - lastPressPosition).LengthSquared() < reach * reach;
-  mouseState = Input::IsHeld(button) ? MouseState::Drag : isClick ? MouseState::Click : MouseState::ButtonUp;
+  mouseState = Input::IsHeld(button) ? MouseState::Drag
+               : begin.IsTap()       ? MouseState::Click
+                                     : MouseState::ButtonUp;
 }
 
 std::optional<MouseState> CursorTool::GetMouseState(int button) const {

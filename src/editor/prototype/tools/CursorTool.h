@@ -6,6 +6,7 @@
 
 #include "editor/prototype/model/Terrain.h"
 #include "editor/prototype/tools/ATool.h"
+#include "ui/PressBegin.h"
 
 namespace game::prototype {
 
@@ -13,8 +14,7 @@ class CursorTool : public ATool {
  private:
   struct Press {
     MouseState mouseState = MouseState::Null;
-    Vec2 lastPressPosition;
-    float pressTimer = 0;
+    PressBegin begin;
     void Update(int button);
   };
 

@@ -1,0 +1,19 @@
+#include "ui/PressBegin.h"
+
+#include "engine/input/Input.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Time.h"
+
+namespace game {
+
+PressBegin PressBegin::Now() { return {Input::PointerPosition(), Time::UnscaledNow(), Time::FrameCount()}; }
+
+bool PressBegin::IsTap() const {
+  constexpr float kLongest = 0.3f, kReach = 0.05f;  // of the screen's width
+  // Where frames are slow, the shortest tap takes longer.
+  const bool isShort = Time::UnscaledNow() - time < kLongest || Time::FrameCount() - frame <= 2;
+  return isShort &&
+         Distance(position, Input::PointerPosition()) < kReach * static_cast<float>(Screen::Size().x);
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+// Where and when a press of the pointer began, to tell a tap from a drag and a long press.
+#pragma once
+
+#include "core/Game.h"
+#include "engine/base/Math.h"
+
+namespace game {
+
+struct PressBegin {
+  static PressBegin Now();
+  // Now that it ends: whether it was short and has hardly moved.
+  bool IsTap() const;
+
+  Vec2 position;
+  float time = 0;  // unscaled
+  int frame = 0;
+};
+
+}  // namespace game
