@@ -153,7 +153,6 @@ constexpr const char* PauseMenu = "PauseMenu";
 constexpr const char* QualityPanel = "QualityPanel";
 constexpr const char* QuickStartView = "QuickStartView";
 constexpr const char* SettingPanel = "SettingPanel";
-constexpr const char* SignInView = "SignInView";
 constexpr const char* SupportView = "SupportView";
 constexpr const char* NewPlayerRewardsItem = "NewPlayerRewardsItem";
 constexpr const char* NewPlayerRewardsItemSp = "NewPlayerRewardsItemSp";

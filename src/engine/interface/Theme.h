@@ -8,9 +8,7 @@ namespace engine {
 
 struct Theme {
   static constexpr Color kInk{0.27f, 0.21f, 0.32f, 1};
-  static constexpr Color kFaintInk{0.27f, 0.21f, 0.32f, 0.45f};
   static constexpr Color kAccent{1, 0.78f, 0.32f, 1};
-  static constexpr Color kPaper{1, 0.985f, 0.95f, 1};
   static constexpr Color kGroove{0.9f, 0.87f, 0.88f, 1};
 
   // They are white, so that an image's colour gives them theirs.

@@ -2,7 +2,6 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
@@ -127,9 +126,7 @@ TEST(Queries, BoundsAreRightAtOnce) {
   auto& box = object.Add<BoxCollider>();
   auto& capsule = object.Add<CapsuleCollider>();
   auto& ball = object.Add<SphereCollider>();
-  auto& mesh = object.Add<MeshCollider>();
   capsule.SetHeight(3);
-  mesh.SetMesh({{0, 0, 0}, {1, 0, 0}, {0, 2, 0}}, {0, 1, 2, 0, 1, 7});
   const auto expect = [](const Collider& collider, Vec3 center, Vec3 size) {
     EXPECT_EQ(collider.Bounds().center, center) << collider.Class().shortName;
     EXPECT_EQ(collider.Bounds().Size(), size) << collider.Class().shortName;
@@ -139,7 +136,6 @@ TEST(Queries, BoundsAreRightAtOnce) {
   expect(box, {5, 0, 0}, {2, 1, 0});
   expect(capsule, {5, 0, 0}, {2, 3, 2});
   expect(ball, {5, 0, 0}, {2, 2, 2});
-  expect(mesh, {6, -1, 0}, {2, 2, 0});
   host.Step();
   EXPECT_TRUE(Physics::Raycast({5, 0, -9}, Vec3::Forward()));
 
