@@ -107,7 +107,7 @@ struct Playground : BossStage {
       case kMutation: case kSpotlight: return other->BodySize() > 1;
       case kBullDash: return Distance(PlaceOf(unit), Place(kHere)) > 2;
       case kSuperJump: return PlaceOf(unit).y > 0.5f;
-      case kTorpedo: case kSpray: return CountOf(51) >= 3;
+      case kTorpedo: case kSpray: return CountOf(51) > 1;
       case kFreezeWater: case kDrownFreeze: return Terrain().GetTile(kWater)->IsRoad();
       case kIceDigger: case kIceBomb: return !ice;
       case kIceSummon: return !ice && CountOf(2) == 1;

@@ -241,6 +241,7 @@ TEST(Skills, TheBullBouncesOffIceUntilItBreaks) {
 
 TEST(Skills, ALeapEndsInASprayOfLittleOnes) {
   CasterStage stage(kSquare);
+  CasterStage::Set(kSpray, "SummonCount", 3);
   EnemyController& unit = stage.Caster({kSuperJump, kSpray}, {2, 3}, kSquareEnd);
   const Vec3 start = stage.PlaceOf(unit);
   EXPECT_TRUE(stage.RunUntil([&] { return stage.PlaceOf(unit).y > 0.6f; }, 1));
