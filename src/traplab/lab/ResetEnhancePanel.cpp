@@ -4,6 +4,7 @@
 #include "savedata/GameDataTool.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -52,6 +53,7 @@ void ResetEnhancePanel::Confirm() {
   isReset = true;
   GameDataTool::ResetTrapPropertyLevel(TrapID());
   for (TrapEnhanceBarItemInReset* bar : _BarViews.All()) bar->ConfirmEnhance();
+  UIUtilities::SaveAndTip();
   CloseSelf();
 }
 
