@@ -160,9 +160,10 @@ void LevelLogic::SaveCurrentLevelProgress() {
 
 void LevelLogic::SaveLevelProgress(const LevelPropertyData& now) {
   LevelPropertyData property = now;
-  // A later stage is taken up again at its beginning. Only a defeat has deleted what was saved there.
-  if (IsInChildLevel() && property.Round > 0) {
-    if (GameDataTool::CheckIsHoldingBreakLevelData()) return;
+  // A later stage is taken up again at its beginning, without traps and with the coins that they have cost.
+  // Only a defeat has deleted what was saved there.
+  if (IsInChildLevel()) {
+    if (property.Round > 0 && GameDataTool::CheckIsHoldingBreakLevelData()) return;
     property.Coin = std::max(
         property.Coin, m_lastStageDataBackup.Coin + LevelRules::OfMode(currLevelInfo->InitialCoin, Mode()));
   }

@@ -415,9 +415,9 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   stage.ShortenWaves();
   stage.Play("level 302\ngive card 1");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
-  stage.Play("wait-for level 1302 40\nwait-for round 1 60");
+  stage.Play("wait-for level 1302 40");
   const int coins = stage.Level().Coins();
-  stage.Play("place 1 8 1");
+  stage.Play("place 1 8 1\nwait-for round 1 60");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 3; }));
   const auto property = GameDataTool::GetBreakLevelPropertyData();
   const auto extra = GameDataTool::GetBreakLevelExtraData();
