@@ -3,9 +3,11 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
+#include "online/profile/AccountVM.h"
 #include "online/profile/FlagView.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -85,7 +87,7 @@ void DareRankListItem::Init() {
 
 void SelfRankItem::InitOnce() {
   RankRow::InitOnce();
-  BindValueFrom(m_name, m_vm->PlayerName);
+  BindValueFrom(m_name, ViewModelManager::GetViewModel<AccountVM>().Nickname);
 }
 
 void SelfRankItem::Init() {
@@ -96,8 +98,8 @@ void SelfRankItem::Init() {
 
 void DareSelfRankItem::InitOnce() {
   RankRow::InitOnce();
-  BindValueFrom(m_name, m_vm->PlayerName);
-  BindSpriteFrom(m_flag, m_vm->Flag);
+  BindValueFrom(m_name, ViewModelManager::GetViewModel<AccountVM>().Nickname);
+  BindSpriteFrom(m_flag, ViewModelManager::GetViewModel<AccountVM>().Flag);
 }
 
 void DareSelfRankItem::Init() {
