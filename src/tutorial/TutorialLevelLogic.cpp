@@ -107,12 +107,14 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
 
 void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
   if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
-  isWaitInterval = true;
+  // The bear points at the button for the second wave. Later its place is the banner's first.
+  isWaitInterval = CurrentRound < 2;
   if (CurrentRound < 1) {
     AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
   } else {
     updateTempEnemyList(round);
     const auto onClosed = [this] {
+      isWaitInterval = true;  // the pause before a lesson's wave is longer than the banner lasts
       if (CurrentRound < TotalRound() - 1)
         EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
     };

@@ -43,20 +43,19 @@ void DialogBox::Refresh() {
 
 // Now and then, since everybody walks.
 void DialogBox::LookForRoom() {
-  constexpr float kPause = 0.4f, kHead = 60, kBody = 130;
+  constexpr float kPause = 0.4f;
   const Camera* camera = Camera::Main();
   const auto* canvas = GetTransform().Parent()->As<UIRect>();
   if (!camera || !canvas || (m_nextLook -= Time::UnscaledDelta()) > 0) return;
   m_nextLook = kPause;
   const Vec2 head = GetTransform().As<UIRect>()->AnchoredPosition(), size = canvas->Size();
-  // More below the speaker than above, where bubbles belong.
-  const Rect speaker{head.x - kHead / 2, head.y - kBody, kHead, kBody};
-  m_place = PlaceBeside(speaker, m_box->Size(), {0, 0, size.x, size.y}, MustBeSeen(*canvas, head)) - head;
+  const Rect hat{head.x - 30, head.y - 20, 60, 20};
+  m_place = PlaceBeside(hat, m_box->Size(), {0, 0, size.x, size.y}, MustBeSeen(*canvas, head)) - head;
 }
 
 std::vector<Rect> DialogBox::MustBeSeen(const UIRect& canvas, Vec2 head) const {
   constexpr float kReach = 420;
-  std::vector<Rect> things;
+  std::vector<Rect> things{{head.x - 60, head.y - 150, 120, 130}};  // the speaker: bubbles belong above
   for (const DialogBox* other : FindComponents<DialogBox>())
     if (other != this && !other->IsClosed()) things.push_back(RectWithin(canvas, *other->m_box));
   if (!TerrainManager::Exists()) return things;
