@@ -119,6 +119,7 @@ void CanvasPainter::Draw(Graphic& graphic, const Above& above) {
   m_painter.m_material = graphic.GetMaterial();
   m_painter.m_isStraight = to.right.y == 0 && to.right.z == 0 && to.up.x == 0 && to.up.z == 0;
   const float scale = std::max(to.right.Length(), to.up.Length());
+  if (scale <= 0) return;  // letters would lie nowhere, in no colour
   // What keeps its size is drawn for exactly this size.
   const bool isSteady = scale == std::exchange(graphic.m_drawnScale, scale);
   m_painter.m_pixelsPerUnit = m_painter.m_canvasScale * (isSteady ? scale : Step(scale));
