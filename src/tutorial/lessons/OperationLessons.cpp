@@ -15,8 +15,8 @@ Steps ExplainOperation(Taught operation) {
 }
 
 Steps HoldLevelStill() {
-  return {UntilHandIsFree(), ResetLevelCamera(false), WaitFrame(2),
-          PauseGame(),       SetCameraOccupied(true), SetTerrainSignInvalid(true)};
+  return {UntilHandIsFree(), Blocked({ResetLevelCamera(false), WaitFrame(2)}), PauseGame(),
+          SetCameraOccupied(true), SetTerrainSignInvalid(true)};
 }
 
 // Until the player has set that trap on the cell. then: what follows.
