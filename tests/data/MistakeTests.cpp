@@ -105,8 +105,8 @@ TEST(Mistakes, AreToldOnceWithTheirPlaceAndCostOnlyWhatTheyMust) {
       {"a missing brace", Icons, "  a: {size: 1}\n  b: {size: 1\n  c: {size: 1}\n", 2, "Icons.yaml:4:14: "},
       {"a tab", Icons, "  a: {size: 1}\n\tb: {size: 1}\n  c: {size: 1}\n", 2, "Icons.yaml:4:2: "},
       {"an unknown field", Icons, "  a: {size: 1}\n  b: {seize: 1}\n", 2,
-       "Icons.yaml:4:14: SpriteLook has no field 'seize'"},
-      {"a letter for a digit in a list", Icons, "  a: {size: 1}\n  b: {size: 5O}\n", 2, "Icons.yaml:4:13: "},
+       "Icons.yaml:4:7: SpriteLook has no field 'seize'"},
+      {"a letter for a digit in a list", Icons, "  a: {size: 1}\n  b: {size: 5O}\n", 2, "Icons.yaml:4:7: "},
       {"a missing bracket in a list of assets", Sounds, "one.ogg:\ntwo.ogg: {tones: [1}\nthree.ogg:\n", 2,
        "Sounds.list.yaml:3:20: "},
   };

@@ -52,6 +52,7 @@ class TreeBuilder : public YAML::EventHandler {
     Yaml* node;  // stays where it is: its own siblings come only after it is closed
     YAML::anchor_t anchor;
     bool hasKey = false;
+    YAML::Mark key;
   };
 
   // "<<: *other" gives a map all that the other one has and it hasn't.
@@ -89,10 +90,13 @@ class TreeBuilder : public YAML::EventHandler {
       if (open.node->Find(text)) throw YAML::ParserException(mark, "'" + text + "' stands here twice");
       open.node->keys.push_back(text);
       open.hasKey = true;
+      open.key = mark;
       return *open.node;
     }
     open.hasKey = false;
-    return Fill(open.node->items.emplace_back(), mark, kind, text);
+    // What has a key stands where that does: it may itself begin some lines later.
+    const bool isInMap = open.node->kind == Yaml::Kind::Map;
+    return Fill(open.node->items.emplace_back(), isInMap ? open.key : mark, kind, text);
   }
   static Yaml& Fill(Yaml& node, const YAML::Mark& mark, Yaml::Kind kind, const std::string& text) {
     node.kind = kind;

@@ -146,7 +146,7 @@ TEST(Assets, MistakesAreToldOnceWithTheirPlace) {
       (Texts{Written("class.yaml:1:1: there is no asset class 'Bush'"),
              Written("text.yaml:2:11: end of sequence flow not found"),
              Written("none.yaml:1:1: the file must begin with its class, as in \"class: ObjectTemplate\""),
-             Written("reference.yaml:2:12: 'n.txt' is no Tree"),
+             Written("reference.yaml:2:1: 'n.txt' is no Tree"),
              Written("reference.yaml:3:9: there is no asset 'gone'")}));
 }
 

@@ -167,10 +167,10 @@ children:
   SceneObject& copy = Assets::Load<ObjectTemplate>("Bad")->Copy();
   Texts errors = host.TakeLog(LogLevel::Error);
   for (std::string& error : errors) error.erase(0, error.rfind('/') + 1);
-  EXPECT_EQ(errors, (Texts{"Bad:2:7: there is no component 'Doer'", "Bad:6:15: there is no template 'Gone'",
-                           "Bad:8:20: 'Bad' includes itself", "Bad:3:15: Door has no field 'widht'",
-                           "Bad:3:26: there is no object 'Away' here", "Bad:3:41: 'Hall' has no Door",
-                           "Bad:7:19: expected a number, found 'much'"}));
+  EXPECT_EQ(errors, (Texts{"Bad:2:1: there is no component 'Doer'", "Bad:6:5: there is no template 'Gone'",
+                           "Bad:8:10: 'Bad' includes itself", "Bad:3:8: Door has no field 'widht'",
+                           "Bad:3:18: there is no object 'Away' here", "Bad:3:41: 'Hall' has no Door",
+                           "Bad:7:12: expected a number, found 'much'"}));
   EXPECT_EQ(copy.GetTransform().Find("Last")->Position(), Vec3(0, 1, 0));
   EXPECT_EQ(copy.GetTransform().Find("Hall")->GetComponent<Lamp>()->power, 1);
 }

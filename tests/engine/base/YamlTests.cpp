@@ -89,11 +89,11 @@ bolts: {a: 1}
 size: 3)");
   EXPECT_EQ(host.TakeLog(LogLevel::Error),
             (std::vector<std::string>{
-                "trap.yaml:1:7: expected a text, found a list", "trap.yaml:2:8: 300 is out of range",
-                "trap.yaml:3:8: expected true or false, found 'yes'",
-                "trap.yaml:4:8: expected one of Near, Far, Sky, found 'Away'",
-                "trap.yaml:5:12: expected a number, found 'x'", "trap.yaml:6:9: Trap has no field 'colour'",
-                "trap.yaml:7:8: expected a list, found a map"}));
+                "trap.yaml:1:1: expected a text, found a list", "trap.yaml:2:1: 300 is out of range",
+                "trap.yaml:3:1: expected true or false, found 'yes'",
+                "trap.yaml:4:1: expected one of Near, Far, Sky, found 'Away'",
+                "trap.yaml:5:12: expected a number, found 'x'", "trap.yaml:6:1: Trap has no field 'colour'",
+                "trap.yaml:7:1: expected a list, found a map"}));
   EXPECT_EQ(trap.name, "none");
   EXPECT_EQ(trap.level, 1);
   EXPECT_EQ(trap.size, Vec3(3, 3, 3));
