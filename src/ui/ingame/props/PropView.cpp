@@ -6,6 +6,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
+#include "engine/input/Input.h"
 #include "engine/picture/ParticleSystem.h"
 #include "level/LevelManager.h"
 #include "ui/UIManager.h"
@@ -76,14 +77,16 @@ void PropView::ShowUnlockEffect(const TutorialEvent::ShowPropUnlockEffect& event
 // The pointer
 
 void PropView::Refresh() {
-  if (m_detailView.IsOpen() || m_clickTime < 0 || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD)
+  const bool isPressed = m_clickTime >= 0 && Input::IsHeld(0);
+  if (m_detailView.IsOpen() || !isPressed || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD)
     return;
   const bool isInBar = GetTransform().Parent()->GetComponent<ItemBar>() != nullptr;
   m_detailView = UIManager::OpenView<PropInfoView>({UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
 }
 
 void PropView::OnPointerUp() {
-  const bool isTap = m_clickTime >= 0 && Time::UnscaledNow() - m_clickTime < CLICK_TIME_THRESHOLD;
+  // Not by the time: where frames are long, the shortest tap seems to last.
+  const bool isTap = m_clickTime >= 0 && !m_detailView.IsOpen();
   CloseDetail();
   if (isTap) OnSelected(false);
 }
