@@ -115,6 +115,16 @@ void Place(Transform& transform, const btTransform& pose) {
   transform.SetPositionAndRotation(FromBullet(pose.getOrigin()), {r.x(), r.y(), r.z(), r.w()});
 }
 
+// What Bullet does with a body that nothing touches, at a fraction of the time that its world takes.
+void Fly(btRigidBody& object) {
+  const float step = Time::FixedDelta();
+  object.setLinearVelocity(object.getLinearVelocity() + object.getGravity() * step);
+  object.setAngularVelocity(object.getAngularVelocity() + object.computeGyroscopicImpulseImplicit_Body(step));
+  btTransform next;
+  object.predictIntegratedTransform(step, next);
+  object.setWorldTransform(next);
+}
+
 std::unique_ptr<btRigidBody> MakeObject(float mass, btCollisionShape& shape, int layer) {
   btVector3 inertia(0, 0, 0);
   if (mass > 0) shape.calculateLocalInertia(mass, inertia);
@@ -171,7 +181,8 @@ void BodySolver::Add(RigidBody& body) {
 void BodySolver::Remove(RigidBody& body) {
   std::erase_if(m_state->movers, [&](const auto& mover) {
     if (mover->body != &body) return false;
-    if (mover->object) m_state->bullet->world.removeRigidBody(mover->object.get());
+    if (mover->object && mover->object->isInWorld())
+      m_state->bullet->world.removeRigidBody(mover->object.get());
     return true;
   });
 }
@@ -201,8 +212,6 @@ void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
     return;
   }
   mover.object = MakeObject(mover.mass, mover.whole, mover.body->Owner().Layer());
-  mover.object->setWorldTransform(pose * mover.center);  // before Bullet looks for neighbours
-  bullet->world.addRigidBody(mover.object.get());
 }
 
 void BodySolver::State::Block(Collider& collider) {
@@ -251,14 +260,23 @@ void BodySolver::State::Prepare(Mover& mover, const PhysicsState& physics) {
   mover.object->setInterpolationWorldTransform(mover.before * mover.center);
   mover.object->setLinearVelocity(ToBullet(body.Velocity()));
   mover.object->setAngularVelocity(ToBullet(body.AngularVelocity() * kDegreesToRadians));
-  mover.object->setGravity({0, body.UsesGravity() ? -kGravity : 0, 0});
   const int stopping = ~physics.ignored[body.Owner().Layer()];
+  bool isAlone = true;
   for (const Bounds& bounds : near) {
     physics.VisitNear(bounds, stopping, [&](Collider& other) {
       const RigidBody* otherBody = other.Body();
-      if (!other.IsTrigger() && (!otherBody || !otherBody->IsFalling())) Block(other);
+      if (other.IsTrigger() || otherBody == &body) return;
+      isAlone = false;
+      if (!otherBody || !otherBody->IsFalling()) Block(other);
     });
   }
+  if (isAlone == mover.object->isInWorld()) {
+    if (isAlone)
+      bullet->world.removeRigidBody(mover.object.get());
+    else
+      bullet->world.addRigidBody(mover.object.get());
+  }
+  mover.object->setGravity({0, body.UsesGravity() ? -kGravity : 0, 0});  // the world has one of its own
 }
 
 void BodySolver::Step() {
@@ -276,6 +294,7 @@ void BodySolver::Step() {
   state.bullet->world.stepSimulation(Time::FixedDelta(), 0);
   state.steppedAt = Time::Now();
   for (const auto& mover : state.movers) {
+    if (!mover->object->isInWorld()) Fly(*mover->object);
     RigidBody& body = *mover->body;
     mover->after = mover->object->getWorldTransform() * mover->center.inverse();
     Place(body.GetTransform(), mover->after);
