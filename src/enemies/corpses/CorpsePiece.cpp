@@ -85,6 +85,14 @@ void CorpsePiece::OnFrame() {
   CorpseDrown::OnFrame();
 }
 
+void CorpsePiece::OnContactStay(Collider& own, Collider& other) {
+  constexpr float kSlow = 0.3f, kSlowTurn = 90;
+  CorpseDrown::OnContactStay(own, other);
+  if (m_isEnable && m_rigidbody && m_rigidbody->Velocity().Length() < kSlow &&
+      m_rigidbody->AngularVelocity().Length() < kSlowTurn)
+    m_rigidbody->SetKinematic(true);
+}
+
 void CorpsePiece::clear() {
   if (m_isEnable) Vanish();
 }
@@ -97,6 +105,7 @@ void CorpsePiece::Vanish() {
   GetTransform().SetLocalScale(m_originScale);
   GetTransform().SetLocalRotation(m_originRotation);
   if (m_rigidbody) {
+    m_rigidbody->SetKinematic(false);
     m_rigidbody->SetVelocity({});
     m_rigidbody->SetAngularVelocity({});
   }

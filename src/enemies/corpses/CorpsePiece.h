@@ -43,7 +43,8 @@ class CorpseDrown : public Component {
   float m_velocity = 0, m_timer = 0;
 };
 
-// A piece from a pool, which shrinks away.
+// A piece from a pool, which shrinks away. Once it lies still it stays there: the physics has no more work
+// with it.
 class CorpsePiece : public CorpseDrown {
  public:
   // Brings it into play.
@@ -60,6 +61,7 @@ class CorpsePiece : public CorpseDrown {
 
   void OnCreate() override;
   void OnFrame() override;
+  void OnContactStay(Collider& own, Collider& other) override;
 
  protected:
   void Vanish() override;

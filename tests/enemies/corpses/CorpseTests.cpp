@@ -6,6 +6,7 @@
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "tests/enemies/EnemyStage.h"
 
 namespace game {
@@ -43,10 +44,14 @@ TEST(Corpse, PiecesAreLostInWaterAndAbyssesAndComeBackAsNew) {
     piece.GetTransform().SetPosition(stage.Place({0, column}) + Vec3::Up() * 0.3f);
     stage.Run(2);
     EXPECT_EQ(!piece.IsAlive() || !piece.Owner().IsActive(), isLost);
+    if (!isLost) EXPECT_FALSE(piece.GetComponent<RigidBody>()->IsFalling());  // it lies still
     piece.clear();
     ASSERT_TRUE(piece.IsAlive());
     EXPECT_FALSE(piece.GetComponent<Collider>()->IsTrigger());
     EXPECT_EQ(piece.GetTransform().LocalScale(), Vec3::One());
+    piece.Owner().SetActive(true);
+    EXPECT_TRUE(piece.GetComponent<RigidBody>()->IsFalling());
+    piece.Owner().SetActive(false);
   }
 }
 
