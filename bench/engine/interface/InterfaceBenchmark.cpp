@@ -22,7 +22,7 @@ struct Screen500 {
     list = &Theme::AddRect(root.GetTransform(), "List");
     list->Owner().Add<VerticalLayout>();
     for (int row = 0; row < 100; ++row) {
-      Image& sheet = Theme::AddImage(*list, "Row", Theme::Tile(), Theme::kPaper);
+      Image& sheet = Theme::AddImage(*list, "Row", Theme::Tile(), Theme::kGroove);
       sheet.Owner().Add<HorizontalLayout>().SetSpacing(4);
       for (int cell = 0; cell < 2; ++cell) {
         Theme::AddImage(sheet.GetTransform(), "Icon", Theme::Knob(), Theme::kAccent)
