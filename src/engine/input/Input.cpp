@@ -34,11 +34,12 @@ struct Switch {
   bool Set(bool down) {
     typed |= down;
     if (down == held) return true;
-    if (wentDown || wentUp) return false;
+    if (HasChanged()) return false;
     held = down;
     (down ? wentDown : wentUp) = true;
     return true;
   }
+  bool HasChanged() const { return wentDown || wentUp; }
   void BeginFrame() { wentDown = wentUp = typed = false; }
 };
 
@@ -104,7 +105,8 @@ bool HandleTouch(const Report& report) {
   } else {
     Touch& touch = finger->touch;
     if (touch.phase == TouchPhase::Ended) return false;
-    if (!report.down && (touch.phase == TouchPhase::Began || !SetButtonOf(touch, false))) return false;
+    if (touch.phase == TouchPhase::Began && (!report.down || report.place != touch.position)) return false;
+    if (!report.down && !SetButtonOf(touch, false)) return false;
     Move(touch, report.place);
     if (!report.down) touch.phase = TouchPhase::Ended;
   }
@@ -117,6 +119,8 @@ bool Handle(const Report& report) {
   State& s = g_state;
   switch (report.kind) {
     case Report::Kind::Pointer:
+      // The frame that sees a click sees it where it was made, even if the mouse has moved on since.
+      if (report.place != s.pointer && std::ranges::any_of(s.buttons, &Switch::HasChanged)) return false;
       s.pointer = report.place;
       return true;
     case Report::Kind::Button:

@@ -49,6 +49,27 @@ TEST(Input, AClickWithinOneFrameIsSeenToGoDownAndUp) {
   EXPECT_EQ(keys, 4);
 }
 
+TEST(Input, AClickIsSeenWhereItWasMade) {
+  for (const bool isFinger : {false, true}) {
+    TestHost host;
+    const auto report = [isFinger](Vec2 place, bool down) {
+      if (isFinger) return Input::SetTouch(1, place, down);
+      Input::MovePointer(place);
+      Input::SetButton(0, down);
+    };
+    report({10, 20}, true);
+    report({11, 20}, true);
+    report({11, 20}, false);
+    report({90, 80}, true);
+    std::vector<Vec2> places;
+    for (int i = 0; i < 5; ++i) {
+      host.Step();
+      if (Input::WentDown(0) || Input::WentUp(0)) places.push_back(Input::PointerPosition());
+    }
+    EXPECT_EQ(places, (std::vector<Vec2>{{10, 20}, {11, 20}, {90, 80}}));
+  }
+}
+
 TEST(Input, FingersAreButtonsButButtonsMadeFromFingersAreNoFurtherFingers) {
   TestHost host;
   Input::SetTouch(77, {10, 20}, true);
