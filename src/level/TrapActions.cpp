@@ -52,15 +52,18 @@ std::shared_ptr<const PathPlan> WayToCandy() {
                                                        : nullptr;
 }
 
-// How much longer the way gets for whom it pushes. No way is longer than that into the depth.
-float GainOfPush(const TrapBase& trap, const PathPlan* way) {
+bool IsOnWall(const TrapBase& trap) { return EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::OnWall); }
+
+// How much longer the way gets for whom it pushes. No way is longer than that into the depth. For others on a
+// wall, whether a road lies before them.
+float GainOfTurn(const TrapBase& trap, const PathPlan* way) {
   constexpr int kReach = 2;  // of the weakest push
   constexpr float kDrowned = std::numeric_limits<float>::infinity();
   const TerrainManager& map = TerrainManager::Instance();
   const Int2 step = CellStep(trap.GetTransform().Forward());
-  const bool isOnWall = EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::OnWall);
-  const Int2 from = map.Position2GridIndex(trap.GetTransform().Position()) + (isOnWall ? step : Int2{});
+  const Int2 from = map.Position2GridIndex(trap.GetTransform().Position()) + (IsOnWall(trap) ? step : Int2{});
   if (const Tile* own = map.GetTile(from); !own || !own->IsRoad()) return 0;
+  if (!IsPushing(trap)) return 1;
   Int2 to = from;
   for (int distance = 0; distance < kReach; ++distance) {
     const Tile* next = map.GetTile(to + step);
@@ -116,14 +119,14 @@ void TrapActions::TurnUntilItFits(TrapBase& trap) {
   for (int turns = 0; turns < 4 && !Fits(trap); ++turns) trap.GetTransform().Rotate({0, 90, 0});
 }
 
-bool TrapActions::TurnToPush(TrapBase& trap) {
-  if (!IsPushing(trap)) return false;
+bool TrapActions::TurnToUse(TrapBase& trap) {
+  if (!IsPushing(trap) && !IsOnWall(trap)) return false;
   const std::shared_ptr<const PathPlan> way = WayToCandy();
   std::optional<float> most;
   int best = 0;
   for (int turns = 0; turns < 4; ++turns, trap.GetTransform().Rotate({0, 90, 0})) {
     if (!Fits(trap)) continue;
-    const float gain = GainOfPush(trap, way.get());
+    const float gain = GainOfTurn(trap, way.get());
     if (most && gain <= *most) continue;
     most = gain;
     best = turns;

@@ -51,13 +51,15 @@ TEST(TrapActions, TellWhyNotAndThenDoNothing) {
   EXPECT_TRUE(TrapActions::Sell(*best));
 }
 
-TEST(TrapActions, ABoardTurnsToWaterWithinItsReachAndPinsStayAsTheyAre) {
-  TrapStage stage({"XXXXX", "S...C", "X.X.X", "X~XXX"});
+TEST(TrapActions, ABoardTurnsToWaterWithinItsReachADoorToTheRoadAndPinsStayAsTheyAre) {
+  constexpr int kBoard = 3, kBoltDoor = 9;
+  TrapStage stage({"XX~XX", "XX#XX", "S...C", "X.X.X", "X~XXX"});
   const auto facingAfterwards = [&](int id, Int2 cell) {
     TrapBase& trap = stage.Hold(id, cell, TrapStage::kRight);
-    TrapActions::TurnToPush(trap);
+    TrapActions::TurnToUse(trap);
     return Angle(trap.GetTransform().Rotation(), Quat::Euler(0, TrapStage::kDown, 0));
   };
-  EXPECT_NEAR(facingAfterwards(3, {1, 1}), 0, 1);
-  EXPECT_NEAR(facingAfterwards(TrapStage::kSpike, {1, 1}), 90, 1);
+  EXPECT_NEAR(facingAfterwards(kBoard, {2, 1}), 0, 1);
+  EXPECT_NEAR(facingAfterwards(kBoltDoor, {1, 2}), 0, 1);
+  EXPECT_NEAR(facingAfterwards(TrapStage::kSpike, {2, 1}), 90, 1);
 }

@@ -169,13 +169,13 @@ void TrapControlView::StepPosition() {
   ShowFootprint();
 }
 
-// On a new cell it turns by itself: to where it pushes thieves best, or until it fits or has gone all the way
+// On a new cell it turns by itself: to where it is of most use, or until it fits or has gone all the way
 // round.
 void TrapControlView::TurnForCell() {
   TrapBase& trap = *operatingTrap;
   if (m_turnElsewhere) target->SetRotation(*std::exchange(m_turnElsewhere, std::nullopt));
   const Quat turn = target->Rotation();
-  if (!trap.IsMoving && !m_isTurned && TrapActions::TurnToPush(trap))
+  if (!trap.IsMoving && !m_isTurned && TrapActions::TurnToUse(trap))
     m_turnElsewhere = turn;
   else
     TrapActions::TurnUntilItFits(trap);
