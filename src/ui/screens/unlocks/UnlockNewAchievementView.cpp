@@ -39,10 +39,11 @@ void UnlockNewAchievementView::Refresh() {
 }
 
 Routine UnlockNewAchievementView::ShowAnimation() {
+  constexpr float kPlaceY = -140;  // above the cards and "Start"
   m_bg->SetLocalScale({0.1f, 1, 1});
   TransformExt::SetLocalPositionY(m_bg, -693);
   co_await EasyTween::Sequence(this)
-      .Append(DoLocalTranslateY(m_bg, -302, 0.3f, TweenMode::Resilience))
+      .Append(DoLocalTranslateY(m_bg, kPlaceY, 0.3f, TweenMode::Resilience))
       .Insert(0.1f, DoScale(m_bg, Vec3::One(), 0.3f, TweenMode::Resilience))
       .SetIsUnscaleMode(true)
       .Play();
