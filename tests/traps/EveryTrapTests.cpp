@@ -19,6 +19,7 @@
 #include "level/LevelGround.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
+#include "tests/traps/powers/PowerRows.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapInfoConfigManager.h"
 
@@ -32,22 +33,6 @@ const std::vector<std::string> kLane = {"####~####", "S.......C", "......#..",
 
 // How it shows that the trap has worked on a thief who has set off a second ago, or later.
 enum class Sign { Hurt, Moved, Held, Slowed, Nothing };
-
-enum Power {
-  kSharp = 1,
-  kSwift,
-  kSticky = 5,
-  kLight,
-  kLucky,
-  kBounty,
-  kFiery,
-  kFrosty,
-  kPoisonous,
-  kElectric,
-  kCurse = 15,
-  kAgain,
-  kKnockOut = 19
-};
 
 constexpr int kMarble = 29;
 

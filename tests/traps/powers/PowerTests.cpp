@@ -10,6 +10,7 @@
 #include "savedata/AdditionalConfigManager.h"
 #include "savedata/GameDataTool.h"
 #include "tests/traps/TrapStage.h"
+#include "tests/traps/powers/PowerRows.h"
 #include "traps/building/Humanoid.h"
 #include "traps/powers/IAdditionalPower.h"
 #include "traps/powers/LightningAttackProcessor.h"
@@ -17,28 +18,6 @@
 namespace game {
 namespace {
 
-// The rows of AdditionalPowerInfo.
-enum Power {
-  kSharp = 1,
-  kSwift,
-  kBargain,
-  kHalfPrice,
-  kSticky,
-  kLight,
-  kLucky,
-  kBounty,
-  kFiery,
-  kFrosty,
-  kPoisonous,
-  kElectric,
-  kUnbreakable,
-  kRushHour,
-  kCurse,
-  kAgain,
-  kInferno,
-  kFree,
-  kKnockOut
-};
 using Method = AdditionalConfigManager::AdditionalPowerDrawMethod;
 
 struct Powers : testing::Test {
