@@ -23,8 +23,7 @@ void ApplyPropPanel::InitOnce() {
 
 void ApplyPropPanel::Init() {
   constexpr int kPropAppears = 1110;
-  EventManager_::Instance().AddUniqueEventListener<UIEvent::GetCoinViewPos>(
-      {this, &ApplyPropPanel::GetCoinPos});
+  m_subscriptions.AddUnique<UIEvent::GetCoinViewPos>({this, &ApplyPropPanel::GetCoinPos});
   m_vm->Coin = 0;  // what the last level had is no gain
   m_vm->UpdateProperties();
   m_curCoin->SetText(ToText(m_vm->Coin.Value()));
@@ -40,7 +39,6 @@ void ApplyPropPanel::Init() {
 }
 
 void ApplyPropPanel::Clear() {
-  EventManager_::Instance().RemoveUniqueEvent<UIEvent::GetCoinViewPos>();
   for (const Ref<IPropEffect>& effect : std::exchange(m_effects, {}))
     if (effect) effect->Stop();
 }
