@@ -1,6 +1,7 @@
 #include "story/cameras/SphereCamera.h"
 
 #include "core/EventIds.h"
+#include "core/EventManager.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -68,16 +69,22 @@ float SphereCamera::GetScaleFactor() {
 
 bool SphereCamera::IsSwitching() { return m_isInSwitchTween || m_timer < kRefreshBroadcastTime; }
 
+// Without Subscriptions, which can't be copied: the controller's template gives its cameras as copies.
 void SphereCamera::OnEnable() {
-  m_subscriptions.Add(CameraEvent::SphereCamera_MoveTo, {this, &SphereCamera::MoveTo});
-  m_subscriptions.Add(CameraEvent::SphereCamera_Reset, {this, &SphereCamera::ResetTransform});
-  m_subscriptions.Add(CameraEvent::SphereCamera_GetScaleFactor, {this, &SphereCamera::GetScaleFactor});
-  m_subscriptions.Add(CameraEvent::SphereCamera_SwitchView, {this, &SphereCamera::IsSwitching});
+  auto& events = EventManager::Instance();
+  events.AddEventListener(CameraEvent::SphereCamera_MoveTo, {this, &SphereCamera::MoveTo});
+  events.AddEventListener(CameraEvent::SphereCamera_Reset, {this, &SphereCamera::ResetTransform});
+  events.AddEventListener(CameraEvent::SphereCamera_GetScaleFactor, {this, &SphereCamera::GetScaleFactor});
+  events.AddEventListener(CameraEvent::SphereCamera_SwitchView, {this, &SphereCamera::IsSwitching});
   m_timer = 0;
 }
 
 void SphereCamera::OnDisable() {
-  m_subscriptions.Clear();
+  auto& events = EventManager::Instance();
+  events.RemoveEventListener(CameraEvent::SphereCamera_MoveTo, {this, &SphereCamera::MoveTo});
+  events.RemoveEventListener(CameraEvent::SphereCamera_Reset, {this, &SphereCamera::ResetTransform});
+  events.RemoveEventListener(CameraEvent::SphereCamera_GetScaleFactor, {this, &SphereCamera::GetScaleFactor});
+  events.RemoveEventListener(CameraEvent::SphereCamera_SwitchView, {this, &SphereCamera::IsSwitching});
   m_timer = 3;
 }
 

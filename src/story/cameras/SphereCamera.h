@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "core/Subscriptions.h"
 #include "engine/scene/Object.h"
 #include "story/cameras/CameraBase.h"
 
@@ -40,7 +39,6 @@ class SphereCamera : public CameraBase {
   bool m_isMove = false;  // on its way to a level
   bool m_isInSwitchTween = false;
   float m_timer = 0;
-  Subscriptions m_subscriptions;
 };
 
 }  // namespace game
