@@ -16,6 +16,8 @@ REGISTER_CLASS(GamingNewTrapPanel)
 
 namespace {
 
+constexpr Color kDark{0.3f, 0.26f, 0.42f, 1};
+
 Tween Tint(Image& image, Color color, float seconds) {
   return DoColor(image, color, seconds, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
@@ -56,7 +58,7 @@ Routine GamingNewTrapPanel::ShowAnimation() {
   co_await RealSeconds(0.8);
 }
 
-// Alone in the middle, and black.
+// Alone in the middle, and so dark that one can only guess.
 Tween GamingNewTrapPanel::ShowOutline() {
   for (WidgetGroup* part : {m_new.Get(), m_nameCG.Get(), m_rightCG.Get()}) part->SetAlpha(0);
   m_iconSubImg->SetAlpha(0);
@@ -66,7 +68,7 @@ Tween GamingNewTrapPanel::ShowOutline() {
   m_iconImg->SetColor({0, 0, 0, 0});
   m_iconImg->GetTransform().SetLocalScale(Vec3::One() * 1.5f);
   ViewMotions::ScaleTo(m_iconImg->GetTransform(), 1, animationParam.ShowTrapDuration);
-  return Tint(m_iconImg, {0, 0, 0, 1}, animationParam.ShowTrapDuration);
+  return Tint(m_iconImg, kDark, animationParam.ShowTrapDuration);
 }
 
 Tween GamingNewTrapPanel::Reveal() {
