@@ -105,6 +105,9 @@ void TrapOperationView::UpdateButtonStatus(TrapBase& trap) {
   offer(sellBtn, TrapActions::CheckSell(trap));
   offer(moveBtn, TrapActions::CheckMove(trap));
   offer(autoAttackBtn, TrapActions::CheckAutoAttack(trap));
+  m_ring->SetActive(
+      std::ranges::any_of(std::initializer_list<Button*>{upgradeBtn, sellBtn, moveBtn, autoAttackBtn},
+                          [](const Button* button) { return button->Owner().IsActiveSelf(); }));
 }
 
 // Around the trap as far as the screen allows, with the information on the side that has more room.

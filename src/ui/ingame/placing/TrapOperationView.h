@@ -59,6 +59,7 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
   Widget<Text> sellPriceText{this, "Button-Sell/PriceTag/Text (TMP)-Price"};
   Widget<Text> replaceCDText{this, "Button-Move/Text (TMP)-CD"};
   Widget<Image> m_replaceCD{this, "Button-Move/Image-CD"}, m_autoAttack{this, "Button-AutoAttack/Image"};
+  Widget<SceneObject> m_ring{this, "Ring"};
   Widget<UIRect> top{this, "Top/TopPos"};
   Color originPriceColor;
   std::set<int> ViewMemory;  // the traps that have had their turn
