@@ -60,6 +60,7 @@ void TrapControlView::InitOnce() {
 void TrapControlView::Init() {
   operatingTrap = UIParameters().OperatingTrap;
   m_isDragCreate = UIParameters().IsDragCreate;
+  m_isReasonDue = m_isDragCreate;
   isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
@@ -113,6 +114,7 @@ void TrapControlView::FollowDrag() {
   if (!isDrag && !isTap) return;
   const LevelCamera& camera = CameraController::Instance().levelCamera;
   if (!LevelCamera::IsInTouchZoom(Input::PointerPosition(), camera.AndroidParams.mClickLimitZoom)) return;
+  m_isReasonDue = true;
 
   const TerrainManager& map = TerrainManager::Instance();
   target->SetPosition(map.GridIndex2Position(map.Position2GridIndex(PointedPlace(), true)));
@@ -207,12 +209,27 @@ void TrapControlView::ShowFootprint() {
   const Tile* tile = map.GetTile(map.Position2GridIndex(target->Position(), true));
   if (tile && tile->IsReplaceWall() && tile->isHold == HoldType::Empty) map.HideReplaceSign(*tile);
   ShowValidity(validity);
+  if (tile) LiftOver(*tile, validity);
+}
+
+// Where it can't stand, it lies on top: lawns and walls would hide it.
+void TrapControlView::LiftOver(const Tile& tile, PlaceValidType validity) {
+  constexpr float kAbove = 3;
+  const bool isForWall = IsOfType(*operatingTrap, {TrapType::OnWall, TrapType::Replace, TrapType::IceWall});
+  Vec3 place = target->Position();
+  place.y = tile.CraftPos().y;
+  if (validity != PlaceValidType::Success && !(isForWall && tile.IsTrapWall())) {
+    const RayHit top =
+        Physics::Raycast(place + Vec3::Up() * kAbove, -Vec3::Up(), kAbove, Layers::Mask({"Terrain"}));
+    if (top) place.y = top.point.y;
+  }
+  target->SetPosition(place);
 }
 
 void TrapControlView::ShowValidity(PlaceValidType validity) {
   const bool fits = validity == PlaceValidType::Success;
   m_confirmImg->SetColor(fits ? m_confirmColor : kUnconfirmable);
-  m_validInfoRoot->Owner().SetActive(!fits);
+  m_validInfoRoot->Owner().SetActive(!fits && m_isReasonDue);
   if (!fits) SetTextAndFont(m_placeText, PlaceValidTypeExt::ToErrorStringKey(validity));
 }
 
@@ -258,6 +275,8 @@ void TrapControlView::Confirm() {
 }
 
 void TrapControlView::RefusePlace() {
+  m_isReasonDue = true;
+  ShowFootprint();
   StopAllTween(m_validInfoRoot, false);
   PlaceReason();
   m_shake = DoLocalTranslateX(m_validInfoRoot, m_validInfoRoot->LocalPosition().x + 20, 0.3f)

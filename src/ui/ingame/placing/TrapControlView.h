@@ -12,6 +12,7 @@
 namespace game {
 
 class TrapBase;
+class Tile;
 enum class PlaceValidType;
 
 struct TrapControlParams {
@@ -55,6 +56,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void ShowValidity(PlaceValidType validity);
   void PlaceReason();
   void ShowFootprint();
+  void LiftOver(const Tile& tile, PlaceValidType validity);
   void Turn(float degrees);
   void RefusePlace();
   void Bump();
@@ -77,6 +79,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   bool isDrag = false, m_isDragCreate = false;
   bool m_isValid = false;  // on the map at all
   bool m_isTurned = false;
+  bool m_isReasonDue = false;  // the place is the player's choice
   bool m_isLockedCamera = false;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };

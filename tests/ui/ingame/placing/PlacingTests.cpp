@@ -70,6 +70,17 @@ TEST(Placing, TheReasonWhyATrapDoesNotFitIsSeenAndLeavesTheCountersFree) {
   EXPECT_LE(Canvas::LocalToScreen(reason, {text.Center().x, text.y + text.height}).y, kCounters);
 }
 
+TEST(Placing, AClickedCardsTrapIsOnlyReproachedOnceThePlayerWantsItThere) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Click(stage.OnCard(HudStage::kBoltDoor));
+  ASSERT_TRUE(stage.InHand());
+  ASSERT_NE(stage.InHand()->CheckValid(), PlaceValidType::Success);
+  EXPECT_FALSE(stage.Part(kControl, "PlaceInfo").IsActive());
+  stage.Click(kControl, "Button-Confirm");
+  EXPECT_TRUE(stage.Part(kControl, "PlaceInfo").IsActive());
+}
+
 TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
   HudStage stage;
   stage.OpenHud();
@@ -195,6 +206,10 @@ TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
   EXPECT_TRUE(stage.Part(kTrapMenu, "Button-Upgrade").IsActive());
   for (const char* button : {"Button-Sell", "Button-Move", "Button-AutoAttack"})
     EXPECT_FALSE(stage.Part(kTrapMenu, button).IsActive()) << button;
+  EXPECT_TRUE(stage.Part(kTrapMenu, "Ring").IsActive());
+  LevelManager::Instance().TrapOperatorMask = 0;
+  stage.Run(0.1);
+  EXPECT_FALSE(stage.Part(kTrapMenu, "Ring").IsActive()) << "there is nothing around it";
 }
 
 TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
