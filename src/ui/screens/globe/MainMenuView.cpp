@@ -140,6 +140,7 @@ void MainMenuView::Hide() {
 }
 
 void MainMenuView::Cancel() {
+  if (!UIManager::CheckIsUIInputActive()) return;  // the globe turns to a level, whose panel comes next
   if (mask->IsActive())
     CloseOptionBar();
   else

@@ -43,7 +43,11 @@ TEST(MainMenu, TheWayBackLeadsOutStepByStep) {
   EXPECT_TRUE(stage.menu->Find("Mask")->Owner().IsActive());
   stage.GoBack();
   EXPECT_FALSE(stage.menu->Find("Mask")->Owner().IsActive());
-  EXPECT_EQ(stage.Asked(), "");
+  {
+    const Hold way = UIManager::HoldInput();  // as the globe turns to a level
+    stage.GoBack();
+    EXPECT_EQ(stage.Asked(), "");
+  }
   stage.GoBack();
   EXPECT_EQ(stage.Asked(), "ConfirmExit");
   FindComponent<MessageBox>()->UIParameters().OnConfirm();
