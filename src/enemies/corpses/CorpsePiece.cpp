@@ -88,7 +88,7 @@ void CorpsePiece::OnFrame() {
 void CorpsePiece::OnContactStay(Collider& own, Collider& other) {
   constexpr float kSlow = 0.3f, kSlowTurn = 90;
   CorpseDrown::OnContactStay(own, other);
-  if (m_isEnable && m_rigidbody && m_rigidbody->Velocity().Length() < kSlow &&
+  if (m_isEnable && !m_blast && m_rigidbody && m_rigidbody->Velocity().Length() < kSlow &&
       m_rigidbody->AngularVelocity().Length() < kSlowTurn)
     m_rigidbody->SetKinematic(true);
 }
