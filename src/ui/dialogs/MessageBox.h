@@ -1,8 +1,8 @@
 // Asks or tells something:
 //
 //   UIManager::OpenView<MessageBox>({.TitleKey = "Exit_Game",
-//                                                                  .ContentKey = "ConfirmExit",
-//                                                                  .OnConfirm = {this, &MainMenu::Quit}});
+//                                    .ContentKey = "ConfirmExit",
+//                                    .OnConfirm = {this, &MainMenu::Quit}});
 //
 // It has the buttons that it gets actions for, and always one to close it.
 #pragma once
