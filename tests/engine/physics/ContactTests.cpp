@@ -48,6 +48,9 @@ struct Stage {
   void Wait() {}
   void MoveIn() { a->Owner().GetTransform().Parent()->SetPosition({0.8f, 0, 0}); }
   void MoveOut() { a->Owner().GetTransform().Parent()->SetPosition({5, 0, 0}); }
+  // By so little that it needn't look for new neighbours.
+  void CreepIn() { a->Owner().GetTransform().Parent()->SetPosition({0.98f, 0, 0}); }
+  void CreepOut() { a->Owner().GetTransform().Parent()->SetPosition({1.06f, 0, 0}); }
   void BoxReachesOut() { b->SetSize({20, 1, 1}); }
   void BoxShrinks() { b->Owner().GetTransform().SetLocalScale({0, -1, 0}); }
   void SwitchOff() { b->SetEnabled(false); }
@@ -69,6 +72,7 @@ struct Stage {
     b->Owner().SetLayer(Layers::Find("Prop"));
     Physics::IgnoreContacts(Layers::Find("Prop"), Layers::Find("Player"));
   }
+  void LeaveLayer() { b->Owner().SetLayer(0); }
   void DropBody() { Destroy(a->Body()); }
   void AddBody() { b->Owner().Add<RigidBody>().SetKinematic(true); }
 
@@ -117,7 +121,13 @@ TEST(Contacts, WhoHearsWhatInWhichStep) {
         {&S::DeactivateHolder, ""}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DestroyBox, "a= A= b="}, {&S::Wait, ""}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DestroyBoxNow, ""}}},
+      {"a body",
+       {{&S::CreepOut, ""},
+        {&S::CreepIn, "a+ A+ b+"},
+        {&S::CreepOut, "a- A- b-"},
+        {&S::CreepIn, "a+ A+ b+"}}},
       {"a body, b body", {{&S::IgnoreLayers, ""}, {&S::MoveIn, ""}}},
+      {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::IgnoreLayers, "a- A- b-"}, {&S::LeaveLayer, "a+ A+ b+"}}},
       {"a body",
        {{&S::DisableEars, ""}, {&S::MoveIn, "a+ A+ b+"}, {&S::Wait, "a= A= b="}, {&S::MoveOut, "a- A- b-"}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DropBody, "a= A= b="}, {&S::Wait, "a- b-"}, {&S::Wait, ""}}},
