@@ -23,28 +23,14 @@ constexpr float kSmallest = 0.01f;  // half the size of the smallest part that B
 Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 
 // A shape as Bullet wants it, around its own centre.
-struct Solid {
-  std::unique_ptr<btTriangleMesh> triangles;
-  std::unique_ptr<btCollisionShape> shape;
-};
+using Solid = std::unique_ptr<btCollisionShape>;
 
 Solid MakeSolid(const Shape& shape) {
-  Solid solid;
-  if (shape.kind == Shape::Kind::Box) {
-    btVector3 extents = ToBullet(shape.extents);
-    extents.setMax({kSmallest, kSmallest, kSmallest});
-    solid.shape = std::make_unique<btBoxShape>(extents);
-  } else if (shape.kind == Shape::Kind::Capsule) {
-    solid.shape =
-        std::make_unique<btCapsuleShape>(std::max(shape.radius, kSmallest), 2 * shape.half.Length());
-  } else {
-    solid.triangles = std::make_unique<btTriangleMesh>();
-    for (const auto& [corners] : *shape.triangles)
-      solid.triangles->addTriangle(ToBullet(corners[0] - shape.center), ToBullet(corners[1] - shape.center),
-                                   ToBullet(corners[2] - shape.center));
-    solid.shape = std::make_unique<btBvhTriangleMeshShape>(solid.triangles.get(), true);
-  }
-  return solid;
+  if (shape.kind == Shape::Kind::Capsule)
+    return std::make_unique<btCapsuleShape>(std::max(shape.radius, kSmallest), 2 * shape.half.Length());
+  btVector3 extents = ToBullet(shape.extents);
+  extents.setMax({kSmallest, kSmallest, kSmallest});
+  return std::make_unique<btBoxShape>(extents);
 }
 
 btTransform PlaceOf(const Shape& shape) {
@@ -96,7 +82,6 @@ struct Mover {
 // A solid collider that stands in the way of one.
 struct Obstacle {
   Shape shape;
-  Bounds bounds;
   Solid solid;
   std::unique_ptr<btRigidBody> object;
   bool isNear = false;
@@ -202,7 +187,7 @@ void BodySolver::State::Rebuild(Mover& mover, std::vector<Shape> shapes) {
   const btTransform toCenter = (pose * mover.center).inverse();
   for (const Shape& shape : mover.shapes) {
     mover.solids.push_back(MakeSolid(shape));
-    mover.whole.addChildShape(toCenter * PlaceOf(shape), mover.solids.back().shape.get());
+    mover.whole.addChildShape(toCenter * PlaceOf(shape), mover.solids.back().get());
   }
   if (mover.object) {
     // What shrinks does this in every step: to take it out and in again, Bullet would search all its pairs.
@@ -219,16 +204,11 @@ void BodySolver::State::Block(Collider& collider) {
   Obstacle& obstacle = obstacles[collider.InstanceId()];
   obstacle.isNear = true;
   const btTransform place = PlaceOf(shape);
-  // A mesh that has moved or changed is made anew.
-  const bool same = shape.kind == Shape::Kind::Mesh ? collider.Bounds().center == obstacle.bounds.center &&
-                                                          collider.Bounds().extents == obstacle.bounds.extents
-                                                    : HaveSameSize(shape, obstacle.shape);
-  if (!obstacle.object || !same) {
+  if (!obstacle.object || !HaveSameSize(shape, obstacle.shape)) {
     if (obstacle.object) bullet->world.removeRigidBody(obstacle.object.get());
     obstacle.shape = shape;
-    obstacle.bounds = collider.Bounds();
     obstacle.solid = MakeSolid(shape);
-    obstacle.object = MakeObject(0, *obstacle.solid.shape, collider.Owner().Layer());
+    obstacle.object = MakeObject(0, *obstacle.solid, collider.Owner().Layer());
     obstacle.object->setWorldTransform(place);
     obstacle.object->setInterpolationWorldTransform(place);
     bullet->world.addRigidBody(obstacle.object.get());
@@ -245,7 +225,6 @@ void BodySolver::State::Prepare(Mover& mover, const PhysicsState& physics) {
   const float reach = body.Velocity().Length() * Time::FixedDelta() + 0.1f;
   for (Collider* collider : body.Owner().GetAllInChildren<Collider>()) {
     if (!collider->IsEnabled() || collider->IsTrigger() || collider->Body() != &body) continue;
-    if (collider->GetShape().kind == Shape::Kind::Mesh) continue;
     shapes.push_back(collider->GetShape());
     near.push_back(collider->Bounds());
     near.back().extents += Vec3::One() * reach;

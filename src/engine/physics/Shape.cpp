@@ -1,7 +1,5 @@
 #include "engine/physics/Shape.h"
 
-#include <limits>
-
 namespace engine {
 
 namespace {
@@ -84,145 +82,68 @@ Way WayToBox(Vec3 center, Vec3 half, const Shape& box) {
   return {center + half * at, -OutOfAxesOf(box, Outside(middle + line * at, box.extents))};
 }
 
-Vec3 NormalOf(const Triangle& triangle) {
-  const Vec3* c = triangle.corners;
-  const Vec3 normal = Cross(c[1] - c[0], c[2] - c[0]);
-  const float length = normal.Length();
-  return length > 0 ? normal / length : Vec3();
+// Boxes, by the test of separating axes.
+
+struct Span {
+  float low, high;
+};
+Span Along(const Shape& box, Vec3 axis) {
+  const Vec3 a = InAxesOf(box, axis), e = box.extents;
+  const float middle = Dot(box.center, axis);
+  const float reach = std::abs(a.x) * e.x + std::abs(a.y) * e.y + std::abs(a.z) * e.z;
+  return {middle - reach, middle + reach};
 }
 
-// Whether a point of the triangle's plane lies within its sides.
-bool IsWithin(Vec3 point, const Triangle& triangle, Vec3 normal) {
+// What lies furthest along a direction: a corner, an edge, or a line through a side.
+struct Line {
+  Vec3 center, half;
+};
+Line Furthest(const Shape& box, Vec3 direction) {
+  constexpr float kFlat = 1e-3f;
+  Line line{box.center, {}};
+  const float extents[] = {box.extents.x, box.extents.y, box.extents.z};
   for (int i = 0; i < 3; ++i) {
-    const Vec3 corner = triangle.corners[i], next = triangle.corners[(i + 1) % 3];
-    if (Dot(Cross(next - corner, point - corner), normal) < 0) return false;
+    const float along = Dot(direction, box.axes[i]);
+    const Vec3 reach = box.axes[i] * extents[i];
+    if (std::abs(along) < kFlat)
+      line.half = reach;
+    else
+      line.center += along > 0 ? reach : -reach;
+  }
+  return line;
+}
+
+Vec3 NearestIn(const Shape& box, Vec3 point) { return point + WayToBox(point, {}, box).way; }
+
+// Visits every axis that may separate two boxes, until the visitor returns false.
+template <class Visit>
+bool EachAxis(const Shape& a, const Shape& b, Visit&& visit) {
+  for (const Shape* box : {&a, &b})
+    for (const Vec3 axis : box->axes)
+      if (!visit(axis)) return false;
+  for (const Vec3 edge : a.axes) {
+    for (const Vec3 other : b.axes) {
+      const Vec3 axis = Cross(edge, other);
+      const float length = axis.Length();
+      if (length > 1e-3f && !visit(axis / length)) return false;
+    }
   }
   return true;
 }
 
-Way WayToTriangle(Vec3 center, Vec3 half, const Triangle& triangle) {
-  const Vec3 normal = NormalOf(triangle);
-  const float rise = Dot(half, normal), height = Dot(center - triangle.corners[0], normal);
-  Way best{center, Vec3(1, 1, 1) * std::numeric_limits<float>::max()};
-  float shortest = std::numeric_limits<float>::max();
-  const auto consider = [&](const Way& way) {
-    const float squared = way.way.LengthSquared();
-    if (squared >= shortest) return;
-    shortest = squared;
-    best = way;
-  };
-  // The face: from both ends, or from where the line passes through the plane.
-  float ends[] = {-1, 1};
-  if (std::abs(height) < std::abs(rise)) ends[0] = ends[1] = -height / rise;
-  for (const float s : ends) {
-    const Vec3 point = center + half * s, way = normal * -(height + rise * s);
-    if (IsWithin(point + way, triangle, normal)) consider({point, way});
-  }
-  for (int i = 0; i < 3; ++i) {
-    const Vec3 a = triangle.corners[i], b = triangle.corners[(i + 1) % 3];
-    consider(WayToLine(center, half, (a + b) / 2, (b - a) / 2));
-  }
-  return best;
-}
-
-// A box or a triangle, for the test of separating axes.
-class Hull {
- public:
-  explicit Hull(const Shape& box)
-      : m_box(&box), m_normals{box.axes[0], box.axes[1], box.axes[2]}, m_normalCount(3) {
-    std::copy(m_normals, m_normals + 3, m_edges);
-  }
-  explicit Hull(const Triangle& triangle)
-      : m_triangle(&triangle), m_normals{NormalOf(triangle)}, m_normalCount(1) {
-    for (int i = 0; i < 3; ++i)
-      m_edges[i] = (triangle.corners[(i + 1) % 3] - triangle.corners[i]).Normalized();
-  }
-
-  struct Span {
-    float low, high;
-  };
-  Span Along(Vec3 axis) const {
-    if (m_box) {
-      const Vec3 a = InAxesOf(*m_box, axis), e = m_box->extents;
-      const float middle = Dot(m_box->center, axis);
-      const float reach = std::abs(a.x) * e.x + std::abs(a.y) * e.y + std::abs(a.z) * e.z;
-      return {middle - reach, middle + reach};
-    }
-    const Vec3* c = m_triangle->corners;
-    const auto [low, high] = std::minmax({Dot(c[0], axis), Dot(c[1], axis), Dot(c[2], axis)});
-    return {low, high};
-  }
-
-  // What lies furthest along a direction: a corner, an edge, or a line through a side.
-  struct Line {
-    Vec3 center, half;
-  };
-  Line Furthest(Vec3 direction) const {
-    constexpr float kFlat = 1e-3f;
-    if (m_box) {
-      Line line{m_box->center, {}};
-      const float extents[] = {m_box->extents.x, m_box->extents.y, m_box->extents.z};
-      for (int i = 0; i < 3; ++i) {
-        const float along = Dot(direction, m_box->axes[i]);
-        const Vec3 reach = m_box->axes[i] * extents[i];
-        if (std::abs(along) < kFlat)
-          line.half = reach;
-        else
-          line.center += along > 0 ? reach : -reach;
-      }
-      return line;
-    }
-    const float high = Along(direction).high;
-    Vec3 from, to;
-    bool any = false;
-    for (const Vec3 corner : m_triangle->corners) {
-      if (Dot(corner, direction) < high - kFlat) continue;
-      if (!std::exchange(any, true)) from = corner;
-      to = corner;
-    }
-    return {(from + to) / 2, (to - from) / 2};
-  }
-  Vec3 NearestTo(Vec3 point) const {
-    return point + (m_box ? WayToBox(point, {}, *m_box) : WayToTriangle(point, {}, *m_triangle)).way;
-  }
-
-  // Visits every axis that may separate two hulls, until the visitor returns false.
-  template <class Visit>
-  static bool EachAxis(const Hull& a, const Hull& b, Visit&& visit) {
-    for (int i = 0; i < a.m_normalCount; ++i)
-      if (!visit(a.m_normals[i])) return false;
-    for (int i = 0; i < b.m_normalCount; ++i)
-      if (!visit(b.m_normals[i])) return false;
-    for (const Vec3 edge : a.m_edges) {
-      for (const Vec3 other : b.m_edges) {
-        const Vec3 axis = Cross(edge, other);
-        const float length = axis.Length();
-        if (length > 1e-3f && !visit(axis / length)) return false;
-      }
-    }
-    return true;
-  }
-
- private:
-  const Shape* m_box = nullptr;
-  const Triangle* m_triangle = nullptr;
-  Vec3 m_normals[3], m_edges[3];
-  int m_normalCount;
-};
-
-bool HullsOverlap(const Hull& a, const Hull& b, float slack) {
-  return Hull::EachAxis(a, b, [&](Vec3 axis) {
-    const auto [low, high] = a.Along(axis);
-    const auto [otherLow, otherHigh] = b.Along(axis);
+bool BoxesOverlap(const Shape& a, const Shape& b, float slack) {
+  return EachAxis(a, b, [&](Vec3 axis) {
+    const auto [low, high] = Along(a, axis);
+    const auto [otherLow, otherHigh] = Along(b, axis);
     return low < otherHigh + slack && otherLow < high + slack;
   });
 }
 
-bool SweepHull(const Hull& moving, Vec3 direction, float length, const Hull& target, Meeting& meeting) {
+bool SweepBox(const Shape& moving, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
   float enter = -1, leave = length;
-  const bool meets = Hull::EachAxis(moving, target, [&](Vec3 axis) {
-    const auto [low, high] = moving.Along(axis);
-    const auto [otherLow, otherHigh] = target.Along(axis);
+  const bool meets = EachAxis(moving, target, [&](Vec3 axis) {
+    const auto [low, high] = Along(moving, axis);
+    const auto [otherLow, otherHigh] = Along(target, axis);
     const float speed = Dot(direction, axis);
     const float below = otherLow - high + kTouch, above = low - otherHigh + kTouch;  // above 0: apart
     if (std::abs(speed) < 1e-6f) return below < 0 && above < 0;
@@ -240,10 +161,10 @@ bool SweepHull(const Hull& moving, Vec3 direction, float length, const Hull& tar
   // They touch where their outermost lines are nearest; sides, to which that doesn't apply, share the point
   // nearest to both.
   const Vec3 travelled = direction * meeting.distance;
-  const Hull::Line own = moving.Furthest(-meeting.normal), other = target.Furthest(meeting.normal);
+  const Line own = Furthest(moving, -meeting.normal), other = Furthest(target, meeting.normal);
   meeting.point = WayToLine(own.center + travelled, own.half, other.center, other.half).start;
   for (int i = 0; i < 40; ++i)  // sides that nearly lie on each other need many steps
-    meeting.point = target.NearestTo(moving.NearestTo(meeting.point - travelled) + travelled);
+    meeting.point = NearestIn(target, NearestIn(moving, meeting.point - travelled) + travelled);
   return true;
 }
 
@@ -268,56 +189,6 @@ bool SweepCapsule(const Shape& capsule, Vec3 direction, float length, float othe
     if (!(travelled <= length)) return false;
   }
   return false;
-}
-
-// Calls visit for the triangles near the bounds.
-template <class Visit>
-void EachTriangle(const Shape& mesh, const Bounds& bounds, Visit&& visit) {
-  for (const Triangle& triangle : *mesh.triangles) {
-    Bounds own{triangle.corners[0], {}};
-    own.Include(triangle.corners[1]);
-    own.Include(triangle.corners[2]);
-    if (own.Intersects(bounds)) visit(triangle);
-  }
-}
-
-bool OverlapTriangle(const Shape& shape, const Triangle& triangle, float slack) {
-  if (shape.kind == Shape::Kind::Box) return HullsOverlap(Hull(shape), Hull(triangle), slack);
-  const float reach = std::max(shape.radius + slack, 0.0f);
-  return WayToTriangle(shape.center, shape.half, triangle).way.LengthSquared() <= reach * reach;
-}
-
-bool OverlapMesh(const Shape& shape, const Shape& mesh, float slack) {
-  Bounds near = shape.GetBounds();
-  near.extents += Vec3::One() * std::max(slack, 0.0f);
-  bool found = false;
-  EachTriangle(mesh, near, [&](const Triangle& triangle) {
-    if (found) return;
-    if (shape.kind != Shape::Kind::Mesh) {
-      found = OverlapTriangle(shape, triangle, slack);
-      return;
-    }
-    const Hull hull(triangle);
-    for (const Triangle& other : *shape.triangles) found = found || HullsOverlap(Hull(other), hull, slack);
-  });
-  return found;
-}
-
-bool SweepAtMesh(const Shape& moving, Vec3 direction, float length, const Shape& mesh, Meeting& meeting) {
-  bool found = false;
-  for (const Triangle& triangle : *mesh.triangles) {
-    Meeting here;
-    const bool meets =
-        moving.kind == Shape::Kind::Box
-            ? SweepHull(Hull(moving), direction, length, Hull(triangle), here)
-            : SweepCapsule(
-                  moving, direction, length, 0,
-                  [&](Vec3 center) { return WayToTriangle(center, moving.half, triangle); }, here);
-    if (!meets || (found && here.distance >= meeting.distance)) continue;
-    meeting = here;
-    found = true;
-  }
-  return found;
 }
 
 bool CastRayAtBall(Vec3 start, Vec3 direction, float length, Vec3 center, float radius, Meeting& meeting) {
@@ -385,23 +256,6 @@ bool CastRayAtBox(Vec3 start, Vec3 direction, float length, const Shape& box, Me
   return true;
 }
 
-bool CastRayAtMesh(Vec3 start, Vec3 direction, float length, const Shape& mesh, Meeting& meeting) {
-  bool found = false;
-  for (const Triangle& triangle : *mesh.triangles) {
-    const Vec3 normal = NormalOf(triangle);
-    const float speed = -Dot(direction, normal);
-    if (speed <= 0) continue;
-    const float distance = Dot(start - triangle.corners[0], normal) / speed;
-    if (distance < 0 || distance > length) continue;
-    const Vec3 point = start + direction * distance;
-    if (!IsWithin(point, triangle, normal)) continue;
-    length = distance;
-    meeting = {distance, point, normal};
-    found = true;
-  }
-  return found;
-}
-
 }  // namespace
 
 Shape Shape::Ball(Vec3 center, float radius) { return Capsule(center, center, radius); }
@@ -428,29 +282,21 @@ Shape Shape::Box(Vec3 center, Vec3 extents, Quat rotation) {
 Bounds Shape::GetBounds() const {
   const auto reach = [](Vec3 v) { return Vec3(std::abs(v.x), std::abs(v.y), std::abs(v.z)); };
   if (kind == Kind::Capsule) return {center, reach(half) + Vec3::One() * radius};
-  if (kind == Kind::Box)
-    return {center, reach(axes[0] * extents.x) + reach(axes[1] * extents.y) + reach(axes[2] * extents.z)};
-  if (triangles->empty()) return {center, {}};
-  Bounds bounds{triangles->front().corners[0], {}};
-  for (const Triangle& triangle : *triangles)
-    for (const Vec3 corner : triangle.corners) bounds.Include(corner);
-  return bounds;
+  return {center, reach(axes[0] * extents.x) + reach(axes[1] * extents.y) + reach(axes[2] * extents.z)};
 }
 
 bool Shape::IsSameAs(const Shape& other) const {
   const auto same = [](Vec3 a, Vec3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; };
   if (kind != other.kind || !same(center, other.center)) return false;
   if (kind == Kind::Capsule) return radius == other.radius && same(half, other.half);
-  return kind == Kind::Box && same(extents, other.extents) && same(axes[0], other.axes[0]) &&
-         same(axes[1], other.axes[1]) && same(axes[2], other.axes[2]);
+  return same(extents, other.extents) && same(axes[0], other.axes[0]) && same(axes[1], other.axes[1]) &&
+         same(axes[2], other.axes[2]);
 }
 
 bool Overlap(const Shape& a, const Shape& b, float slack) {
-  if (b.kind == Shape::Kind::Mesh) return OverlapMesh(a, b, slack - kTouch);
-  if (a.kind == Shape::Kind::Mesh) return OverlapMesh(b, a, slack - kTouch);
   if (a.kind == Shape::Kind::Box) {
     if (b.kind != Shape::Kind::Box) return Overlap(b, a, slack);
-    return HullsOverlap(Hull(a), Hull(b), slack - kTouch);
+    return BoxesOverlap(a, b, slack - kTouch);
   }
   const bool isBox = b.kind == Shape::Kind::Box;
   const Way way = isBox ? WayToBox(a.center, a.half, b) : WayToLine(a.center, a.half, b.center, b.half);
@@ -459,15 +305,8 @@ bool Overlap(const Shape& a, const Shape& b, float slack) {
 }
 
 bool CastRay(Vec3 start, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
-  switch (target.kind) {
-    case Shape::Kind::Capsule:
-      return CastRayAtCapsule(start, direction, length, target, meeting);
-    case Shape::Kind::Box:
-      return CastRayAtBox(start, direction, length, target, meeting);
-    case Shape::Kind::Mesh:
-      return CastRayAtMesh(start, direction, length, target, meeting);
-  }
-  return false;
+  const auto cast = target.kind == Shape::Kind::Box ? &CastRayAtBox : &CastRayAtCapsule;
+  return cast(start, direction, length, target, meeting);
 }
 
 bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& target, Meeting& meeting) {
@@ -476,9 +315,8 @@ bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& targe
     return true;
   }
   if (direction.LengthSquared() == 0) return false;
-  if (target.kind == Shape::Kind::Mesh) return SweepAtMesh(moving, direction, length, target, meeting);
   const bool movesBox = moving.kind == Shape::Kind::Box, isBox = target.kind == Shape::Kind::Box;
-  if (movesBox && isBox) return SweepHull(Hull(moving), direction, length, Hull(target), meeting);
+  if (movesBox && isBox) return SweepBox(moving, direction, length, target, meeting);
   if (movesBox) {  // the same as the capsule coming the other way
     const auto way = [&](Vec3 center) { return WayToBox(center, target.half, moving); };
     if (!SweepCapsule(target, -direction, length, 0, way, meeting)) return false;

@@ -2,18 +2,12 @@
 // one.
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Math.h"
 
 namespace engine {
 
-struct Triangle {
-  Vec3 corners[3];  // clockwise, seen from the front
-};
-
 struct Shape {
-  enum class Kind { Capsule, Box, Mesh };
+  enum class Kind { Capsule, Box };
   Kind kind = Kind::Capsule;
   Vec3 center;
 
@@ -25,15 +19,11 @@ struct Shape {
   Vec3 axes[3];
   Vec3 extents;
 
-  // Mesh: a surface without an inside.
-  const std::vector<Triangle>* triangles = nullptr;
-
   static Shape Ball(Vec3 center, float radius);
   static Shape Capsule(Vec3 from, Vec3 to, float radius);
   static Shape Box(Vec3 center, Vec3 extents, Quat rotation = {});
 
   Bounds GetBounds() const;
-  // Not for meshes: their triangles may have changed in place.
   bool IsSameAs(const Shape& other) const;
 };
 
@@ -46,7 +36,7 @@ struct Meeting {
 
 // Shapes that only touch don't overlap; slack is by how much both may even be apart.
 bool Overlap(const Shape& a, const Shape& b, float slack = 0);
-// Doesn't meet a shape that contains the start, nor the back of a triangle.
+// Doesn't meet a shape that contains the start.
 bool CastRay(Vec3 start, Vec3 direction, float length, const Shape& target, Meeting& meeting);
 // Meets a shape that it overlaps at the start at distance 0.
 bool Sweep(const Shape& moving, Vec3 direction, float length, const Shape& target, Meeting& meeting);

@@ -36,11 +36,6 @@ bool Holds(const Shape& shape, Vec3 point) {
 // to.
 TEST(Shapes, MeetWhereTheyBeginToOverlap) {
   Random::Seed(3);
-  const std::vector<Triangle> triangles = {{{{0, 0, 0}, {1, 0, 0}, {0, 1, 0}}},
-                                           {{{1, 0, 0}, {1, 1, 1}, {0, 1, 0}}}};
-  Shape mesh;
-  mesh.kind = Shape::Kind::Mesh;
-  mesh.triangles = &triangles;
   int met = 0, missed = 0;
   for (int i = 0; i < 2000; ++i) {
     const Vec3 from = Somewhere(2), size = Somewhere(1);
@@ -49,12 +44,12 @@ TEST(Shapes, MeetWhereTheyBeginToOverlap) {
     const Shape& moving = solids[i % 3];
     const Vec3 at = Somewhere(2);
     const Shape targets[] = {Shape::Ball(at, 0.5f), Shape::Capsule(at, at + Somewhere(1), 0.3f),
-                             Shape::Box(at, {0.3f, 0.5f, 0.7f}, AnyTurn()), mesh};
-    const Shape& target = targets[i / 3 % 4];
+                             Shape::Box(at, {0.3f, 0.5f, 0.7f}, AnyTurn())};
+    const Shape& target = targets[i / 3 % 3];
     const Vec3 way = (at + Somewhere(1.5f) - from).Normalized();
     SCOPED_TRACE(i);
 
-    if (target.kind != Shape::Kind::Mesh && !Overlap(moving, target, 0.01f)) {
+    if (!Overlap(moving, target, 0.01f)) {
       const Bounds bounds = moving.GetBounds();
       for (int j = 0; j < 20; ++j) {
         const Vec3 point = bounds.center + Vec3(Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f),
@@ -83,7 +78,7 @@ TEST(Shapes, MeetWhereTheyBeginToOverlap) {
   EXPECT_GT(missed, 500);
 }
 
-// A ray is a ball without size, but for what contains its start and for the backs of triangles.
+// A ray is a ball without size, but for what contains its start.
 TEST(Shapes, RaysMeetLikeTheSmallestBall) {
   Random::Seed(4);
   int met = 0;
