@@ -55,6 +55,17 @@ TEST(Corpse, PiecesAreLostInWaterAndAbyssesAndComeBackAsNew) {
   }
 }
 
+TEST(Corpse, PiecesFlyFromTheGroundAlsoWhereFramesAreLong) {
+  EnemyStage stage({"S....C"});
+  CorpsePiece& piece = *Corpse::CorpseLoader().GetPieces(1, 2).at(0);
+  const Vec3 ground = stage.Place({0, 2});
+  piece.SetScaleFade(30);
+  piece.GetTransform().SetPosition(ground);
+  piece.AddExplosionForce(5, ground - Vec3::Up(), 3);
+  for (int frame = 0; frame < 2; ++frame) stage.Step(0.2);
+  EXPECT_GT(piece.GetTransform().Position().y, ground.y + 0.2f);
+}
+
 // Of the kinds that have a template.
 TEST(Corpse, EveryKindHasPiecesForEachStage) {
   constexpr int kDoll = 1001;  // vanishes in a puff
