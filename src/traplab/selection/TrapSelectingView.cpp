@@ -17,6 +17,7 @@
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/placing/TrapCard.h"
 #include "ui/ingame/trapinfo/TrapInfoDetailView.h"
@@ -164,8 +165,7 @@ bool TrapSelectingView::FillSlots() {
   for (const auto& [id, card] : trapCards)
     if (!CardOf(id)->IsLocked()) usable.push_back(id);
   const bool takesAll = usable.size() <= limited;
-  const bool isUndecided = choice.selectedTraps.empty() && !takesAll;
-  for (const int id : isUndecided ? Suggestion(usable) : choice.selectedTraps)
+  for (const int id : choice.selectedTraps.empty() ? Suggestion(usable) : choice.selectedTraps)
     if (IsAmong(usable, id)) AddToSlot(id, true);
   if (takesAll)
     for (const int id : usable) AddToSlot(id, true);
@@ -173,12 +173,21 @@ bool TrapSelectingView::FillSlots() {
   return takesAll;
 }
 
-// What has just been lent and what was chosen last; then the others, from the simplest on.
+// What has just been lent and what was chosen last, so that each card keeps its digit; then the others, from
+// the simplest on. The newest trap comes along the first time, if need be in place of the last one.
 std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
   const Params& choice = UIParameters();
-  std::vector<int> ids = choice.trialTraps;
-  for (const auto* more : {&m_lastChoice, &usable}) ids.insert(ids.end(), more->begin(), more->end());
-  std::erase_if(ids, [&](int id) { return choice.bannedTraps.contains(id); });
+  std::vector<int> ids;
+  for (const auto* more : {&choice.trialTraps, &m_lastChoice, &usable})
+    for (const int id : *more)
+      if (IsAmong(usable, id) && !IsAmong(ids, id) && !choice.bannedTraps.contains(id)) ids.push_back(id);
+
+  const std::vector<int> untried = GameDataTool::GetUnreceiveManualRewardTrapIDs();
+  const auto newest = std::find_if(untried.rbegin(), untried.rend(),
+                                   [&](int id) { return IsAmong(ids, id) && !IsAmong(m_lastHeld, id); });
+  if (newest == untried.rend() || limited == 0) return ids;
+  std::erase(ids, *newest);
+  ids.insert(ids.begin() + static_cast<int>(std::min(limited - 1, ids.size())), *newest);
   return ids;
 }
 
@@ -189,7 +198,10 @@ bool TrapSelectingView::OnCardClick(int trapID, bool isSelected) {
     RemoveFromSlot(trapID);
     return true;
   }
-  if (!AddToSlot(trapID, false)) return false;
+  if (!AddToSlot(trapID, false)) {
+    UIUtilities::ShowTip("TrapSelectingView_Full");
+    return false;
+  }
   AudioManager::Instance().PlayClickCommonAudio();
   return true;
 }
@@ -230,6 +242,7 @@ void TrapSelectingView::Rush() {
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
   m_lastChoice = choice.trapIDs;
+  m_lastHeld = UIParameters().holdTraps;
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);

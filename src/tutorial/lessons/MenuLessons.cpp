@@ -14,14 +14,14 @@ Selector OpenedWith(std::function<bool(const typename View::Params&)> test) {
   return [test](Component& view) { return view.As<View>() && test(view.As<View>()->UIParameters()); };
 }
 
-Steps FocusOnTrapLabCard(int trapID) {
+Steps FocusOnTrapLabCard(int trapID, const char* tipKey = "Tutorial_Tip_Enhance_2") {
   const Selector card = OpenedWith<TrapCard_LabNew>(
       [trapID](const auto& shown) { return shown.trapInfo->BaseInfo.ID == trapID; });
   return {
       LocateLabTrap(trapID),
       BlockedWait(0.8f),
       ShowDialogTip(
-          "Tutorial_Tip_Enhance_2", kDark,
+          tipKey, kDark,
           {Part(UIViewName::TrapCard_LabNew, "Background", card).Forced().WithHole().PassingTaps()}),
       BlockedWait(0.8f),
   };
@@ -79,7 +79,7 @@ void Tutorial_Menu::CreateLeaveSettlement3() {
 }
 
 void Tutorial_Menu::CreateToLab() { LeadToLab("Tutorial_Tip_Main_Lab_N_1", Point::TrapLab_1_To); }
-void Tutorial_Menu::CreateToLab2() { LeadToLab("Tutorial_Tip_Enhance_2", Point::TrapLab_2_To); }
+void Tutorial_Menu::CreateToLab2() { LeadToLab("Tutorial_Tip_BuyTrap_0", Point::TrapLab_2_To); }
 void Tutorial_Menu::CreateToLab3() { LeadToLab("Tutorial_Tip_Enhance_2", Point::TrapLab_3_To); }
 
 void Tutorial_Menu::CreateInLab() {
@@ -108,7 +108,7 @@ void Tutorial_Menu::CreateInLab2() {
   Arm({
       JustPass(),
       BlockedWait(0.8f),
-      FocusOnTrapLabCard(kDeskFan),
+      FocusOnTrapLabCard(kDeskFan, "Tutorial_Tip_BuyTrap_1"),
       Unless(CheckAccountHoldTrap(kDeskFan), buy),
       FirstTime(Record::INTERFACE_InLab2),
       Reverse(AlwaysSuccess()),
@@ -123,7 +123,7 @@ void Tutorial_Menu::CreateInLab3() {
   const ChainRef skillPage = Script({
       OnCloseTrapSkillSelectPage(),
       BlockedWait(1),
-      ShowDialogTip("Tutorial_Tip_BreakN_5", kSay),
+      ShowDialogTip("Tutorial_Tip_BreakN_5", kSay, {Part(UIViewName::TrapDetailPanel)}),
       SendTutorialStep(Point::TrapLab_3_In_SelectSkill),
       BlockedWait(0.3f),
       ShowDialogTip(

@@ -10,6 +10,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "level/scenery/AnimationTerminal.h"
+#include "levelmap/Tile.h"
 #include "levelmap/signs/BornPointController.h"
 #include "story/cameras/CameraController.h"
 #include "ui/PlaceBeside.h"
@@ -81,7 +82,7 @@ void DialogTipView::Init() {
   m_avatar->Owner().SetActive(!tip.isHideAvatar);
   m_tip->Owner().SetActive(!tip.dialogKey.empty());
   if (!tip.dialogKey.empty()) SetTextAndFont(m_text, tip.dialogKey);
-  m_continue->SetActive(tip.isUseClickMask && m_clickMask->Interactable());
+  m_continue->Owner().SetActive(tip.isUseClickMask && m_clickMask->Interactable());
   m_tip->RebuildLayout();
   PlaceWords();
   m_placedIn = GetComponent<UIRect>()->Size();
@@ -125,17 +126,34 @@ std::vector<Rect> DialogTipView::ThingsInPlay() const {
   return things;
 }
 
-std::vector<Rect> DialogTipView::ButtonsBeside(const UIRect& widget) const {
+// Where thieves walk, and the walls that take traps.
+std::vector<Rect> DialogTipView::RoadsAndWalls() const {
+  std::vector<Rect> places;
+  const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
+  if (!tiles) return places;
+  for (const Int2 cell : tiles->Cells())
+    if (const Tile& tile = *(*tiles)[cell]; tile.IsRoad() || tile.IsTrapWall())
+      places.push_back(Around(OnTipCanvas(tile.CraftPos()), kCell / 2));
+  return places;
+}
+
+void DialogTipView::AddReadable(std::vector<Rect>& places, const IUIView& view) const {
+  const UIRect& canvas = *GetComponent<UIRect>();
+  for (const Button* button : view.Owner().GetAllInChildren<Button>())
+    places.push_back(RectWithin(canvas, *button->GetComponent<UIRect>()));
+  for (const Text* text : view.Owner().GetAllInChildren<Text>())
+    places.push_back(RectWithin(canvas, *text->GetComponent<UIRect>()));
+}
+
+std::vector<Rect> DialogTipView::ReadBeside(const UIRect& widget) const {
   std::vector<Rect> places;
   const IUIView* view = widget.GetComponentInParents<IUIView>();
   if (!view) return places;
   // A card or a prop is one of several in the view that has it.
-  if (const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>()) view = outer;
-  const UIRect& canvas = *GetComponent<UIRect>();
-  const Vec2 middle = RectWithin(canvas, widget).Center();
-  for (const Button* button : view->Owner().GetAllInChildren<Button>())
-    if (const Rect place = RectWithin(canvas, *button->GetComponent<UIRect>()); !place.Contains(middle))
-      places.push_back(place);
+  while (const IUIView* outer = view->GetTransform().Parent()->GetComponentInParents<IUIView>()) view = outer;
+  AddReadable(places, *view);
+  const Vec2 middle = RectWithin(*GetComponent<UIRect>(), widget).Center();
+  std::erase_if(places, [&](const Rect& place) { return place.Contains(middle); });
   return places;
 }
 
@@ -163,17 +181,23 @@ void DialogTipView::PlaceWords() {
     if (start != end) about = Around(end, kCell);
   }
   for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
+  if (const IUIView* level = UIManager::FindOpen(UIViewName::GamingPanel)) AddReadable(mustBeSeen, *level);
+  if (MaskAlpha() == 0 || !UIParameters().useDarkMask)
+    for (const Rect& cell : RoadsAndWalls()) mustBeSeen.push_back(cell);
   if (used)
-    for (const Rect& button : ButtonsBeside(*used)) mustBeSeen.push_back(button);
+    for (const Rect& part : ReadBeside(*used)) mustBeSeen.push_back(part);
 
   // Words alone stand low in the middle.
   if (!about) about = Around({screen.width / 2, screen.height / 4}, {});
   const auto atRest = [](const UIRect& part, Vec3 rest) { return part.LocalRect().Min() + rest.XY(); };
   const Vec2 label = atRest(*m_label, m_originLabelLocalPos),
              guide = atRest(*m_avatar, m_originAvatarLocalPos);
-  const Vec2 low{std::min(label.x, guide.x), std::min(label.y, guide.y)};
+  Vec2 low{std::min(label.x, guide.x), std::min(label.y, guide.y)};
   const Vec2 labelEnd = label + m_label->Size(), guideEnd = guide + m_avatar->Size();
   const Vec2 high{std::max(labelEnd.x, guideEnd.x), std::max(labelEnd.y, guideEnd.y)};
+  if (m_continue->Owner().IsActiveSelf())
+    low.y =
+        std::min(low.y, m_originLabelLocalPos.y + m_continue->LocalPosition().y - m_continue->Size().y / 2);
   m_tip->SetAnchoredPosition(PlaceBeside(*about, high - low, screen, std::move(mustBeSeen)) -
                              (low + high) / 2);
 }
@@ -336,7 +360,7 @@ void DialogTipView::PlaceHand(const UIRect& widget, Vec2 start, Vec2 end) {
   room.height -= std::abs(way.y);
   const Rect target = way == Vec2() ? RectWithin(*GetComponent<UIRect>(), widget) : Around(end, kCell);
   std::vector<Rect> mustBeSeen = ThingsInPlay();
-  for (const Rect& button : ButtonsBeside(widget)) mustBeSeen.push_back(button);
+  for (const Rect& button : ReadBeside(widget)) mustBeSeen.push_back(button);
   Vec2 place = PlaceBeside(target, kHand, room, std::move(mustBeSeen));
   // Among many cards it has to hide one, rather than point from afar.
   if ((place - target.Center()).Length() > (target.Size().Length() + kHand.Length()) / 2 + kMargin)

@@ -56,7 +56,10 @@ class DialogTipView : public UIView<DialogTipParams> {
   Rect WhereIs(const Hollow& hollow, Transform& target) const;
   // Arrow, entrances, candy and thieves.
   std::vector<Rect> ThingsInPlay() const;
-  std::vector<Rect> ButtonsBeside(const UIRect& widget) const;
+  std::vector<Rect> RoadsAndWalls() const;
+  // All buttons and words of a view, and those around a widget.
+  void AddReadable(std::vector<Rect>& places, const IUIView& view) const;
+  std::vector<Rect> ReadBeside(const UIRect& widget) const;
   void PlaceWords();
   void PlaceAnew();
   float MaskAlpha() const;
@@ -72,7 +75,7 @@ class DialogTipView : public UIView<DialogTipParams> {
   Widget<UIRect> m_tip{this, "Tip"};
   Widget<UIRect> m_label{this, "Tip/TextLabel"}, m_avatar{this, "Tip/Avatar"};
   Widget<Text> m_text{this, "Tip/TextLabel/Text (TMP)"};
-  Widget<SceneObject> m_continue{this, "Tip/TextLabel/Continue"};
+  Widget<UIRect> m_continue{this, "Tip/TextLabel/Continue"};
   Widget<Button> m_clickMask{this, "MaskWithHollow"};
   Widget<Image> m_darkMask{this, "MaskWithHollow/Mask"};
   Widget<Transform> m_holes{this, "MaskWithHollow/HollowRoot"};
