@@ -126,6 +126,10 @@ bool TutorialsCreator::CheckLabTutorial3() {
          GameDataTool::IsTrapCanBreak(Lessons::kPins);
 }
 
+bool TutorialsCreator::IsLabLessonDue() {
+  return CheckLabTutorial() || CheckLabTutorial2() || CheckLabTutorial3();
+}
+
 void TutorialsCreator::QuickStartTutorial() {
   if (CheckQuickStartTutorial()) Lessons::Tutorial_Menu::CreateQuickStart();
 }

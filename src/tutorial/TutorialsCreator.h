@@ -21,6 +21,7 @@ class TutorialsCreator {
   static bool CheckLabTutorial();
   static bool CheckLabTutorial2();
   static bool CheckLabTutorial3();
+  static bool IsLabLessonDue();
   static void QuickStartTutorial();
   static void LabTutorialLogic();
   static void LabTutorialLogic2();

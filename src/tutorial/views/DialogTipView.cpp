@@ -181,11 +181,13 @@ void DialogTipView::PlaceWords() {
     if (start != end) about = Around(end, kCell);
   }
   for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
-  if (const IUIView* level = UIManager::FindOpen(UIViewName::GamingPanel)) AddReadable(mustBeSeen, *level);
-  if (MaskAlpha() == 0 || !UIParameters().useDarkMask)
+  // What lies in the dark needn't be read now.
+  if (!UIParameters().useDarkMask || MaskAlpha() == 0) {
     for (const Rect& cell : RoadsAndWalls()) mustBeSeen.push_back(cell);
-  if (used)
-    for (const Rect& part : ReadBeside(*used)) mustBeSeen.push_back(part);
+    if (const IUIView* level = UIManager::FindOpen(UIViewName::GamingPanel)) AddReadable(mustBeSeen, *level);
+    if (used)
+      for (const Rect& part : ReadBeside(*used)) mustBeSeen.push_back(part);
+  }
 
   // Words alone stand low in the middle.
   if (!about) about = Around({screen.width / 2, screen.height / 4}, {});

@@ -57,6 +57,7 @@ void FinalRewardChestPanel::InitOnce() {
   OnClick(*m_ad, {this, &FinalRewardChestPanel::UseAd});
   OnClick(*m_piggy, {this, &FinalRewardChestPanel::OpenPiggyBankPanel});
   OnClick(*m_home, {this, &FinalRewardChestPanel::BackLevelSelect});
+  OnClick(*m_next, {this, &FinalRewardChestPanel::OnNextClick});
 }
 
 void FinalRewardChestPanel::Init() {
@@ -155,6 +156,9 @@ Routine FinalRewardChestPanel::ShowOther() {
   m_buttons->SetAlpha(0);
   ViewMotions::Fade(*m_buttons, 1, ShowCoinTime);
   m_home->Owner().SetActive(IsHomeBtnShow());
+  // A lesson that is due on the globe comes first.
+  m_next->Owner().SetActive(IsHomeBtnShow() && MayEnterNextLevel() && GameDataTool::CheckEnergyEnough() &&
+                            !TutorialsCreator::IsLabLessonDue());
   m_continue->SetActive(!IsHomeBtnShow());
 }
 

@@ -55,6 +55,7 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   Widget<SceneObject> m_continue{this, "Bg/Continue"}, m_blockBoard{this, "Mask/BlockBoard"};
   Widget<WidgetGroup> m_vip{this, "Bg/Vip"}, m_buttons{this, "Mask/ButtonGroup"};
   Widget<Button> m_ad{this, "Mask/AdWatch"}, m_home{this, "Mask/ButtonGroup/Home"};
+  Widget<Button> m_next{this, "Mask/ButtonGroup/Next"};
   Widget<Text> m_adText{this, "Mask/AdWatch/Text"};
   Widget<Transform> m_coinRoot{this, "Mask/CoinRoot"}, m_coinTarget{this, "Mask/CoinRoot/EffectReceiver"};
   Widget<WidgetGroup> m_deposit{this, "Mask/DepositeRoot"};

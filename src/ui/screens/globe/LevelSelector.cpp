@@ -382,8 +382,7 @@ bool LevelSelector::ScanSmashEntry(Callback onCompleted) {
 // Lessons in the menu
 
 bool LevelSelector::CheckMenuTutorial() const {
-  return TutorialsCreator::CheckQuickStartTutorial() || TutorialsCreator::CheckLabTutorial() ||
-         TutorialsCreator::CheckLabTutorial2() || TutorialsCreator::CheckLabTutorial3();
+  return TutorialsCreator::CheckQuickStartTutorial() || TutorialsCreator::IsLabLessonDue();
 }
 
 void LevelSelector::MenuTutorial() {

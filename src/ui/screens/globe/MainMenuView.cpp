@@ -110,6 +110,7 @@ void MainMenuView::OpenParts() {
 // Opening and closing
 
 void MainMenuView::Init() {
+  m_hasSeenLab = false;
   m_vm->RefreBtnState();
   m_accountView = UIManager::OpenView(UIViewName::AccountView, ViewOptions{.parent = m_accountRoot});
   if (m_candyView) m_candyView->ResetView();
@@ -170,7 +171,7 @@ void MainMenuView::RefreshRedPoints() {
   redPoint->SetActive(hasMail);
   redPoint_Option->SetActive(hasMail);
   GameDataTool::TrapResetHasUpgradedTrap();
-  redPoint_Traplab->SetActive(GameDataTool::CheckHasUpgradedTrap());
+  redPoint_Traplab->SetActive(GameDataTool::CheckHasUpgradedTrap() && !m_hasSeenLab);
 }
 
 void MainMenuView::RefreshPiggybank() {
@@ -241,6 +242,7 @@ void MainMenuView::OpenManual() {
 }
 
 void MainMenuView::OpenTrapLab() {
+  m_hasSeenLab = true;
   UIManager::OpenView(UIViewName::TrapLabOverviewNew);
   PlayClick();
   EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapLab_Enter{.entrance = "main"});
