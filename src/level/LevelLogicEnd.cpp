@@ -269,7 +269,7 @@ void LevelLogic::StoreScore() {
       UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
   }
   GameDataTool::SetLevelScore(level, Mode(), Score, settlementResult.LeftCandyCount, m_isEnableHelpMode);
-  if (!wasNormalOpen)
+  if (!wasNormalOpen && LevelRules::IsFlawlessRunOffered())
     UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNormalModeTipView,
                                       UnlockNormalModeTipParams{level});
 }

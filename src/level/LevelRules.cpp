@@ -24,6 +24,11 @@ int LevelRules::EnergyCost(LevelMode mode) {
       {economy.EasyLevelEnergyCost, economy.NormalLevelEnergyCost, economy.HardLevelEnergyCost}, mode);
 }
 
+bool LevelRules::IsFlawlessRunOffered() {
+  const LevelInfo* last = LevelInfoTableExtension::ChapterFinalLevelInfo(1);
+  return last && GameDataTool::GetLevelState(last->ID);
+}
+
 bool LevelRules::MayBringProps(const LevelInfo& level) {
   const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(level);
   return rules && rules->PropEnable &&

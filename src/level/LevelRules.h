@@ -25,6 +25,8 @@ T OfMode(const std::vector<T>& values, LevelMode mode) {
 int Candies(LevelMode mode, int health, int candyFactor);
 Grade GradeOf(const LevelInfo& stage, bool isWin, int score);
 int EnergyCost(LevelMode mode);
+// The second mode, in which a single lost candy is too much, comes once the first chapter has been passed.
+bool IsFlawlessRunOffered();
 // Whether the level allows props, and there is one that isn't locked.
 bool MayBringProps(const LevelInfo& level);
 

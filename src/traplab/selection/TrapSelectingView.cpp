@@ -177,17 +177,21 @@ bool TrapSelectingView::FillSlots() {
 // the simplest on. The newest trap comes along the first time, if need be in place of the last one.
 std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
   const Params& choice = UIParameters();
+  const bool hasChoice = usable.size() > limited;
   std::vector<int> ids;
   for (const auto* more : {&choice.trialTraps, &m_lastChoice, &usable})
     for (const int id : *more)
-      if (IsAmong(usable, id) && !IsAmong(ids, id) && !choice.bannedTraps.contains(id)) ids.push_back(id);
+      if (IsAmong(usable, id) && !IsAmong(ids, id) && !(hasChoice && choice.bannedTraps.contains(id)))
+        ids.push_back(id);
 
-  const std::vector<int> untried = GameDataTool::GetUnreceiveManualRewardTrapIDs();
-  const auto newest = std::find_if(untried.rbegin(), untried.rend(),
-                                   [&](int id) { return IsAmong(ids, id) && !IsAmong(m_lastHeld, id); });
-  if (newest == untried.rend() || limited == 0) return ids;
-  std::erase(ids, *newest);
-  ids.insert(ids.begin() + static_cast<int>(std::min(limited - 1, ids.size())), *newest);
+  if (m_lastHeld.empty() || limited == 0) return ids;
+  const auto newest = std::find_if(ids.rbegin(), ids.rend(), [&](int id) {
+    return IsAmong(choice.holdTraps, id) && !IsAmong(m_lastHeld, id);
+  });
+  if (newest == ids.rend()) return ids;
+  const int id = *newest;
+  std::erase(ids, id);
+  ids.insert(ids.begin() + static_cast<int>(std::min(limited - 1, ids.size())), id);
   return ids;
 }
 

@@ -51,7 +51,7 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
   EXPECT_EQ(stage.chosen, (std::vector{1, 9, 6}));
 }
 
-TEST(TrapSelection, SuggestsWhatWasChosenLast) {
+TEST(TrapSelection, SuggestsWhatWasChosenLastAndTheNewestTrap) {
   SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .bannedTraps = {3}});
   stage.Click(stage.OnCard(6));
   stage.Pick(9);
@@ -62,6 +62,13 @@ TEST(TrapSelection, SuggestsWhatWasChosenLast) {
   stage.Run(0.5);
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{10, 1, 7, 9}));
+  UIManager::OpenView(UIViewName::TrapSelectingView,
+                      TrapSelectingParams{.holdTraps = {1, 3, 4, 6, 7, 9}, .trapNum = 3});
+  stage.Run(0.5);
+  stage.Pick(9);
+  EXPECT_TRUE(stage.Open(UIViewName::TipsMessageView));  // the places are taken
+  stage.Confirm();
+  EXPECT_EQ(stage.chosen, (std::vector{1, 7, 4}));
 }
 
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {

@@ -38,11 +38,6 @@ REGISTER_CLASS(LevelInfoPanelV2)
 
 namespace {
 
-bool IsFirstChapterPassed() {
-  const LevelInfo* last = LevelInfoTableExtension::ChapterFinalLevelInfo(1);
-  return last && GameDataTool::GetLevelState(last->ID);
-}
-
 void MarkTagOf(int levelID) {
   IUIView* tags = UIManager::GetUniqueOpeningView(UIViewName::LevelSelectingView);
   LevelSelectorTag* tag = tags ? tags->As<LevelSelectingView>()->FindTag(levelID - 1) : nullptr;
@@ -70,7 +65,7 @@ void LevelInfoPanelV2::InitOnce() {
   for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
     OnClick(m_start[static_cast<int>(mode)], [this, mode] { Start(mode); });
   OnClick(m_HardMask, [] {
-    UIUtilities::ShowTip(IsFirstChapterPassed() ? "Unlock_Normal_Mode_Tips" : "NormalModeUnlockTip");
+    UIUtilities::ShowTip(LevelRules::IsFlawlessRunOffered() ? "Unlock_Normal_Mode_Tips" : "NormalModeUnlockTip");
   });
   OnClick(m_close, {this, &LevelInfoPanelV2::Close});
   OnClick(m_mask, {this, &LevelInfoPanelV2::Close});
@@ -113,7 +108,7 @@ void LevelInfoPanelV2::ShowStartButtons() {
   m_StartBtnRoot->SetActive(!level.IsSmashMode);
   m_SmashBtnRoot->SetActive(level.IsSmashMode);
   m_HardMask->Owner().SetActive(!GameDataTool::IsLevelOpened(level.Level, LevelMode::Normal) ||
-                                !IsFirstChapterPassed());
+                                !LevelRules::IsFlawlessRunOffered());
 
   for (int mode = 0; mode < 3; ++mode) {
     Transform* button = &m_start[mode]->GetTransform();
