@@ -39,6 +39,7 @@ bool CanBeRead(const Text& text) {
   for (const Transform* node = &text.GetTransform(); node; node = node->Parent()) {
     if (const auto* group = node->GetComponent<WidgetGroup>(); group && group->Alpha() == 0) return false;
     if (const auto* canvas = node->GetComponent<Canvas>(); canvas && !canvas->IsEnabled()) return false;
+    if (std::abs(node->LocalScale().x) < 0.01f) return false;  // folded away
   }
   return true;
 }

@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Tells that the player's progress is being saved. Only where that takes a while: it lies over all else. Then it
-// stays long enough to be read.
+// Tells that the player's progress is being saved. Only where that takes a while: it lies over all else. Then
+// it stays long enough to be read.
 class ArchiveSaveTipView : public UIView<> {
  public:
   void Init() override {

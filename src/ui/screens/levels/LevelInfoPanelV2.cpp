@@ -65,7 +65,8 @@ void LevelInfoPanelV2::InitOnce() {
   for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
     OnClick(m_start[static_cast<int>(mode)], [this, mode] { Start(mode); });
   OnClick(m_HardMask, [] {
-    UIUtilities::ShowTip(LevelRules::IsFlawlessRunOffered() ? "Unlock_Normal_Mode_Tips" : "NormalModeUnlockTip");
+    UIUtilities::ShowTip(LevelRules::IsFlawlessRunOffered() ? "Unlock_Normal_Mode_Tips"
+                                                            : "NormalModeUnlockTip");
   });
   OnClick(m_close, {this, &LevelInfoPanelV2::Close});
   OnClick(m_mask, {this, &LevelInfoPanelV2::Close});
