@@ -14,7 +14,8 @@ template <class T, bool kKeptAcrossScenes>
 class TComponentSingleton : public Component {
  public:
   static T& Instance() {
-    if (!s_instance) s_instance = FindComponent<T>();
+    if (T* instance = s_instance.Get()) return *instance;
+    s_instance = FindComponent<T>();
     if (!s_instance) s_instance = &SceneObject::Create(ClassOf<T>().shortName).template Add<T>();
     return *s_instance;
   }

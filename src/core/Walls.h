@@ -13,6 +13,12 @@ inline int WallMask() {
   return mask;
 }
 
+// All that things can lie on.
+inline int MapMask() {
+  static const int mask = Layers::Mask({"Terrain", "Wall"});
+  return mask;
+}
+
 inline bool IsWall(const SceneObject& object) { return Layers::Has(WallMask(), object.Layer()); }
 inline bool IsWall(const Collider& collider) { return IsWall(collider.Owner()); }
 

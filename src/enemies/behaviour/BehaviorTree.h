@@ -21,9 +21,9 @@ class Node {
 
   // Begins anew unless it is running, and ends unless it goes on.
   Status Tick() {
-    if (CurrStatus != RUNNING) Initialize();
+    if (HasEnds && CurrStatus != RUNNING) Initialize();
     CurrStatus = Execute();
-    if (CurrStatus != RUNNING) Terminate(CurrStatus);
+    if (HasEnds && CurrStatus != RUNNING) Terminate(CurrStatus);
     return CurrStatus;
   }
   void Reset() { CurrStatus = INVALID; }
@@ -31,11 +31,11 @@ class Node {
   bool IsTerminated() const { return CurrStatus == SUCCESS || CurrStatus == FAILURE; }
   bool IsRunning() const { return CurrStatus == RUNNING; }
   virtual void SetBT(BehaviorTree& tree) { behaviorTree = &tree; }
+  virtual void Initialize() {}
+  virtual void Terminate(Status /*status*/) {}
 
  protected:
   virtual Status Execute() = 0;
-  virtual void Initialize() {}
-  virtual void Terminate(Status /*status*/) {}
 
   Blackboard& Board() const;
   InternalBlackboardData& Data() const;
@@ -46,6 +46,7 @@ class Node {
 
  public:
   Status CurrStatus = INVALID;
+  bool HasEnds = true;  // false: Initialize and Terminate do nothing, and needn't be called
 };
 
 using NodePtr = std::unique_ptr<Node>;
@@ -53,7 +54,13 @@ using Status = Node::Status;
 
 template <class T, class... Args>
 NodePtr New(Args... args) {
-  return std::make_unique<T>(std::move(args)...);
+  auto node = std::make_unique<T>(std::move(args)...);
+  // What is overridden has the overriding class in its address's type, or is private there.
+  node->HasEnds = !requires {
+    requires std::is_same_v<decltype(&T::Initialize), void (Node::*)()>;
+    requires std::is_same_v<decltype(&T::Terminate), void (Node::*)(Node::Status)>;
+  };
+  return node;
 }
 
 class BehaviorTree {

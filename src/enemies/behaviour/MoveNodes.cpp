@@ -135,14 +135,28 @@ Vec3 HorizontalMove::InWind(Vec3 velocity) const {
   return velocity + wind * (along * (factor - 1));
 }
 
-// One look around spares most units their six rays.
-bool HorizontalMove::IsWallNear(Vec3 way) const {
+// One look around spares most units their six rays, and one along its way the next steps' looks.
+bool HorizontalMove::IsWallNear(Vec3 way) {
+  constexpr float kStepsAhead = 10;
   const Shape& body = Data().Collider->GetShape();
   const Vec3 half{std::abs(body.half.x), std::abs(body.half.y), std::abs(body.half.z)};
   const bool isUpright = half.x + half.z < 0.001f && half.y > 0;
   const float reach = body.radius * (isUpright ? 1 : 2) + way.Length();
-  Collider* wall;
-  return Physics::Overlaps(Shape::Box(body.center, half + Vec3::One() * reach), {&wall, 1}, WallMask()) > 0;
+  const Bounds around{body.center, half + Vec3::One() * reach};
+  const unsigned changes = Physics::Changes(WallMask());
+  if (changes == m_wallChanges && m_clear.Contains(around)) return false;
+
+  const auto isClear = [](const Bounds& room) {
+    Collider* wall;
+    return Physics::Overlaps(Shape::Box(room.center, room.extents), {&wall, 1}, WallMask()) == 0;
+  };
+  Bounds ahead = around;
+  ahead.Include(around.Min() + way * kStepsAhead);
+  ahead.Include(around.Max() + way * kStepsAhead);
+  if (!isClear(ahead)) return !isClear(around);
+  m_clear = ahead;
+  m_wallChanges = changes;
+  return false;
 }
 
 // True when a wall is in the way. One that is in a wall already has to be able to leave it.

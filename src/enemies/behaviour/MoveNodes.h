@@ -28,8 +28,12 @@ class VerticalMove : public BT::Node {
 class HorizontalMove : public BT::Node {
   Status Execute() override;
   Vec3 InWind(Vec3 velocity) const;
-  bool IsWallNear(Vec3 way) const;
+  bool IsWallNear(Vec3 way);
   bool MoveAxis(Vec3 way);
+
+  // Room without walls, which holds until any wall changes.
+  Bounds m_clear;
+  unsigned m_wallChanges = 0;
 };
 
 // A unit that can't get out of a wall dies.

@@ -1,9 +1,11 @@
 #include "enemies/corpses/CorpsePiece.h"
 
+#include "core/Walls.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/corpses/Corpse.h"
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
@@ -80,6 +82,9 @@ void CorpsePiece::AddExplosionForce(float explosionForce, Vec3 explosionPosition
 }
 
 void CorpsePiece::OnFrame() {
+  const unsigned changes = Physics::Changes(MapMask());
+  if (std::exchange(m_mapChanges, changes) != changes && m_isEnable && m_rigidbody)
+    m_rigidbody->SetKinematic(false);
   if (const auto blast = std::exchange(m_blast, {}); blast && m_rigidbody)
     m_rigidbody->AddExplosion(blast->force, blast->position, blast->radius);
   CorpseDrown::OnFrame();

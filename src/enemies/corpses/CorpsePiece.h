@@ -43,8 +43,8 @@ class CorpseDrown : public Component {
   float m_velocity = 0, m_timer = 0;
 };
 
-// A piece from a pool, which shrinks away. Once it lies still it stays there: the physics has no more work
-// with it.
+// A piece from a pool, which shrinks away. Once it lies still it stays there until the map changes: the
+// physics has no more work with it.
 class CorpsePiece : public CorpseDrown {
  public:
   // Brings it into play.
@@ -77,6 +77,7 @@ class CorpsePiece : public CorpseDrown {
   Vec3 m_originScale;
   Quat m_originRotation;
   std::optional<Blast> m_blast;
+  unsigned m_mapChanges = 0;
   Tween m_scaleTween;
 };
 

@@ -3,6 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/EnemyTables.h"
 #include "core/TransformExt.h"
+#include "core/Walls.h"
 #include "core/assets/AssetsManager.h"
 #include "enemies/corpses/CorpsePiece.h"
 #include "enemies/corpses/CorpseResourceInfo.h"
@@ -49,9 +50,8 @@ Transform& CorpsePieceLoader::Root() {
   if (m_poolRoot) return *m_poolRoot;
   m_poolRoot = &SceneObject::Create("CorpsePiecePoolRoot").GetTransform();
   // Pieces meet nothing but the map: where a crowd falls, they would be a heap that takes long to settle.
-  const int map = Layers::Mask({"Terrain", "Wall"});
   for (int layer = 0; layer < Layers::kCount; ++layer)
-    if (!Layers::Has(map, layer)) Physics::IgnoreContacts(Layers::Find("Debris"), layer);
+    if (!Layers::Has(MapMask(), layer)) Physics::IgnoreContacts(Layers::Find("Debris"), layer);
   return *m_poolRoot;
 }
 

@@ -187,7 +187,8 @@ class Animator::Run {
     for (size_t i = 0; i < m_layers.size(); ++i)
       for (Playing Layer::*which : {&Layer::current, &Layer::next}) {
         const Playing playing = m_layers[i].*which;
-        if (playing.entered) Call(playing, i, "OnStep", &StateCallback::OnStep);
+        if (playing.entered && !playing.state->source->callbacks.empty())
+          Call(playing, i, "OnStep", &StateCallback::OnStep);
         if (rewinds != m_rewinds) return;
       }
   }

@@ -7,8 +7,6 @@
 namespace engine {
 
 namespace {
-constexpr float kShortest = 1e-5f;  // vectors below this length have no direction
-
 // Within this much, an angle counts as the quarter turn it was made of.
 constexpr double kQuarterTurnSlack = 1e-4;
 
@@ -34,16 +32,6 @@ float MoveTowards(float value, float target, float step) {
 float DeltaAngle(float from, float to) {
   const float delta = Repeat(to - from, 360.0f);
   return delta > 180.0f ? delta - 360.0f : delta;
-}
-
-Vec2 Vec2::Normalized() const {
-  const float length = Length();
-  return length > kShortest ? *this / length : Vec2();
-}
-
-Vec3 Vec3::Normalized() const {
-  const float length = Length();
-  return length > kShortest ? *this / length : Vec3();
 }
 
 Vec3 MoveTowards(Vec3 value, Vec3 target, float step) {
@@ -183,22 +171,9 @@ Vec3 Quat::EulerAngles() const {
   return {TidyAngle(pitch), TidyAngle(yaw), TidyAngle(roll)};
 }
 
-Quat Quat::Inverse() const { return {-x, -y, -z, w}; }
-
 Quat Quat::Normalized() const {
   const float length = std::sqrt(x * x + y * y + z * z + w * w);
   return length < 1e-10f ? Quat() : Quat{x / length, y / length, z / length, w / length};
-}
-
-Quat operator*(Quat a, Quat b) {
-  return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
-          a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
-}
-
-Vec3 operator*(Quat rotation, Vec3 v) {
-  const Vec3 axis{rotation.x, rotation.y, rotation.z};
-  const Vec3 t = Cross(axis, v) * 2.0f;
-  return v + t * rotation.w + Cross(axis, t);
 }
 
 bool operator==(Quat a, Quat b) {
@@ -264,26 +239,11 @@ bool ParseColor(std::string_view text, Color& color) {
   return true;
 }
 
-bool Bounds::Contains(Vec3 p) const {
-  const Vec3 d = p - center;
-  return std::abs(d.x) <= extents.x && std::abs(d.y) <= extents.y && std::abs(d.z) <= extents.z;
-}
-
-bool Bounds::Intersects(const Bounds& other) const {
-  const Vec3 d = center - other.center, reach = extents + other.extents;
-  return std::abs(d.x) <= reach.x && std::abs(d.y) <= reach.y && std::abs(d.z) <= reach.z;
-}
-
 void Bounds::Include(Vec3 p) {
   const Vec3 low{std::min(Min().x, p.x), std::min(Min().y, p.y), std::min(Min().z, p.z)};
   const Vec3 high{std::max(Max().x, p.x), std::max(Max().y, p.y), std::max(Max().z, p.z)};
   center = (low + high) / 2.0f;
   extents = (high - low) / 2.0f;
-}
-
-Affine Affine::Of(Vec3 position, Quat rotation, Vec3 scale) {
-  return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y,
-          rotation * Vec3::Forward() * scale.z, position};
 }
 
 }  // namespace engine

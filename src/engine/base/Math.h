@@ -12,6 +12,8 @@ constexpr float kPi = 3.14159265358979f;
 constexpr float kDegreesToRadians = kPi / 180.0f;
 constexpr float kRadiansToDegrees = 180.0f / kPi;
 
+constexpr float kShortest = 1e-5f;  // vectors below this length have no direction
+
 inline float Clamp(float value, float low, float high) {
   return value < low ? low : value > high ? high : value;
 }
@@ -59,7 +61,10 @@ struct Vec2 {
   float LengthSquared() const { return x * x + y * y; }
   float Length() const { return std::sqrt(LengthSquared()); }
   // The direction of length 1; zero for a vector too short to have one.
-  Vec2 Normalized() const;
+  Vec2 Normalized() const {
+    const float length = Length();
+    return length > kShortest ? *this / length : Vec2();
+  }
   // Nearly equal: the squared distance is below 1e-10.
   friend bool operator==(Vec2 a, Vec2 b) { return (a - b).LengthSquared() < 1e-10f; }
 };
@@ -87,7 +92,10 @@ struct Vec3 {
   float LengthSquared() const { return x * x + y * y + z * z; }
   float Length() const { return std::sqrt(LengthSquared()); }
   // The direction of length 1; zero for a vector too short to have one.
-  Vec3 Normalized() const;
+  Vec3 Normalized() const {
+    const float length = Length();
+    return length > kShortest ? *this / length : Vec3();
+  }
   // Nearly equal: the squared distance is below 1e-10.
   friend bool operator==(Vec3 a, Vec3 b) { return (a - b).LengthSquared() < 1e-10f; }
 };
@@ -135,10 +143,17 @@ struct Quat {
   static Quat FromTo(Vec3 from, Vec3 to);
   // Each in 0..360; quarter turns read back exactly.
   Vec3 EulerAngles() const;
-  Quat Inverse() const;
+  Quat Inverse() const { return {-x, -y, -z, w}; }
   Quat Normalized() const;
-  friend Quat operator*(Quat a, Quat b);
-  friend Vec3 operator*(Quat rotation, Vec3 v);
+  friend Quat operator*(Quat a, Quat b) {
+    return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
+            a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+  }
+  friend Vec3 operator*(Quat rotation, Vec3 v) {
+    const Vec3 axis{rotation.x, rotation.y, rotation.z};
+    const Vec3 t = Cross(axis, v) * 2.0f;
+    return v + t * rotation.w + Cross(axis, t);
+  }
   // The same rotation, within rounding.
   friend bool operator==(Quat a, Quat b);
 };
@@ -178,9 +193,15 @@ struct Bounds {
   Vec3 Min() const { return center - extents; }
   Vec3 Max() const { return center + extents; }
   Vec3 Size() const { return extents * 2.0f; }
-  bool Contains(Vec3 p) const;
+  bool Contains(Vec3 p) const {
+    const Vec3 d = p - center;
+    return std::abs(d.x) <= extents.x && std::abs(d.y) <= extents.y && std::abs(d.z) <= extents.z;
+  }
   bool Contains(const Bounds& other) const { return Contains(other.Min()) && Contains(other.Max()); }
-  bool Intersects(const Bounds& other) const;
+  bool Intersects(const Bounds& other) const {
+    const Vec3 d = center - other.center, reach = extents + other.extents;
+    return std::abs(d.x) <= reach.x && std::abs(d.y) <= reach.y && std::abs(d.z) <= reach.z;
+  }
   void Include(Vec3 p);
 };
 
@@ -193,7 +214,10 @@ struct Ray {
 // An affine map: three axes and an origin. Scales of 0 and below are fine.
 struct Affine {
   Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;
-  static Affine Of(Vec3 position, Quat rotation, Vec3 scale);
+  static Affine Of(Vec3 position, Quat rotation, Vec3 scale) {
+    return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y,
+            rotation * Vec3::Forward() * scale.z, position};
+  }
   Vec3 Point(Vec3 p) const { return right * p.x + up * p.y + forward * p.z + origin; }
   Vec3 Vector(Vec3 v) const { return right * v.x + up * v.y + forward * v.z; }
   friend Affine operator*(const Affine& a, const Affine& b) {

@@ -37,9 +37,10 @@ void Collider::Refresh() const {
 
 void Collider::MarkChanged() {
   m_stale = true;
-  if (!m_object || m_waits) return;
-  m_waits = true;
-  PhysicsState::Get().waiting.push_back(this);
+  if (!m_object) return;
+  PhysicsState& state = PhysicsState::Get();
+  state.waitingLayers |= Layers::Mask(m_layer) | Layers::Mask(m_object->Layer());
+  if (!std::exchange(m_waits, true)) state.waiting.push_back(this);
 }
 
 void Collider::OnEnable() {

@@ -64,6 +64,7 @@ class Collider : public Component {
   mutable bool m_strayed = false;  // it has left them or changed its body: its neighbours have to be found
   mutable RigidBody* m_body = nullptr;
   SceneObject* m_object = nullptr;  // its owner while it is on, at hand for queries
+  int m_layer = 0;                  // whose tree has its leaf
   ColliderTree::Leaf* m_leaf = nullptr;
 };
 

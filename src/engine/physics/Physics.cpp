@@ -30,7 +30,7 @@ template <class Meet>
 size_t CollectAlong(const Bounds& bounds, Vec3 direction, std::span<RayHit> hits, float length, int layers,
                     Meet&& meet) {
   PhysicsState& state = PhysicsState::Get();
-  state.Update();
+  state.Update(layers);
   size_t count = 0;
   if (hits.empty()) return 0;
   state.VisitAlong(bounds, direction, length, layers, [&](Collider& collider) {
@@ -79,7 +79,7 @@ RayHit Physics::Sweep(const Shape& shape, Vec3 direction, float length, int laye
 
 size_t Physics::Overlaps(const Shape& shape, std::span<Collider*> found, int layers) {
   PhysicsState& state = PhysicsState::Get();
-  state.Update();
+  state.Update(layers);
   size_t count = 0;
   state.VisitNear(shape.GetBounds(), layers, [&](Collider& collider) {
     if (Overlap(shape, collider.m_shape))
@@ -91,7 +91,7 @@ size_t Physics::Overlaps(const Shape& shape, std::span<Collider*> found, int lay
 
 unsigned Physics::Changes(int layers) {
   PhysicsState& state = PhysicsState::Get();
-  state.Update();
+  state.Update(layers);
   unsigned changes = 0;
   for (auto left = static_cast<unsigned>(layers); left != 0; left &= left - 1)
     changes += state.changes[std::countr_zero(left)];

@@ -30,7 +30,9 @@ void PhysicsState::CountChange(int layers) {
   for (int layer = 0; layer < Layers::kCount; ++layer) changes[layer] += Layers::Has(layers, layer);
 }
 
-void PhysicsState::Update() {
+void PhysicsState::Update(int layers) {
+  if (!(waitingLayers & layers)) return;
+  waitingLayers = 0;
   for (Collider* collider : waiting) {
     collider->m_waits = false;
     collider->Refresh();
@@ -44,6 +46,7 @@ void PhysicsState::Update() {
     }
     collider->m_leaf = trees[static_cast<size_t>(layer)].Place(collider->m_leaf, *collider, collider->m_room);
     ++changes[layer];
+    collider->m_layer = layer;
     if (before && before != collider->m_leaf) {  // it has come from another layer
       CountChange(Layers::kAll);
       collider->m_strayed = isRenewed = true;

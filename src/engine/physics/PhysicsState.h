@@ -24,6 +24,7 @@ struct PhysicsState {
   std::array<ColliderTree, Layers::kCount> trees;
   BodySolver solver{*this};
   std::vector<Collider*> waiting;         // to be placed in the trees
+  int waitingLayers = 0;                  // that they may come to or leave
   std::vector<Collider*> unchecked;       // may have new contacts, or have lost some
   std::vector<Pair> pairs;                // in order
   int ignored[Layers::kCount] = {};       // for each layer a mask of those that it has no contacts with
@@ -45,8 +46,8 @@ struct PhysicsState {
           [&](Collider& collider) { return length = std::min(length, visit(collider)); });
   }
   void CountChange(int layers);
-  // Brings the trees up to date, so that queries see the world as it is now.
-  void Update();
+  // Brings the trees of these layers up to date, so that queries see the world as it is now.
+  void Update(int layers = Layers::kAll);
   // Finds the contacts of this step and tells all who listen.
   void StepContacts();
 

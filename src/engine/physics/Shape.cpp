@@ -50,8 +50,8 @@ Vec3 Outside(Vec3 p, Vec3 extents) {
 }
 
 Way WayToBox(Vec3 center, Vec3 half, const Shape& box) {
-  const Vec3 middle = InAxesOf(box, center - box.center);
-  if (half.LengthSquared() == 0) return {center, -OutOfAxesOf(box, Outside(middle, box.extents))};
+  const Vec3 middle = InAxesOf(box, center - box.center), outside = Outside(middle, box.extents);
+  if (half.LengthSquared() == 0 || outside.LengthSquared() == 0) return {center, -OutOfAxesOf(box, outside)};
 
   // Along the line the squared distance is a row of parabolas that join where the line passes a side's plane.
   // Its slope only grows: find where it is 0.

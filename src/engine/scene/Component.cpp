@@ -9,12 +9,7 @@ Belonging::Belonging(Component* owner) {
   if (owner) m_next = std::exchange(owner->m_belongings, this);
 }
 
-SceneObject& Component::Owner() const {
-  if (!m_owner || !IsAlive()) throw DestroyedError(m_class->shortName + " has been destroyed");
-  return *m_owner;
-}
-
-Transform& Component::GetTransform() const { return Owner().GetTransform(); }
+void Component::ThrowDestroyed() const { throw DestroyedError(m_class->shortName + " has been destroyed"); }
 
 bool Component::IsActiveAndEnabled() const { return m_enabled && IsAlive() && m_owner->IsActive(); }
 

@@ -71,8 +71,14 @@ class Component : public Object {
   virtual void OnApplicationFocus(bool /*focused*/) {}
 
   // These throw DestroyedError once the component is gone.
-  SceneObject& Owner() const;
-  Transform& GetTransform() const;
+  SceneObject& Owner() const {
+    if (!IsAlive()) ThrowDestroyed();
+    return *m_owner;
+  }
+  Transform& GetTransform() const {
+    if (!IsAlive()) ThrowDestroyed();
+    return *m_transform;
+  }
 
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);
@@ -107,11 +113,13 @@ class Component : public Object {
   friend class Copier;
   friend class Belonging;
 
+  [[noreturn]] void ThrowDestroyed() const;
   void Awaken();         // runs the creation hook if it hasn't run, then the enable hook
   void UpdateRunning();  // tells the component when it starts or stops to run
   void End();            // runs the last hooks, once
 
   SceneObject* m_owner = nullptr;
+  Transform* m_transform = nullptr;  // the owner's
   const ClassInfo* m_class = nullptr;
   Belonging* m_belongings = nullptr;
   bool m_enabled = true;

@@ -39,7 +39,7 @@ class Object {
   // Distinct for an object, its transform and each of its components.
   int InstanceId() const { return m_id; }
   // False once its destruction has taken effect.
-  bool IsAlive() const { return m_life->alive; }
+  bool IsAlive() const { return m_isAlive; }
 
  protected:
   Object();
@@ -50,8 +50,11 @@ class Object {
   friend class Ref;
   friend class World;
   friend class SceneObject;
+  void Die() { m_isAlive = m_life->alive = false; }
+
   detail::Life* m_life;
   int m_id;
+  bool m_isAlive = true;  // as its life says, at hand
 };
 
 // The only way to keep an object or a component. It tests as none once the destruction has taken effect. What

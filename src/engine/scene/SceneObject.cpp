@@ -47,8 +47,7 @@ SceneObject& SceneObject::Make(std::string name, Transform* parent, const ClassI
   object->m_isTemplate = isTemplate;
   if (!isTemplate) TheState().objects.push_back(object);
   object->m_components.reserve(4);
-  object->m_transform = object->Add(transformClass).As<Transform>();
-  object->m_transform->m_tellsMoves = transformClass.hooks & Component::kMoved;
+  object->Add(transformClass);
   if (parent) object->m_layer = parent->Owner().m_layer;
   object->m_transform->Attach(parent);
   return *object;
@@ -66,6 +65,9 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   Component* component = componentClass.create();
   component->m_owner = this;
   component->m_class = &componentClass;
+  if (!m_transform) m_transform = component->As<Transform>();
+  component->m_transform = m_transform;
+  if (componentClass.hooks & Component::kMoved) m_transform->m_tellsMoves = true;
   m_components.push_back(component);
   m_hooks |= componentClass.hooks;
   if (m_isTemplate) return *component;
@@ -74,7 +76,6 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   if (componentClass.hooks & Component::kFixedStep) state.fixedSteps.push_back(component);
   if (componentClass.hooks & Component::kFrame) state.frames.push_back(component);
   if (componentClass.hooks & Component::kLateFrame) state.lateFrames.push_back(component);
-  if (m_transform && (componentClass.hooks & Component::kMoved)) m_transform->m_tellsMoves = true;
   if (m_active) component->Awaken();
   return *component;
 }
@@ -132,10 +133,10 @@ void SceneObject::Bury() {
   for (Component* component : m_components) {
     component->m_ended = true;
     component->m_running = false;
-    component->m_life->alive = false;
+    component->Die();
     graveyard.push_back(component);
   }
-  m_life->alive = false;
+  Die();
   graveyard.push_back(this);
 }
 
@@ -178,7 +179,9 @@ SceneObject* FindObject(std::string_view name) {
 void SceneObject::SetLayer(int layer) {
   if (layer < 0 || layer >= Layers::kCount)
     return Log::Error("'{0}' can't lie on layer {1}: there is none.", Name(), layer);
-  if (std::exchange(m_layer, layer) != layer) m_transform->MarkMoved();  // colliders have to note it
+  if (std::exchange(m_layer, layer) == layer) return;
+  m_transform->m_moved = false;  // or nobody would be told
+  m_transform->MarkMoved();      // colliders have to note it
 }
 
 SceneObject* FindObjectWithTag(std::string_view tag) {

@@ -13,14 +13,11 @@ Vec3 Undo(Vec3 value, Vec3 scale) {
 }
 }  // namespace
 
-const Affine& Transform::ToWorld() const {
-  if (m_moved) {
-    const Affine local = Affine::Of(m_position, m_rotation, m_scale);
-    m_world = m_parent ? m_parent->ToWorld() * local : local;
-    m_moved = false;
-    ++m_worldVersion;
-  }
-  return m_world;
+void Transform::FindWorld() const {
+  const Affine local = Affine::Of(m_position, m_rotation, m_scale);
+  m_world = m_parent ? m_parent->ToWorld() * local : local;
+  m_moved = false;
+  ++m_worldVersion;
 }
 
 unsigned Transform::WorldVersion() const {

@@ -52,7 +52,10 @@ class Transform : public Component {
   Vec3 InverseTransformDirection(Vec3 world) const { return Rotation().Inverse() * world; }
 
   // The whole map to the world, and a number that changes whenever it does.
-  const Affine& ToWorld() const;
+  const Affine& ToWorld() const {
+    if (m_moved) FindWorld();
+    return m_world;
+  }
   unsigned WorldVersion() const;
 
   Transform* Parent() const { return m_parent; }
@@ -89,6 +92,7 @@ class Transform : public Component {
   friend class World;
   friend class Copier;
 
+  void FindWorld() const;
   std::vector<Transform*>& Siblings() const;
   void Detach();
   void Attach(Transform* parent);

@@ -168,7 +168,7 @@ void World::Remove(Component& component) {
   component.End();
   if (!component.IsAlive()) return;
   std::erase(owner.m_components, &component);
-  component.m_life->alive = false;
+  component.Die();
   m_state->graveyard.push_back(&component);
 }
 

@@ -5,8 +5,9 @@
 #include "enemies/corpses/CorpsePiece.h"
 #include "enemies/corpses/CorpsePieceLoader.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "tests/enemies/EnemyStage.h"
 
 namespace game {
@@ -53,6 +54,24 @@ TEST(Corpse, PiecesAreLostInWaterAndAbyssesAndComeBackAsNew) {
     EXPECT_TRUE(piece.GetComponent<RigidBody>()->IsFalling());
     piece.Owner().SetActive(false);
   }
+}
+
+TEST(Corpse, PiecesFallWhenWhatTheyLieOnBreaks) {
+  EnemyStage stage({"S....C"});
+  const Vec3 ground = stage.Place({0, 2});
+  SceneObject& wall = SceneObject::Create("Wall");
+  wall.SetLayer(Layers::Find("Wall"));
+  wall.GetTransform().SetPosition(ground + Vec3::Up() * 0.5f);
+  wall.Add<BoxCollider>();
+  CorpsePiece& piece = *Corpse::CorpseLoader().GetPieces(1, 2).at(0);
+  piece.SetScaleFade(30);
+  piece.GetTransform().SetPosition(ground + Vec3::Up() * 1.3f);
+  stage.Run(2);
+  EXPECT_GT(piece.GetTransform().Position().y, ground.y + 0.9f);
+  EXPECT_FALSE(piece.GetComponent<RigidBody>()->IsFalling());
+  wall.SetActive(false);
+  stage.Run(0.6f);
+  EXPECT_LT(piece.GetTransform().Position().y, ground.y + 0.3f);
 }
 
 TEST(Corpse, PiecesFlyFromTheGroundAlsoWhereFramesAreLong) {
