@@ -6,6 +6,7 @@
 //   type "Molly"                         into the field that was clicked
 //   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most. Further
 //                                        paths name widgets that are clicked whenever they turn up meanwhile
+//   click "Shop/Packs" 5                 waits for it like that, and clicks it
 //   meanwhile "Card/Close" "Ad/Close"    such widgets for all waits to come; without any, no more
 //
 // A path begins with the name of any active object. What can't be reached ends the script.
@@ -82,16 +83,6 @@ Task<> Release() {
   co_await NextFrame();  // what it has caused can be seen by the next command
 }
 
-Task<> ClickCommand(ScriptArguments arguments) {
-  const std::string path = arguments.Text(0);
-  const UIRect& widget = FindWidget(path);
-  const Vec2 place = Reach(widget, path);
-  const Control* control = widget.Owner().GetInParents<Control>();
-  if (control && !control->IsWorking()) throw ScriptError("'" + path + "' is switched off");
-  co_await Press(place);
-  co_await Release();
-}
-
 std::optional<Vec2> TryReach(const std::string& path) {
   try {
     return Reach(FindWidget(path), path);
@@ -128,6 +119,17 @@ Task<> WaitForWidgetCommand(ScriptArguments arguments) {
     }
     co_await NextFrame();
   }
+}
+
+Task<> ClickCommand(ScriptArguments arguments) {
+  if (arguments.Count() > 1) co_await WaitForWidgetCommand(arguments);
+  const std::string path = arguments.Text(0);
+  const UIRect& widget = FindWidget(path);
+  const Vec2 place = Reach(widget, path);
+  const Control* control = widget.Owner().GetInParents<Control>();
+  if (control && !control->IsWorking()) throw ScriptError("'" + path + "' is switched off");
+  co_await Press(place);
+  co_await Release();
 }
 
 // expect text Panel/Title "Settings": the first text on or below the widget, with its tags.

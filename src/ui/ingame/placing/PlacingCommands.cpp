@@ -101,8 +101,7 @@ Task<> Build(ScriptArguments arguments) {
     if (++tries > kMostTries) throw ScriptError("the trap can't be set there");
     co_await DragCard(arguments);
     try {
-      co_await PlayScript::Play(
-          "wait-for widget TrapControl/Button-Confirm 3\nclick TrapControl/Button-Confirm", "build");
+      co_await PlayScript::Play("click TrapControl/Button-Confirm 3", "build");
     } catch (const ScriptError& error) {
       Log::Info("{0}", error.what());
     }
