@@ -10,7 +10,8 @@
 //                         button once the script stops building
 //   answer off            leaves that to the script, until: answer on
 //   place 1 4 5 [TURNS]   trap, row, column; without quarter turns it turns until it fits
-//   upgrade 4 5           waits for its coins, for two minutes at the most; also: sell 4 5
+//   upgrade 4 5           this one and `place` wait for their coins, for two minutes at the most
+//   sell 4 5
 //   wait-for round 3 120  also: wait-for coins 100 60, wait-for level 1302 300, wait-for won 600,
 //                         wait-for lost 600. The last number is the longest wait
 //   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5"
@@ -218,15 +219,33 @@ Task<> Settle() {
   co_await NextFrame();
 }
 
+// A level that ends before that ends the script.
+Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string what) {
+  const auto isDone = [condition] {
+    return condition() || (RunningLevel().IsOver && !RunningLevel().IsGaming);
+  };
+  co_await WaitUntil(isDone, longest, what);
+  if (!condition()) throw ScriptError(Format("the level has ended before {0}. {1}", what, LevelReport()));
+}
+
+Task<> WaitUntilPayable(std::function<TrapRefusal()> check) {
+  const auto isPayable = [check] {
+    const TrapRefusal refusal = check();
+    return refusal != TrapRefusal::TooFewCoins && refusal != TrapRefusal::CoolingDown;
+  };
+  return WaitInLevel(isPayable, 120, "the coins for a trap");
+}
+
 Task<> PlaceCommand(ScriptArguments arguments) {
-  // No trap can be taken in hand while the camera is with a new thief.
-  const auto isCardGone = [] { return !LevelManager::Instance().IsWorkingPauseFlag("NewEnemyShow"); };
-  co_await WaitUntil(isCardGone, 5, "a new thief's card to close");
   const int id = arguments.WholeNumber(0);
-  const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
   const auto& chosen = *GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
   if (std::ranges::count(chosen, id) == 0)
     throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
+  co_await WaitUntilPayable([id] { return TrapActions::CheckTake(id); });
+  // No trap can be taken in hand while the camera is with a new thief.
+  const auto isCardGone = [] { return !LevelManager::Instance().IsWorkingPauseFlag("NewEnemyShow"); };
+  co_await WaitUntil(isCardGone, 5, "a new thief's card to close");
+  const Tile* tile = TerrainManager::Instance().GetTile({arguments.WholeNumber(1), arguments.WholeNumber(2)});
   Demand(TrapActions::CheckTake(id), "take", id);
   if (!tile) throw ScriptError("the map has no such cell");
   EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = id});
@@ -272,32 +291,22 @@ Task<> OperateTrap(Int2 cell, std::string button, std::function<TrapRefusal(cons
   co_await Settle();
 }
 
+Task<> UpgradeCommand(ScriptArguments arguments) {
+  const Int2 cell{arguments.WholeNumber(0), arguments.WholeNumber(1)};
+  co_await WaitUntilPayable([cell] {
+    const TrapBase* trap = TrapOn(cell);
+    return trap ? TrapActions::CheckUpgrade(*trap) : TrapRefusal::None;
+  });
+  co_await OperateTrap(cell, "Button-Upgrade",
+                       [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });
+}
+
 Task<> SellCommand(ScriptArguments arguments) {
   return OperateTrap({arguments.WholeNumber(0), arguments.WholeNumber(1)}, "Button-Sell",
                      &TrapActions::CheckSell);
 }
 
 // Watching
-
-// A level that ends before that ends the script.
-Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string what) {
-  const auto isDone = [condition] {
-    return condition() || (RunningLevel().IsOver && !RunningLevel().IsGaming);
-  };
-  co_await WaitUntil(isDone, longest, what);
-  if (!condition()) throw ScriptError(Format("the level has ended before {0}. {1}", what, LevelReport()));
-}
-
-Task<> UpgradeCommand(ScriptArguments arguments) {
-  const Int2 cell{arguments.WholeNumber(0), arguments.WholeNumber(1)};
-  const auto isPayable = [cell] {
-    const TrapBase* trap = TrapOn(cell);
-    return !trap || TrapActions::CheckUpgrade(*trap) != TrapRefusal::TooFewCoins;
-  };
-  co_await WaitInLevel(isPayable, 120, "the coins for an upgrade");
-  co_await OperateTrap(cell, "Button-Upgrade",
-                       [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });
-}
 
 Task<> WaitForRoundCommand(ScriptArguments arguments) {
   const int round = arguments.WholeNumber(0);
