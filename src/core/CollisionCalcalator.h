@@ -5,11 +5,6 @@
 #include "core/Game.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class CapsuleCollider;
-class Collider;
-}  // namespace engine
-
 namespace game::CollisionCalcalator {
 
 // Speed of the gradual pushes, as a share of the overlap.

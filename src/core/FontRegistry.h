@@ -9,10 +9,6 @@
 #include "core/TSingletonScriptableObject.h"
 #include "engine/interface/Font.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 struct FontInfo {

@@ -8,12 +8,6 @@
 #include "core/Game.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-struct LocalTime;
-class SceneObject;
-class Transform;
-}  // namespace engine
-
 namespace game::GameFunction {
 
 // White, and not to be seen.

@@ -6,12 +6,6 @@
 #include "core/Game.h"
 #include "engine/scene/Object.h"
 
-namespace engine {
-class ObjectTemplate;
-class SceneObject;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 // Keeps copies of an object template ready. Idle ones wait, switched off, below an object of the pool's own.

@@ -17,10 +17,6 @@
 
 #include "core/Game.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
 class Chain;

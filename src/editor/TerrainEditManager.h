@@ -10,10 +10,6 @@
 #include "editor/terrain/EditToolBase.h"
 #include "levelmap/EditorTile.h"
 
-namespace engine {
-class ObjectTemplate;
-}
-
 namespace game {
 
 class IAdditionalItem;

@@ -14,10 +14,6 @@
 #include "core/Game.h"
 #include "engine/physics/Physics.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
 class EnemyController;

@@ -11,11 +11,6 @@
 #include "engine/scene/Object.h"
 #include "fx/effects/EffectHandle.h"
 
-namespace engine {
-class Material;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
 class Electricity;

@@ -36,14 +36,6 @@
 #include "engine/base/Curve.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class AudioClip;
-class CapsuleCollider;
-class Director;
-class Renderer;
-class Timeline;
-}  // namespace engine
-
 namespace game {
 
 class Blackboard;

@@ -27,10 +27,6 @@
 #include "level/SettlementResult.h"
 #include "level/TryUseTrapPackLevelInfo.h"
 
-namespace engine {
-class Director;
-}
-
 namespace game {
 
 enum class AudioType;

@@ -10,10 +10,6 @@
 #include "engine/scene/Component.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class CapsuleCollider;
-}
-
 namespace game {
 
 class PhysicsDrive : public Component {

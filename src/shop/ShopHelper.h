@@ -11,10 +11,6 @@
 #include "ui/IUIView.h"
 #include "ui/binding/I18NVM.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 enum class AudioType;

@@ -5,10 +5,6 @@
 
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 class AdditionalPowerConfigBase;

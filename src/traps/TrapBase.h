@@ -21,12 +21,6 @@
 #include "traps/TrapinfoConfigBase.h"
 #include "traps/powers/TrapProcessorController.h"
 
-namespace engine {
-class Collider;
-class Material;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
 class ElementBase;

@@ -18,10 +18,6 @@
 #include "levelmap/Grid.h"
 #include "traps/powers/AdditionalPowerCollector.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 class EnemyController;

@@ -5,10 +5,6 @@
 
 #include "core/ChemistryTypes.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class ElementContainer;

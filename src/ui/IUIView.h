@@ -8,10 +8,6 @@
 #include "ui/UIViewType.h"
 #include "ui/Widget.h"
 
-namespace engine {
-class Canvas;
-}
-
 namespace game {
 
 using Action = Delegate<void()>;

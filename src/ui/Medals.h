@@ -5,10 +5,6 @@
 
 #include "core/GameTypes.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // isFull: with all candies.

@@ -7,10 +7,6 @@
 
 #include "core/Game.h"
 
-namespace engine {
-struct LocalTime;
-}
-
 namespace game::TimeFormatHelper {
 
 // Moments in Unix milliseconds.

@@ -12,12 +12,6 @@
 #include "fx/tweens/Tween.h"
 #include "fx/tweens/TweenMode.h"
 
-namespace engine {
-class LayoutElement;
-class Transform;
-class WidgetGroup;
-}  // namespace engine
-
 namespace game::UIAnimation {
 
 // Routines for the caller to run or to wait for. They end early with what they move.

@@ -19,11 +19,6 @@
 #include "ui/IUIView.h"
 #include "ui/PopupQueues.h"
 
-namespace engine {
-class Camera;
-class PointerModule;
-}  // namespace engine
-
 namespace game {
 
 class UIViewPool;

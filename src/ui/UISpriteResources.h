@@ -6,10 +6,6 @@
 
 #include "core/Game.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // Pictures by the names that tables use.

@@ -8,11 +8,6 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 
-namespace engine {
-class Camera;
-class Image;
-}  // namespace engine
-
 namespace game {
 struct LevelInfo;
 }

@@ -6,10 +6,6 @@
 
 #include "ui/IUIView.h"
 
-namespace engine {
-class ObjectTemplate;
-}
-
 namespace game {
 
 class UIViewPool {

@@ -6,12 +6,6 @@
 #include "engine/base/Math.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class Transform;
-class UIRect;
-class WidgetGroup;
-}  // namespace engine
-
 namespace game::ViewMotions {
 
 Tween ScaleTo(Transform& part, float scale, float duration, TweenMode mode = TweenMode::Smooth);

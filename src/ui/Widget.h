@@ -13,21 +13,6 @@
 #include "core/Game.h"
 #include "engine/scene/SceneObject.h"
 
-namespace engine {
-class Button;
-class Dropdown;
-class Image;
-class InputField;
-class RecyclingList;
-class ScrollView;
-class Slider;
-class Text;
-class Toggle;
-class ToggleGroup;
-class UIRect;
-class WidgetGroup;
-}  // namespace engine
-
 namespace game {
 
 class IUIView;

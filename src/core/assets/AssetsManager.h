@@ -23,9 +23,7 @@
 
 namespace engine {
 class Scene;
-class SceneObject;
-class Transform;
-}  // namespace engine
+}
 
 namespace game {
 

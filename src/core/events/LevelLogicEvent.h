@@ -6,10 +6,6 @@
 #include "core/Signal.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class EnemyController;

@@ -7,11 +7,6 @@
 #include "core/TrapTypes.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class SceneObject;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 struct ChangedNodeInfo;

@@ -7,10 +7,6 @@
 #include "core/Signal.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Toggle;
-}
-
 namespace game {
 
 class EnemyController;

@@ -6,10 +6,6 @@
 #include "core/Game.h"
 #include "engine/scene/Object.h"
 
-namespace engine {
-class Renderer;
-}
-
 namespace game {
 
 class IDressable {

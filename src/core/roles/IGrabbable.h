@@ -3,10 +3,6 @@
 
 #include "core/roles/IAttacker.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class IGrabbable {

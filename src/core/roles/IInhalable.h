@@ -4,10 +4,6 @@
 #include "core/roles/IAttacker.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class IInhalable {

@@ -4,10 +4,6 @@
 #include "core/Game.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class IPortable {

@@ -8,10 +8,6 @@
 
 #include "core/TMonoSingleton.h"
 
-namespace engine {
-class Text;
-}
-
 namespace game {
 
 // A line of text in the upper left corner.

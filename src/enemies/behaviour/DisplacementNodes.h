@@ -7,10 +7,6 @@
 #include "enemies/behaviour/BehaviorTree.h"
 #include "fx/effects/EffectHandle.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game::Enemy::Behaviors {
 
 // The dust behind a unit that slides or flies.

@@ -11,11 +11,6 @@
 #include "core/roles/IAttacker.h"
 #include "engine/base/Delegate.h"
 
-namespace engine {
-class CapsuleCollider;
-struct Curve;
-}  // namespace engine
-
 namespace game {
 
 class Corpse;

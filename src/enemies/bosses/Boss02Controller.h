@@ -3,10 +3,6 @@
 
 #include "enemies/bosses/BossController.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 class Boss02Controller : public BossController {

@@ -8,10 +8,6 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Renderer;
-}
-
 namespace game {
 
 class CorpsePiece;

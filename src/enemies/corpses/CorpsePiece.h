@@ -7,10 +7,6 @@
 #include "fx/effects/EffectHandle.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class RigidBody;
-}
-
 namespace game {
 
 class Corpse;

@@ -11,10 +11,6 @@
 #include "core/TSingleton.h"
 #include "engine/scene/Routine.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class CorpsePiece;

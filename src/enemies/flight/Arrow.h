@@ -5,11 +5,6 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class BezierSpline;
-class TrailRenderer;
-}  // namespace engine
-
 namespace game {
 
 class BezierLinePhysicsDrive;

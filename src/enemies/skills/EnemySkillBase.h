@@ -20,11 +20,6 @@
 #include "enemies/skills/SkillScript.h"
 #include "fx/effects/EffectHandle.h"
 
-namespace engine {
-class Collider;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class EnemyAnimator;

@@ -10,10 +10,6 @@
 #include "core/roles/TriggerState.h"
 #include "engine/scene/ClassInfo.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
 class Blackboard;

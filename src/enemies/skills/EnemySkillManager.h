@@ -7,10 +7,6 @@
 
 #include "core/TMonoSingleton.h"
 
-namespace engine {
-class BezierSpline;
-}
-
 namespace game {
 
 class EnemySkillManager : public TSceneSingleton<EnemySkillManager> {

@@ -5,10 +5,6 @@
 
 #include "core/Game.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 class EnemyController;

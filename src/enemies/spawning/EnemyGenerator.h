@@ -13,11 +13,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 
-namespace engine {
-class SceneObject;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class EnemyController;

@@ -10,10 +10,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
 class EnemyController;

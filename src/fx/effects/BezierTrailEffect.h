@@ -3,10 +3,6 @@
 
 #include "fx/effects/EffectBase.h"
 
-namespace engine {
-class BezierSpline;
-}
-
 namespace game {
 
 class BezierLinePhysicsDrive;

@@ -5,10 +5,6 @@
 #include "fx/effects/EffectBase.h"
 #include "fx/effects/MaterialState.h"
 
-namespace engine {
-class Renderer;
-}
-
 namespace game {
 
 class CharacterSkinEffect : public EffectBase {

@@ -7,11 +7,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Material;
-class RenderTarget;
-}  // namespace engine
-
 namespace game {
 
 class DecalEffect : public Component {

@@ -18,11 +18,6 @@
 #include "engine/scene/Task.h"
 #include "fx/effects/EffectHandle.h"
 
-namespace engine {
-class ObjectTemplate;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
 struct EffectInfo;

@@ -3,10 +3,6 @@
 
 #include "fx/effects/EffectBase.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class LineRendererEffect : public EffectBase {

@@ -6,10 +6,6 @@
 #include "fx/effects/MaterialState.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class Renderer;
-}
-
 namespace game {
 
 class MaterialEffect : public EffectBase {

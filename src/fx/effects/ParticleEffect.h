@@ -3,11 +3,6 @@
 
 #include "fx/effects/EffectBase.h"
 
-namespace engine {
-class Material;
-class ParticleSystem;
-}  // namespace engine
-
 namespace game {
 
 // What the number of particles grows with when the emitter is given another size.

@@ -4,11 +4,6 @@
 #include "core/AnimatorStateEventDispatcher.h"
 #include "fx/effects/EffectBase.h"
 
-namespace engine {
-class Animator;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
 class ShieldEffect : public EffectBase, public IAnimatorStateEventReceiver {

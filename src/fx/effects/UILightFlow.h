@@ -9,10 +9,6 @@
 #include "engine/scene/Component.h"
 #include "fx/tweens/TweenMode.h"
 
-namespace engine {
-class Texture;
-}
-
 namespace game {
 
 class UILightFlow : public Component {

@@ -21,11 +21,6 @@
 #include "engine/scene/Task.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class AudioClip;
-class AudioSource;
-}  // namespace engine
-
 namespace game {
 
 class Timer;

@@ -3,11 +3,6 @@
 
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class BezierSpline;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 inline namespace BezierTween {

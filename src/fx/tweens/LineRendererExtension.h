@@ -3,10 +3,6 @@
 
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 inline namespace LineRendererExtension {

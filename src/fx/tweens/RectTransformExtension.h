@@ -4,10 +4,6 @@
 #include "engine/base/Math.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class UIRect;
-}
-
 namespace game {
 
 inline namespace RectTransformExtension {

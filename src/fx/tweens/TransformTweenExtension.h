@@ -7,11 +7,6 @@
 #include "fx/tweens/Tween.h"
 #include "fx/tweens/TweenValue.h"
 
-namespace engine {
-class Component;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 inline namespace TransformTweenExtension {

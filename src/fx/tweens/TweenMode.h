@@ -4,10 +4,6 @@
 #include "core/Game.h"
 #include "engine/base/Reflection.h"
 
-namespace engine {
-struct Curve;
-}
-
 namespace game {
 
 enum class TweenMode {

@@ -12,10 +12,6 @@
 
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class Component;
-}
-
 namespace game {
 
 // Names one sequence. Copies name the same one; one that has ended ignores everything.

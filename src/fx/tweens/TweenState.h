@@ -8,10 +8,6 @@
 #include "fx/tweens/Tween.h"
 #include "fx/tweens/TweenValue.h"
 
-namespace engine {
-struct Curve;
-}
-
 namespace game {
 
 // Writes the value for an eased progress. The first call takes the value it finds as the start.

@@ -4,12 +4,6 @@
 #include "engine/base/Math.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class Image;
-class Text;
-class WidgetGroup;
-}  // namespace engine
-
 namespace game {
 
 inline namespace UITweenExtension {

@@ -9,10 +9,6 @@
 #include "engine/base/Math.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class Component;
-}
-
 namespace game::ValueTween {
 
 Tween To(Component* owner, std::function<float()> getter, std::function<void(float)> setter, float target,

@@ -4,12 +4,6 @@
 #include "engine/base/Math.h"
 #include "fx/tweens/ATweenPlayer.h"
 
-namespace engine {
-class Image;
-class Text;
-class WidgetGroup;
-}  // namespace engine
-
 namespace game {
 
 class ImageColorTweenPlayer : public ATweenPlayer {

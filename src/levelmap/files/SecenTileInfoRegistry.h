@@ -8,10 +8,6 @@
 #include "core/Game.h"
 #include "engine/assets/Asset.h"
 
-namespace engine {
-class ObjectTemplate;
-}
-
 namespace game {
 
 // The keys that every set has; others may be added.

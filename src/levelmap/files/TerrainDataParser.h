@@ -6,10 +6,6 @@
 #include "levelmap/Tile.h"
 #include "levelmap/files/TerrainText.h"
 
-namespace engine {
-class ObjectTemplate;
-}
-
 namespace game {
 
 class WaterMesh;

@@ -7,11 +7,6 @@
 #include "core/TSingleton.h"
 #include "levelmap/TileTypes.h"
 
-namespace engine {
-class ObjectTemplate;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 class TileLoader : public TSingleton<TileLoader> {

@@ -10,10 +10,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Mesh;
-}
-
 namespace game {
 
 class WaterMesh : public Component {

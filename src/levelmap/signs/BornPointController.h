@@ -8,10 +8,6 @@
 #include "fx/tweens/Tween.h"
 #include "ui/IUIView.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 // For the view "EnemyTip".

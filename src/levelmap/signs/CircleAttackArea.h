@@ -5,10 +5,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Renderer;
-}
-
 namespace game {
 
 class CircleAttackArea : public Component {

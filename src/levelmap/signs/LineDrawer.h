@@ -8,10 +8,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class LineDrawer : public Component {

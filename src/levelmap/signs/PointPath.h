@@ -10,10 +10,6 @@
 #include "engine/base/Spline.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class PointPath : public Component {

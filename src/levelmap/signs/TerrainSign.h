@@ -5,10 +5,6 @@
 
 #include "levelmap/signs/TerrainSignFill.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 class TerrainSign : public TerrainSignFill {

@@ -9,10 +9,6 @@
 #include "core/Operation.h"
 #include "levelmap/Tile.h"
 
-namespace engine {
-class ObjectTemplate;
-}
-
 namespace game {
 
 class TerrainManager;

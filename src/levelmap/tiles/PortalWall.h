@@ -11,10 +11,6 @@
 #include "engine/scene/Transform.h"
 #include "fx/tweens/Tween.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class PortalWall : public Component, public IClickable {

@@ -5,10 +5,6 @@
 
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // The player's account for all screens. AccountManager registers it.

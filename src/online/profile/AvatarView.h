@@ -2,10 +2,6 @@
 
 #include "ui/UIView.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 struct AvatarViewParam {

@@ -5,10 +5,6 @@
 
 #include "ui/UIView.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 struct FlagViewParams {

@@ -4,10 +4,6 @@
 #include "fx/tweens/TweenSequence.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 // Places of the interface in the world, such as a widget's position.

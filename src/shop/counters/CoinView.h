@@ -3,10 +3,6 @@
 #include "engine/base/Math.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 class AccountROIVM;

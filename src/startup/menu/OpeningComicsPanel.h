@@ -8,10 +8,6 @@
 #include "startup/menu/TweenPlayerController.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class AudioSource;
-}
-
 namespace game {
 
 struct PlayingAudioSource;

@@ -8,11 +8,6 @@
 #include "fx/tweens/Tween.h"
 #include "story/cameras/GestureReader.h"
 
-namespace engine {
-class Camera;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class CameraBase {

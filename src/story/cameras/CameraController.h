@@ -23,10 +23,6 @@
 #include "story/cameras/LevelSelectorCamera.h"
 #include "story/cameras/SphereCamera.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace game {
 
 class CameraController : public TMonoSingleton<CameraController> {

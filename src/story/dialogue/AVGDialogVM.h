@@ -8,10 +8,6 @@
 #include "ui/ChildViews.h"
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 class VornBaseDialogNode;

@@ -11,11 +11,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class AudioClip;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 // One text for each language, in the order of the setting.

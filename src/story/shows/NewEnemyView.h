@@ -10,10 +10,6 @@
 #include "ui/binding/ViewModelBase.h"
 #include "ui/widgets/EnemyManualAbilityItem.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 class NewEnemyVM : public ViewModelBase {

@@ -7,10 +7,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Task.h"
 
-namespace engine {
-class Director;
-}
-
 namespace game {
 
 // Who takes part. Each kind says what it expects.

@@ -15,11 +15,6 @@
 #include "engine/base/Delegate.h"
 #include "story/timelines/ATimeline.h"
 
-namespace engine {
-class SignalAsset;
-class Timeline;
-}  // namespace engine
-
 namespace game {
 
 class TimelineManager : public TMonoSingleton<TimelineManager> {

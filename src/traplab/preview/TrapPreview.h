@@ -5,11 +5,6 @@
 
 #include "ui/UIView.h"
 
-namespace engine {
-class Camera;
-class RawImage;
-}
-
 namespace game {
 
 class TrapinfoConfigBase;

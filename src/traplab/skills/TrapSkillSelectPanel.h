@@ -6,10 +6,6 @@
 #include "traplab/skills/SkillSelectInfoView.h"
 #include "ui/ChildViews.h"
 
-namespace engine {
-class HorizontalLayout;
-}
-
 namespace game {
 
 struct TrapSkillSelectParams {

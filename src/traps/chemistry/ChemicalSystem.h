@@ -7,11 +7,6 @@
 #include "core/roles/IAttacker.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Collider;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class ElementBase;

@@ -6,12 +6,6 @@
 #include "core/ChemistryTypes.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Collider;
-class SceneObject;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class Wind;

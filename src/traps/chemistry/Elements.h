@@ -11,10 +11,6 @@
 #include "traps/chemistry/ChemicalElementBase.h"
 #include "traps/chemistry/ElementBuffData.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
 class ElementContainer;

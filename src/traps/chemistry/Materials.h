@@ -9,10 +9,6 @@
 #include "engine/scene/Object.h"
 #include "traps/chemistry/ChemicalElementBase.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
 class ElementBase;

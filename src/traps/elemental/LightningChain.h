@@ -9,10 +9,6 @@
 #include "engine/scene/SceneObject.h"
 #include "fx/effects/EffectHandle.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class ElementContainer;

@@ -3,10 +3,6 @@
 
 #include "traps/TrapBase.h"
 
-namespace engine {
-class BoxCollider;
-}
-
 namespace game {
 
 struct TrapInfo_Cage : TrapinfoConfigBase {

@@ -4,10 +4,6 @@
 
 #include "traps/TrapBase.h"
 
-namespace engine {
-class LineRenderer;
-}
-
 namespace game {
 
 class CylinderTriggerCreator;

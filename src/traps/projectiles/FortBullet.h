@@ -6,10 +6,6 @@
 #include "core/Game.h"
 #include "engine/scene/SceneObject.h"
 
-namespace engine {
-class BezierSpline;
-}
-
 namespace game {
 
 class TrapBase;

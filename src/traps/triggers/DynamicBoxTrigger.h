@@ -3,10 +3,6 @@
 
 #include "traps/triggers/TriggerBase.h"
 
-namespace engine {
-class BoxCollider;
-}
-
 namespace game {
 
 class DynamicBoxTrigger : public TriggerBase {

@@ -8,10 +8,6 @@
 #include "engine/base/Text.h"
 #include "ui/binding/BindableObject.h"
 
-namespace engine {
-class Font;
-}
-
 namespace game {
 
 class AI18NBO : public ABindableObject {

@@ -7,10 +7,6 @@
 #include "engine/base/Curve.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class Material;
-}
-
 namespace game {
 
 struct MaskParams {

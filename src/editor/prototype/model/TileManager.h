@@ -8,11 +8,6 @@
 #include "config/TileTables.h"
 #include "core/TSingleton.h"
 
-namespace engine {
-class ObjectTemplate;
-class Sprite;
-}  // namespace engine
-
 namespace game::prototype {
 
 class Tile_;

@@ -8,10 +8,6 @@
 #include "core/TMonoSingleton.h"
 #include "engine/scene/SceneObject.h"
 
-namespace engine {
-class InputField;
-}
-
 namespace game {
 
 class InitSettingView : public TSceneSingleton<InitSettingView> {

@@ -4,10 +4,6 @@
 #include "shop/chests/ChestRewards.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 struct ChestItemParams {

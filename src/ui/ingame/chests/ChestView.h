@@ -6,12 +6,6 @@
 #include "shop/chests/ChestRewards.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class Animator;
-class ParticleSystem;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 class ChestPanelItem;

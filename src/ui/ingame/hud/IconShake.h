@@ -3,10 +3,6 @@
 #include "core/Game.h"
 #include "engine/base/Math.h"
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 // Lets an icon tremble until it is told to stop, and puts it back.

@@ -4,10 +4,6 @@
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 struct ROIItemConfig;

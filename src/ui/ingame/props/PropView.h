@@ -8,10 +8,6 @@
 #include "ui/UIView.h"
 #include "ui/ingame/props/PropVM.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 struct PropParams {

@@ -4,11 +4,6 @@
 #include "ui/UIView.h"
 #include "ui/binding/BindableProperty.h"
 
-namespace engine {
-class Animator;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 class MenuStateVM;

@@ -3,11 +3,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Image;
-class UIRect;
-}  // namespace engine
-
 namespace game {
 
 // The medals and the cup that the player has won in a level, each in its frame.

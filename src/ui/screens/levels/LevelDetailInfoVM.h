@@ -7,10 +7,6 @@
 #include "core/GameTypes.h"
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // Follows the mode of the game.

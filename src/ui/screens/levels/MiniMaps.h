@@ -6,10 +6,6 @@
 
 #include "core/TSingleton.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // The levels' pictures: the plan of the map, drawn onto the level's tile of the atlas "Level_MiniMap". A tile

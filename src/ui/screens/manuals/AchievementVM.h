@@ -6,10 +6,6 @@
 #include "ui/binding/I18NBO.h"
 #include "ui/binding/ViewModelBase.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 // What the player reads of an achievement.

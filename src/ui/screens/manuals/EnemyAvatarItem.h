@@ -5,12 +5,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Button;
-class Image;
-class Text;
-}  // namespace engine
-
 namespace game {
 
 struct EnemyIntroduction;

@@ -4,11 +4,6 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Button;
-class Text;
-}  // namespace engine
-
 namespace game {
 
 // The page number of a manual between its two arrows.

@@ -3,12 +3,6 @@
 #include "fx/tweens/TweenSequence.h"
 #include "ui/UIView.h"
 
-namespace engine {
-class Animator;
-class Camera;
-class ParticleSystem;
-}
-
 namespace game {
 
 struct NewTrapBoxParams {

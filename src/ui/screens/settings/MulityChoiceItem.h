@@ -6,11 +6,6 @@
 #include "engine/scene/Component.h"
 #include "ui/binding/BindableProperty.h"
 
-namespace engine {
-class Button;
-class Font;
-}  // namespace engine
-
 namespace game {
 
 // One of several options, which slide by between two arrows.

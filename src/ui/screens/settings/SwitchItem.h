@@ -4,11 +4,6 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Button;
-class Image;
-}  // namespace engine
-
 namespace game {
 
 // On or off, with a knob that slides.

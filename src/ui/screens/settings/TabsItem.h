@@ -4,10 +4,6 @@
 #include "core/Game.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Button;
-}
-
 namespace game {
 
 class PageItem : public Component {

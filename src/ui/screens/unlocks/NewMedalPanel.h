@@ -8,10 +8,6 @@
 #include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
-namespace engine {
-class HorizontalLayout;
-}
-
 namespace game {
 
 // Reveals new medals and cups, lets them fly into the menu, and closes.
