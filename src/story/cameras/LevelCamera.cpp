@@ -133,7 +133,14 @@ void LevelCamera::OnDisable() {
   if (center && Angle(Self().Forward(), center->Position() - Self().Position()) < 1) NotePose();
 }
 
-bool LevelCamera::LockMovement(bool isLocked) { return std::exchange(lockMovement, isLocked) != isLocked; }
+// What the hand aims at meanwhile mustn't slide away.
+bool LevelCamera::LockMovement(bool isLocked) {
+  if (isLocked) {
+    StopViewBornPoints();
+    m_panX = m_panZ = {};
+  }
+  return std::exchange(lockMovement, isLocked) != isLocked;
+}
 
 // The player's hands
 
@@ -237,7 +244,7 @@ void LevelCamera::EasePan() {
 }
 
 void LevelCamera::MoveCamera(Vec3 offset, float extraFactor) {
-  if (CameraController::Instance().IsOccupied) return;
+  if (CameraController::Instance().IsOccupied || lockMovement) return;
   extraMoveSpeedFactor = extraFactor;
   m_panX.done += offset.x;
   m_panZ.done += offset.z;

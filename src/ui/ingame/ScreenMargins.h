@@ -7,6 +7,9 @@
 
 namespace game {
 
+// What the bars around a running level take of its upper and lower edge, in the units of views.
+constexpr float kUpperBar = 118, kLowerBar = 174;
+
 struct ScreenMargins {
   // Shares of the screen's height or width, from its middle.
   float topPercent = 0.3f, downPercent = -0.15f, rightPercent = 0.3f, leftPercent = -0.3f;

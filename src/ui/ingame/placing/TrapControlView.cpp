@@ -54,6 +54,10 @@ void TrapControlView::InitOnce() {
     if (operatingTrap) operatingTrap->MirrorRotate();
   });
   m_confirmColor = m_confirmImg->GetColor();
+  for (Button* button : Owner().GetAllInChildren<Button>()) {
+    UIRect& rect = *button->GetComponent<UIRect>();
+    m_buttonHomes.emplace_back(&rect, rect.AnchoredPosition());
+  }
   m_reasonHome = m_validInfoRoot->AnchoredPosition();
 }
 
@@ -67,12 +71,12 @@ void TrapControlView::Init() {
   target = &trap.GetTransform();
   EventManager_::Instance().DispatchUniqueEvent(
       TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
-  m_mirrorRotate->Owner().SetActive(trap.Info->IsMirrorRotate);
   UIManager::CloseView(UIViewName::TrapOperationView);
   UIManager::BringViewToTop(*this);
   CameraController::Instance().levelCamera.SetSelectTrap(target->Position());
   const bool isForWall = IsOfType(trap, {TrapType::OnWall, TrapType::Replace});
   m_Bg->SetSprite(UISpriteResources::LoadSprite("TrapSelectBg", isForWall ? "jn_pic_quan1" : "jn_pic_quan"));
+  LockCamera(m_isDragCreate);
   ShowFootprint();
   Follow();
 }
@@ -100,6 +104,7 @@ void TrapControlView::FollowPointer() {
   if (Input::IsHeld(0)) return;
   if (!TerrainManager::Instance().GetTileAt(place)) return Cancel();
   m_isDragCreate = false;
+  LockCamera(false);
   AdjustBtnShow();
   EventManager_::Instance().DispatchEvent<UIEvent::OnReleaseTrapDrag>();
 }
@@ -230,12 +235,18 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
   const bool fits = validity == PlaceValidType::Success;
   m_confirmImg->SetColor(fits ? m_confirmColor : kUnconfirmable);
   m_validInfoRoot->Owner().SetActive(!fits && m_isReasonDue);
+  // Where a clicked card has put it by chance, they would only lie over the place that is meant.
+  const bool isOffered = fits || m_isReasonDue;
+  for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn, &m_confirmBtn})
+    (*button)->Owner().SetActive(isOffered);
+  m_mirrorRotate->Owner().SetActive(isOffered && operatingTrap->Info->IsMirrorRotate);
   if (!fits) SetTextAndFont(m_placeText, PlaceValidTypeExt::ToErrorStringKey(validity));
 }
 
 // The ring points where the trap does. While the trap is dragged, the buttons let the map show through.
 void TrapControlView::Follow() {
   UpdateViewPosition();
+  PlaceButtons();
   PlaceReason();
   m_group->SetAlpha(isDrag || m_isDragCreate ? 0.55f : 1);
   if (const Camera* camera = Camera::Main()) {
@@ -244,13 +255,27 @@ void TrapControlView::Follow() {
   }
 }
 
-// Above the ring, or below it where the banner of the next wave hangs, as far as the screen allows.
+// Around the trap, but off the cards and the buttons above: so the map needn't move for them.
+void TrapControlView::PlaceButtons() {
+  constexpr float kAbove = 108, kBelow = 174;  // how far they reach
+  const float height = UIManager::UICamera().Reach(1).y;
+  const float place = GetTransform().Position().y - UIManager::UICamera().GetTransform().Position().y;
+  m_lift = std::max(0.0f, kLowerBar - height - (place - kBelow)) -
+           std::max(0.0f, place + kAbove - (height - kUpperBar));
+  for (const auto& [button, home] : m_buttonHomes) button->SetAnchoredPosition(home + Vec2{0, m_lift});
+}
+
+// Above the ring, or below it where there is no room.
 void TrapControlView::PlaceReason() {
-  constexpr float kEdge = 16, kBelowBanner = -60;
+  constexpr float kEdge = 16;
   if (m_shake.IsRunning()) return;
-  const bool isHigh = GetTransform().Position().y > kBelowBanner;
-  m_validInfoRoot->SetAnchoredPosition(isHigh ? -m_reasonHome - Vec2{0, m_validInfoRoot->Size().y}
-                                              : m_reasonHome);
+  const Vec2 above = m_reasonHome + Vec2{0, m_lift},
+             below{0, m_lift - m_reasonHome.y - m_validInfoRoot->Size().y};
+  m_validInfoRoot->SetAnchoredPosition(above);
+  const Vec3 wanted = m_validInfoRoot->Position();
+  ViewMotions::KeepOnScreen(m_validInfoRoot, kEdge, kUpperBar - kEdge);
+  if (m_validInfoRoot->Position().y >= wanted.y) return;
+  m_validInfoRoot->SetAnchoredPosition(below);
   ViewMotions::KeepOnScreen(m_validInfoRoot, kEdge);
 }
 

@@ -54,6 +54,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void TurnForCell();
   void Follow();
   void ShowValidity(PlaceValidType validity);
+  void PlaceButtons();
   void PlaceReason();
   void ShowFootprint();
   void LiftOver(const Tile& tile, PlaceValidType validity);
@@ -71,8 +72,10 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Widget<WidgetGroup> m_group{this, ""};
 
   Color m_confirmColor;
+  std::vector<std::pair<Ref<UIRect>, Vec2>> m_buttonHomes;
   Vec2 m_reasonHome;
-  Tween m_shake;  // of the reason
+  float m_lift = 0;  // of the buttons, off the level's bars
+  Tween m_shake;     // of the reason
   Ref<TrapBase> operatingTrap;
   std::optional<Int2> m_lastIndex;
   std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best

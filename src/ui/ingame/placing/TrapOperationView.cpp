@@ -14,6 +14,7 @@
 #include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/trapinfo/TrapUpgradeInfoView.h"
 
 namespace game {
@@ -115,7 +116,7 @@ void TrapOperationView::Place() {
   constexpr float kEdge = 16;
   UpdateViewPosition();
   UIRect& rect = *GetComponent<UIRect>();
-  ViewMotions::KeepOnScreen(rect, kEdge);
+  ViewMotions::KeepOnScreen(rect, kEdge, kUpperBar - kEdge);
   if (!m_info.IsOpen()) return;
   UIRect& sheet = m_info.As<TrapUpgradeInfoView>()->Sheet();
   const float side = rect.Position().x > 0 ? -1 : 1;
