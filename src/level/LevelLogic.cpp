@@ -122,7 +122,8 @@ void LevelLogic::InitStageParams() {
   EnemyBuffs.clear();
   m_buffsBefore.clear();
   m_drawnBuffs.clear();
-  IsOver = isWaitInterval = m_isFinishEnemyGenerate = jumpGenerateIntervalFlag = isGeneratedEnemy = false;
+  IsOver = isWaitInterval = m_isWaveToCome = m_isFinishEnemyGenerate = false;
+  jumpGenerateIntervalFlag = isGeneratedEnemy = false;
 }
 
 void LevelLogic::initCamera() {

@@ -64,7 +64,7 @@ class LevelLogic {
   int CurrentHealth = 0;  // candies, once a win is counted
   int TotalComboCount = 0;
   std::map<int, int> EnemyKillCount;  // by the enemies' type
-  int CurrentRound = 0;               // 0 before the first
+  int CurrentRound = 0;               // 0 before the first; it counts from its announcement
   int EnemyTotalCount = 0;            // alive
   std::map<int, int> EnemyCount;      // alive, by id
   Buffs EnemyBuffs;
@@ -84,6 +84,7 @@ class LevelLogic {
   // By the ranges of the levels' ids.
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }
+  int BegunRounds() const { return CurrentRound - (m_isWaveToCome ? 1 : 0); }
   bool IsIntroducingEnemy() const { return InEnemyShow; }  // or about to
   // The last show runs, and the result is still to come.
   bool IsWon() const;
@@ -271,6 +272,7 @@ class LevelLogic {
   int m_singleGameReplayTimes = 0;  // since the last win
 
   bool isPlayedPreview = false;
+  bool m_isWaveToCome = false;            // the current round's
   bool isWaitInterval = false;            // before a wave: the player can call it
   bool jumpGenerateIntervalFlag = false;  // and has done so
   bool isGeneratedEnemy = false;
@@ -338,7 +340,7 @@ class LevelLogic {
   Routine PlayOpening();
   Routine ChooseProps();
   Routine ChooseTraps();
-  Routine Prepare();
+  Routine Prepare(bool isBreakRecorver);
   void BeginPlay(const Run& run);
   void GiveRestartCardBox() const;
   Routine ConfirmResume();

@@ -298,7 +298,7 @@ void LevelLogic::PlayOnFromRoundBefore() {
   LevelManager::Instance().Resume("LevelFinish");
   m_endPause.clear();
   TimeManager::Instance().ResetTimeScale();
-  isWaitInterval = false;
+  isWaitInterval = m_isWaveToCome = false;
   CurrentRound = RoundBefore();
   if (const auto before = m_buffsBefore.find(CurrentRound + 1); before != m_buffsBefore.end())
     EnemyBuffs = before->second;

@@ -23,6 +23,8 @@
 #include "savedata/GameDataTool.h"
 #include "story/dialogue/VornDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -73,9 +75,8 @@ Routine LevelLogic::Tick(bool isRoundContinue, bool isBreakRecorver) {
   if (run.round) updateTempEnemyList(*run.round);
   m_isSkipSelectingTraps = false;
   if (!isRoundContinue) co_await ChooseTraps();
-  co_await Prepare();
+  co_await Prepare(isBreakRecorver);
   BeginPlay(run);
-  if (isBreakRecorver) co_await ConfirmResume();
 
   while (run.round && CurrentRound < TotalRound()) co_await PlayRound(run);
   m_isFinishEnemyGenerate = true;
@@ -172,16 +173,18 @@ Routine LevelLogic::ChooseTraps() {
   co_await closed.Wait();
 }
 
-Routine LevelLogic::Prepare() {
+Routine LevelLogic::Prepare(bool isBreakRecorver) {
   UIManager::OpenView(UIViewName::GamingPanel,
                       GamingPanelParams{.trapIDs = selectedTrapIDs,
                                         .trialTraps = m_tryUseInfo.trailTraps,
                                         .isNeglectOfSelectingTrap = m_isSkipSelectingTraps});
   AllowTrapsIn(LevelStage::StartPrepare);
-  if (!passSetting->StartPrepareStageEnable) co_return;
-  UIManager::OpenView(UIViewName::PreparationView, PreparationParams{.isPreview = false});
-  EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnPlaceStep>();
-  while (!IsStart) co_await NextFrame();
+  if (passSetting->StartPrepareStageEnable) {
+    UIManager::OpenView(UIViewName::PreparationView, PreparationParams{.isPreview = false});
+    EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnPlaceStep>();
+  }
+  if (isBreakRecorver) co_await ConfirmResume();
+  while (passSetting->StartPrepareStageEnable && !IsStart) co_await NextFrame();
 }
 
 void LevelLogic::BeginPlay(const Run& run) {
@@ -206,6 +209,8 @@ Routine LevelLogic::ConfirmResume() {
   OnPause();
   co_await ShowView(UIViewName::PauseMenu, {});
   OnResume();
+  if (!LevelManager::Instance().IsSceneChanging())  // the menu also leads out of the level
+    UIUtilities::ShowTipText(I18NVM::TextOf("GamingPanel_GoOn", CurrentRound + 1));
 }
 
 // A round
@@ -287,6 +292,7 @@ void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
     ShowGenerateTips(CurrentRound + 1);
   }
   ++CurrentRound;
+  m_isWaveToCome = true;
   for (const auto& [cell, marker] : memory)
     if (marker) marker->Stop();
 }
@@ -309,7 +315,7 @@ void LevelLogic::PlayWaveStartSound() { AudioManager::Instance().PlayAudio(Audio
 void LevelLogic::ReleaseWave(const Buffs& buffs) {
   m_buffsBefore[CurrentRound] = EnemyBuffs;
   AddBuffs(buffs);
-  isWaitInterval = false;
+  isWaitInterval = m_isWaveToCome = false;
   EventManager_::Instance().DispatchEvent<LevelLogicEvent::OnGoNextWaveRealStart>();
 }
 

@@ -122,6 +122,7 @@ void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
     ShowGenerateTips(CurrentRound + 1);
   }
   waitGenerateEnemyTime = Time::Now();
+  m_isWaveToCome = true;
   EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextRound{++CurrentRound, false});
 }
 

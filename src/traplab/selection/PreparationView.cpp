@@ -1,5 +1,6 @@
 #include "traplab/selection/PreparationView.h"
 
+#include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "fx/sound/AudioManager.h"
 #include "ui/binding/Bindings.h"
@@ -30,6 +31,12 @@ void RoundPreparetionView::InitOnce() {
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::RoundPrepareCompleted>();
     CloseSelf();
   });
+}
+
+void RoundPreparetionView::Init() {
+  const bool isLast = GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus) ==
+                      GlobalInfos::Get(LevelLogicAttribute::TotalRound);
+  SetTextAndFont(m_label, isLast ? "GamingPanel_LastWave" : "GamingPanel_NextWave");
 }
 
 }  // namespace game

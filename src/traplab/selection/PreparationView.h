@@ -22,9 +22,11 @@ class PreparationView : public UIView<PreparationParams> {
 class RoundPreparetionView : public UIView<> {
  public:
   void InitOnce() override;
+  void Init() override;
 
  private:
   Widget<Button> m_start{this, "Button-Start"};
+  Widget<Text> m_label{this, "Button-Start/Text (TMP)"};
 };
 
 }  // namespace game

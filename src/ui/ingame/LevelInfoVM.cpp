@@ -2,6 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
+#include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UISpriteResources.h"
@@ -30,7 +31,7 @@ void LevelInfoVM::UpdateProperties() {
   Coins = number(LevelLogicAttribute::Coins);
   Score = number(LevelLogicAttribute::Score);
   MaxHealth = number(LevelLogicAttribute::MaxHealth);
-  CurrentRound = number(LevelLogicAttribute::CurrentRound);
+  CurrentRound = level.Logic ? level.Logic->BegunRounds() : number(LevelLogicAttribute::CurrentRound);
   TotalRound = number(LevelLogicAttribute::TotalRound);
   CurrentHealth = number(LevelLogicAttribute::CurrentHealth);
   LevelIndex = level.CurrentLevelIndex();

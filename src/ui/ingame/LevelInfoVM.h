@@ -11,7 +11,8 @@ namespace game {
 class LevelInfoVM : public ViewModelBase {
  public:
   TBindableValue<int> Coins, Score{-1}, MaxHealth, CurrentHealth;
-  TBindableValue<int> CurrentRound{-1}, TotalRound, LevelIndex;
+  TBindableValue<int> CurrentRound{-1};  // whose thieves have come
+  TBindableValue<int> TotalRound, LevelIndex;
   TBindableValue<int> Countdown, EnemyCountLimit;
   TBindableValue<bool> IsCountdown;
   TBindableValue<int> SpeedFactor;  // 1, or 2 for all that is faster

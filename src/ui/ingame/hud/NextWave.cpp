@@ -52,9 +52,12 @@ void NextWave::BtnActive(bool, bool isWaiting) {
     });
     return;
   }
-  const bool isFirst = GlobalInfos::Get(LevelLogicAttribute::CurrentRound) == 1;
+  const int round = GlobalInfos::Get(LevelLogicAttribute::CurrentRound);
+  const bool isLast = round == GlobalInfos::Get(LevelLogicAttribute::TotalRound);
   for (Text* label : {m_backText.Get(), m_foreText.Get()})
-    SetTextAndFont(*label, isFirst ? "PreparationView_Start" : "GamingPanel_NextWave");
+    SetTextAndFont(*label, round == 1 ? "PreparationView_Start"
+                           : isLast   ? "GamingPanel_LastWave"
+                                      : "GamingPanel_NextWave");
   m_root->Owner().SetActive(true);
   UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola);
   m_enemyInfo =

@@ -88,10 +88,10 @@ void PauseMenu::BackToMainScene() {
   }
   AudioManager::Instance().PlayClickCloseAudio();
   if (GoOnToResult()) return;
-  const bool isRunning =
-      GlobalInfos::Get(LevelLogicAttribute::IsStart) && !GlobalInfos::Get(LevelLogicAttribute::IsOver);
+  // A level that has cost energy has something to lose, also before the first wave after an interruption.
   const bool hasCost = GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy);
-  if (!isRunning || !hasCost || level.IsTutorial()) return LevelExits::Leave();
+  if (!hasCost || GlobalInfos::Get(LevelLogicAttribute::IsOver) || level.IsTutorial())
+    return LevelExits::Leave();
   Ask(RestartPanel::kLeave, &LevelExits::Leave);
 }
 
