@@ -76,12 +76,15 @@ bool Fits(const Text& text) {
          screen.Contains(Canvas::LocalToScreen(text.GetRect(), high));
 }
 
+// With their places, so that one that slides out and in again isn't taken for one at rest.
 std::string Misfits() {
   std::string misfits;
-  for (const Text* text : FindComponents<Text>())
-    if (CanBeRead(*text) && !Fits(*text) && !IsDimmed(*text))
-      misfits += Format("\n  {0}/{1}: {2}", text->GetTransform().Parent()->Owner().Name(),
-                        text->Owner().Name(), text->GetText());
+  for (const Text* text : FindComponents<Text>()) {
+    if (!CanBeRead(*text) || Fits(*text) || IsDimmed(*text)) continue;
+    const Vec2 place = Canvas::LocalToScreen(text->GetRect(), {});
+    misfits += Format("\n  {0}/{1} at {2:N0}, {3:N0}: {4}", text->GetTransform().Parent()->Owner().Name(),
+                      text->Owner().Name(), place.x, place.y, text->GetText());
+  }
   return misfits;
 }
 

@@ -254,7 +254,8 @@ Task<> PlaceCommand(ScriptArguments arguments) {
 
   TrapBase& trap = *hand->UIParameters().OperatingTrap;
   trap.GetTransform().SetPosition(tile->CraftPos());
-  trap.GetTransform().SetLocalEulerAngles({0, 90 * arguments.Number(3, 0), 0});
+  // It may hang on a moving wall that was in the middle of the view.
+  trap.GetTransform().SetRotation(Quat::Euler(0, 90 * arguments.Number(3, 0), 0));
   if (arguments.Count() < 4) TrapActions::TurnUntilItFits(trap);
   if (const PlaceValidType validity = trap.CheckValid(); validity != PlaceValidType::Success)
     throw ScriptError(Format("trap {0} can't stand there: {1}", id, validity));
