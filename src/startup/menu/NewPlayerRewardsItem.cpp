@@ -63,6 +63,7 @@ void NewPlayerRewardsItem::InitOnce() {
 void NewPlayerRewardsItem::Init() {
   SetEffects();
   m_breathAnim->SetEnabled(IsReady());
+  m_take->SetActive(IsReady());
   Image* background = UIParameters().specailBg ? m_specialBg.Get() : m_plainBg.Get();
   BtnAva = IsReady();
   Btn->SetTargetGraphic(IsReady() ? background : nullptr);  // the others don't answer to the pointer

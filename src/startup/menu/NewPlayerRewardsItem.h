@@ -34,7 +34,7 @@ class NewPlayerRewardsItem : public UIView<NewPlayerRewardsItemParams> {
   Widget<SceneObject> trap{this, "Item/Trap"};
   Widget<Button> Btn{this, "Btn"};
   Widget<Animator> m_breathAnim{this, ""};
-  Widget<SceneObject> m_isGet{this, "IsGet"};
+  Widget<SceneObject> m_isGet{this, "IsGet"}, m_take{this, "Take"};
   Widget<Image> m_plainBg{this, "Bg/Bg1"}, m_specialBg{this, "Bg/Bg2"};
   TBindableValue<bool> HasGet, IsSpecialBg, BtnAva;
 };

@@ -1,6 +1,8 @@
 #include "ui/dialogs/LongPressTipView.h"
 
 #include "core/UIViewName.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "ui/PlaceBeside.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
@@ -11,23 +13,22 @@ namespace game {
 
 REGISTER_CLASS(LongPressTipView)
 
-void LongPressTipView::InitOnce() {
-  m_dialogOriginScale = m_labelNode->LocalScale();
-  PointerEventTrigger::Of(m_mask).OnPointerUp(&LongPressTipHelper::Close);
-}
+void LongPressTipView::InitOnce() { m_dialogOriginScale = m_labelNode->LocalScale(); }
 
 void LongPressTipView::Init() {
   const Params& tip = UIParameters();
+  m_openedIn = Time::FrameCount();
   SetUsingFont(m_tipText).SetText(tip.content);
   SetUsingFont(m_additionContent).SetText(tip.addition);
   m_additionContent->Owner().SetActive(!tip.addition.empty());
   LongPressTipView::Refresh();
 }
 
-// Its size follows its text.
+// Its size follows its text. The next press closes it, and is heard by whatever lies there.
 void LongPressTipView::Refresh() {
   const UIRect* target = UIParameters().target.Get();
-  if (!target || !target->Owner().IsActive()) return CloseSelf();
+  const bool isPressed = Input::WentDown(0) && Time::FrameCount() != m_openedIn;
+  if (isPressed || !target || !target->Owner().IsActive()) return CloseSelf();
   const UIRect& view = *GetComponent<UIRect>();
   const Vec2 screen = view.Size();
   m_tipNode->SetAnchoredPosition(

@@ -29,8 +29,8 @@ class LongPressTipView : public UIView<LongPressTipParams> {
  private:
   Widget<UIRect> m_tipNode{this, "Tip"}, m_labelNode{this, "Tip/TextLabel"};
   Widget<Text> m_tipText{this, "Tip/TextLabel/Text (TMP)"}, m_additionContent{this, "Tip/TextLabel/Addition"};
-  Widget<UIRect> m_mask{this, "Mask"};
   Vec3 m_dialogOriginScale;
+  int m_openedIn = 0;  // the frame
 };
 
 // There is one tip at most: a new one takes the place of the old one.

@@ -28,6 +28,7 @@ void PropView::OpenChoice(ChildViews<PropView>& slots, Transform* root) {
   for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
     const auto select = [&slots, slot = slots.Count()](bool isSelected, int id) {
       slots.At(slot)->SetSelect(isSelected);
+      if (isSelected) UIUtilities::ShowTipText(slots.At(slot)->m_vm->Desc.Value());
       LevelManager& levels = LevelManager::Instance();
       isSelected ? levels.AddSelectedProp(id) : levels.RemoveSelectedProp(id);
     };

@@ -4,6 +4,8 @@
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/GameDataTool.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/LongPressTipView.h"
 
 namespace game {
 
@@ -15,6 +17,13 @@ int CandyProgressViewV2::StageOf(int count, int total, LevelMode mode) {
   return std::clamp(
       RoundToInt(static_cast<float>(count) / static_cast<float>(total) * static_cast<float>(stages)), 0,
       stages);
+}
+
+void CandyProgressViewV2::InitOnce() {
+  LongPressTipHelper::ExplainOnPress(*m_goal, [this] {
+    if (UIParameters().Mode == LevelMode::Easy)
+      LongPressTipHelper::Open(*m_goal, I18NVM::TextOf("LevelInfoPanel_LastStep"));
+  });
 }
 
 void CandyProgressViewV2::Init() {

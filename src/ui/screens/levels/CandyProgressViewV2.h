@@ -26,6 +26,7 @@ class CandyProgressViewV2 : public UIView<CandyProgressParams> {
   // Of 6 in the hard mode, else of 7.
   static int StageOf(int count, int total, LevelMode mode);
 
+  void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
   void AfterAnimationInit() override;
@@ -34,7 +35,7 @@ class CandyProgressViewV2 : public UIView<CandyProgressParams> {
   float WidthOf(int stage) const;
   void ShowMarker(int stage);
 
-  Widget<UIRect> m_fill{this, "Progress/Fill"};
+  Widget<UIRect> m_fill{this, "Progress/Fill"}, m_goal{this, "Progress/Goal"};
   Widget<Transform> m_markers{this, "Progress/Stage"}, m_glow{this, "Progress/Glow"};
   int m_stage = 0;
 };

@@ -8,6 +8,7 @@
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UISpriteResources.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
@@ -41,7 +42,9 @@ void LevelViewItem::Init() {
   const int rank = entry ? entry->globalRank : 0;
   _levelMapImg->SetSprite(MiniMaps::Instance().Of(levelID));
   _levelMapLock->SetActive(!isOpen);
-  SetUsingFont(_levelName).SetText(TitleOfLevel(levelID, isSmash));
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
+  SetUsingFont(_levelName)
+      .SetText((level ? UIUtilities::LevelNumber(*level) + " " : "") + TitleOfLevel(levelID, isSmash));
   _goAndRank->SetActive(isOpen);
   SetUsingFont(_rankText).SetText(I18NVM::TextOf("LevelInfoPanel_Rank") + ": " +
                                   (rank < 1 ? "-" : ToText(rank)));

@@ -17,6 +17,7 @@ class MedalView : public UIView<MedalParams> {
 
  private:
   Widget<Image> m_image{this, ""};
+  Widget<Text> m_name{this, "Name"};
 };
 
 struct CupParams {
@@ -30,6 +31,7 @@ class CupView : public UIView<CupParams> {
 
  private:
   Widget<Image> m_image{this, ""};
+  Widget<Text> m_name{this, "Name"};
 };
 
 }  // namespace game
