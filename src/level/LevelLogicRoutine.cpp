@@ -224,7 +224,8 @@ Routine LevelLogic::PlayRound(Run& run) {
   SaveCurrentLevelProgress();
   TryDropGoldPackage(CurrentRound + 1, run.lastDropRound);
   const Buffs buffs = GetBuffs(round);
-  if (passSetting->RoundPrepareStageEnable) co_await PrepareRound();
+  const bool isPrepared = run.isFirstWave && passSetting->StartPrepareStageEnable;
+  if (passSetting->RoundPrepareStageEnable && !isPrepared) co_await PrepareRound();
   if (passSetting->SelectTrapEnable && CurrentRound != 0 && IsReplaceRoundNext()) co_await ReplaceTraps();
   AllowTrapsIn(LevelStage::InRound);
 
