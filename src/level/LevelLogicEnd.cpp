@@ -102,6 +102,7 @@ void LevelLogic::CountResult(bool isWin) {
   const GlobalSetting& settings = GlobalSetting::Get();
   const int candies = LevelRules::Candies(Mode(), CurrentHealth, currLevelInfo->CandyFactor);
   const float factor = LevelRules::OfMode(settings.ScoreFactor, Mode());
+  const int earlierScore = Score;
   if (isWin) CurrentHealth = candies;  // a loser goes on seeing what he has lost
   IncreaseScore(Scaled(factor * static_cast<float>(settings.HealthScore), candies));
   IncreaseScore(Scaled(factor, m_coin));
@@ -118,6 +119,7 @@ void LevelLogic::CountResult(bool isWin) {
                       .ComboCount = TotalComboCount,
                       .LeftCoins = m_coin,
                       .CandyScore = settings.HealthScore * candies,
+                      .EarlierScore = earlierScore,
                       .EliteKillCount = KillsOf(EnemyType::Elite),
                       .NormalEnemyKillCount = KillsOf(EnemyType::Normal),
                       .Score = Score,

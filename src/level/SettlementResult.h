@@ -30,7 +30,8 @@ struct SettlementResult {
   int LeftCandyCount = 0;
   int ComboCount = 0;
   int LeftCoins = 0;
-  int CandyScore = 0;  // before the mode's factor
+  int CandyScore = 0;    // before the mode's factor
+  int EarlierScore = 0;  // from the level's maps before this one
   int EliteKillCount = 0;
   int NormalEnemyKillCount = 0;
   int Score = 0;

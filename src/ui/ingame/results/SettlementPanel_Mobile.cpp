@@ -17,6 +17,7 @@
 #include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
@@ -56,6 +57,9 @@ void SettlementPanel_Mobile::Init() {
   m_vm->GetInfo();
   m_level->SetText(Format("{0}-{1}", m_vm->Chapter.Value(), m_vm->Level.Value()));
   SetTextAndFont(m_mode, "LevelMode_" + ToText(LevelManager::Instance().CurrentLevelMode));
+  const int earlier = m_vm->EarlierScore.Value();
+  m_earlier->Owner().SetActive(earlier > 0);
+  m_earlier->SetText(I18NVM::TextOf("Settlement_Earlier", earlier));
   m_leftDown->SetAlpha(0);
   m_community->SetInteractable(false);
 }
@@ -73,9 +77,10 @@ void SettlementPanel_Mobile::Clear() {
 
 Routine SettlementPanel_Mobile::ShowAnimation() {
   co_await ShowScoreBlock();
-  const int candyPart = m_vm->CandyScore.Value() * static_cast<int>(m_vm->LevelModeFactor.Value());
-  co_await RollScore(m_candy, 0, candyPart);
-  co_await RollScore(m_coin, candyPart, m_vm->Score.Value());
+  const int earlier = m_vm->EarlierScore.Value();
+  const int withCandy = earlier + m_vm->CandyScore.Value() * static_cast<int>(m_vm->LevelModeFactor.Value());
+  co_await RollScore(m_candy, earlier, withCandy);
+  co_await RollScore(m_coin, withCandy, m_vm->Score.Value());
   co_await StampGrade();
   co_await ShowBoard();
   m_isCupsPlaceShown = true;
@@ -92,7 +97,7 @@ Routine SettlementPanel_Mobile::ShowScoreBlock() {
   m_left->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
   m_grade->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
   m_grade->SetAlpha(0);
-  m_score->SetText("0");
+  m_score->SetText(ToText(m_vm->EarlierScore.Value()));
   ViewMotions::Fade(m_left, 1, animationParam.ShowLeftTime);
   co_await ViewMotions::ScaleTo(m_left->GetTransform(), 1, animationParam.ShowLeftTime);
   ViewMotions::ScaleTo(m_score->GetTransform(), 1.3f, animationParam.ShowScoreTime);

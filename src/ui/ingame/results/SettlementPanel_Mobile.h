@@ -69,6 +69,7 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Widget<SceneObject> m_helpMode{this, "Root/LevelRoot/Level/Mode/HelpMode"};
   Widget<Image> m_grade{this, "Root/LeftRoot/ScoreRoot/Grade/Content"};
   Widget<Text> m_score{this, "Root/LeftRoot/ScoreRoot/Score"};
+  Widget<Text> m_earlier{this, "Root/LeftRoot/ScoreRoot/Earlier"};
   Widget<WidgetGroup> m_coin{this, "Root/LeftRoot/ScoreRoot/Coin"};
   Widget<WidgetGroup> m_factor{this, "Root/LeftRoot/ScoreRoot/LevelMode"};
   Widget<WidgetGroup> m_candy{this, "Root/LeftRoot/ScoreRoot/LeftCandy"};

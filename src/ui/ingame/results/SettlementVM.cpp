@@ -31,6 +31,7 @@ void SettlementVM::GetInfo() {
   EliteKillCount = result.EliteKillCount;
   LevelModeFactor = result.ScoreLevelModeFactor;
   Score = result.Score;
+  EarlierScore = result.EarlierScore;
   Grade = result.Grade;
   levelMode = result.Mode;
   GradeIcon = UISpriteResources::LoadSprite("Grade", Format("Grade_{0}", result.Grade));

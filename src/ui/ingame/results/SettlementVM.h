@@ -16,7 +16,8 @@ class SettlementVM : public ViewModelBase {
  public:
   TBindableValue<bool> IsHelpMode, IsWin{true};
   TBindableValue<int> Chapter, Level;
-  TBindableValue<int> CandyCount, CandyScore, ComboCount, CoinCount, EnemyKillCount, EliteKillCount, Score;
+  TBindableValue<int> CandyCount, CandyScore, ComboCount, CoinCount, EnemyKillCount, EliteKillCount;
+  TBindableValue<int> Score, EarlierScore;
   TBindableValue<float> LevelModeFactor;
   TBindableValue<game::Grade> Grade;
   TBindableValue<std::shared_ptr<Sprite>> GradeIcon, Background;

@@ -24,6 +24,7 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
     const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
     const int score = GlobalInfos::Get(LevelLogicAttribute::SettlementResult)->Score;
     EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
+    EXPECT_EQ(panel.Get<SceneObject>("Root/LeftRoot/ScoreRoot/Earlier")->IsActive(), level == 302);
     for (const std::string row : {"List", "SelfRank"}) {
       const std::string path = "Root/RightRoot/Root/" + row + "/RankItem/Text (TMP)_";
       EXPECT_EQ(panel.Get<Text>(path + "Rank")->GetText(), "1");
