@@ -22,6 +22,7 @@
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -137,6 +138,7 @@ void LevelLogic::NextStageInit() {
   EnemyGenerator::Instance().Init();
   EnemyShow::Instance().Init();
   UIManager::ClearStack(UIViewType::CtrlPanel);
+  UIUtilities::ShowTip("GamingPanel_NextMap");
   initCoin();
   InitStageParams();
   cardRoundFlag.assign(static_cast<size_t>(TotalRound()), false);
