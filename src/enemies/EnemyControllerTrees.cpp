@@ -36,10 +36,11 @@ BT::NodePtr EnemyController::CreateHurtTree() {
 
 BT::NodePtr EnemyController::CreateBuffTree() {
   using namespace BT;
-  return New<Sequence>(New<AlwaysSuccess>(New<Do::Burning>()), New<AlwaysSuccess>(New<Do::Poisoning>()),
-                       New<AlwaysSuccess>(CreateUnwalkBuff()),
-                       New<AlwaysSuccess>(New<Do::IsOnGround>(New<Do::DropDown>())),
-                       New<AlwaysSuccess>(New<Do::Shifted>()));
+  NodePtr buffs = New<Sequence>(
+      New<AlwaysSuccess>(New<Do::Burning>()), New<AlwaysSuccess>(New<Do::Poisoning>()),
+      New<AlwaysSuccess>(CreateUnwalkBuff()), New<AlwaysSuccess>(New<Do::IsOnGround>(New<Do::DropDown>())),
+      New<AlwaysSuccess>(New<Do::Shifted>()));
+  return New<AlwaysSuccess>(New<Do::OnRequest>(&InternalBlackboardData::HasBuffRequests, std::move(buffs)));
 }
 
 BT::NodePtr EnemyController::CreateUnwalkBuff() {
@@ -58,14 +59,15 @@ BT::NodePtr EnemyController::CreateSkillTree() {
 
 BT::NodePtr EnemyController::CreateControlledDisplacementTree() {
   using namespace BT;
-  return New<Selector>(New<Do::Grabbed>(), New<Do::StickInGround>());
+  return New<Do::OnRequest>(&InternalBlackboardData::HasDisplacementRequests,
+                            New<Selector>(New<Do::Grabbed>(), New<Do::StickInGround>()));
 }
 
 BT::NodePtr EnemyController::CreateFixedDisplacementTree() {
   using namespace BT;
-  return New<Sequence>(
-      New<Parallel>(1, Parallel::kAll, New<Do::Thrown>(), New<Do::Pushed>(), New<Do::Shooting>()),
-      New<Do::VerticalMove>(), New<Do::HorizontalMove>());
+  NodePtr moved = New<Parallel>(1, Parallel::kAll, New<Do::Thrown>(), New<Do::Pushed>(), New<Do::Shooting>());
+  return New<Sequence>(New<Do::OnRequest>(&InternalBlackboardData::HasDisplacementRequests, std::move(moved)),
+                       New<Do::VerticalMove>(), New<Do::HorizontalMove>());
 }
 
 BT::NodePtr EnemyController::CreateWalkingTree() {
@@ -78,8 +80,11 @@ BT::NodePtr EnemyController::CreateWalkingTree() {
 
 BT::NodePtr EnemyController::CreateWalkBuffTree() {
   using namespace BT;
-  return New<Sequence>(New<AlwaysSuccess>(New<Do::Decelerate>()), New<AlwaysSuccess>(New<Do::Fearing>()),
-                       New<AlwaysSuccess>(New<Do::BackPointing>()));
+  NodePtr buffs =
+      New<Sequence>(New<AlwaysSuccess>(New<Do::Decelerate>()), New<AlwaysSuccess>(New<Do::Fearing>()),
+                    New<AlwaysSuccess>(New<Do::BackPointing>()));
+  return New<AlwaysSuccess>(
+      New<Do::OnRequest>(&InternalBlackboardData::HasWalkBuffRequests, std::move(buffs)));
 }
 
 BT::NodePtr EnemyController::CreatePathfindingTree() {

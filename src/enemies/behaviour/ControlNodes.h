@@ -20,6 +20,24 @@ class IsRest : public BT::Branch {
   bool Condition() override { return Data().Rest; }
 };
 
+// Most units have nothing to do with most of their tree: this leaves its child alone, and fails, until there
+// are requests for it. After the last one it ticks it once more, so that it can tidy up.
+class OnRequest : public BT::Branch {
+ public:
+  using HasRequests = bool (InternalBlackboardData::*)() const;
+  OnRequest(HasRequests hasRequests, BT::NodePtr child)
+      : Branch(std::move(child)), m_hasRequests(hasRequests) {}
+
+ private:
+  bool Condition() override {
+    const bool has = (Data().*m_hasRequests)();
+    return std::exchange(m_had, has) || has;
+  }
+
+  HasRequests m_hasRequests;
+  bool m_had = false;
+};
+
 // A unit that has been stopped in this step loses its velocity here.
 class IsNotStopWalk : public BT::Branch {
   using Branch::Branch;

@@ -15,6 +15,22 @@ IAttacker* RememberedAttacker::Get() {
   return m_kind == AttackObjectType::None ? nullptr : this;
 }
 
+bool InternalBlackboardData::HasBuffRequests() const {
+  return BurnData.Flag || !PoisonData.empty() || FrozenData.FrozenFlag || StunData.Duration >= 0 ||
+         ElectricData.Duration > 0 || ExtraGravity != 0 || FlyHeight < FlyOffset.y ||
+         ShiftedOffset != Vec3() || IsShifted;
+}
+
+bool InternalBlackboardData::HasWalkBuffRequests() const {
+  return DecelerateData.DecelerateDuration > 0 || FearData.Time > 0 || BackPointData.Duration == -1 ||
+         BackPointData.Duration > 0;
+}
+
+bool InternalBlackboardData::HasDisplacementRequests() const {
+  return ControlType != ControlType::None || GrabData.GrabPoint || IsStickInGround || ShootData.Flag ||
+         ThrownVelocity != Vec3() || PushedVelocity != Vec3();
+}
+
 EffectBase* InternalBlackboardData::ManagedEffect::Playing() const {
   return effect && effect->IsPlaying() && effect->PlayNumber() == playNumber ? effect.Get() : nullptr;
 }

@@ -186,6 +186,11 @@ struct InternalBlackboardData : ABlackboardData {
   game::LockData LockData;
   game::HeadThrownData HeadThrownData;
 
+  // Whether there are requests for the nodes of these trees, or any that they are still busy with.
+  bool HasBuffRequests() const;
+  bool HasWalkBuffRequests() const;
+  bool HasDisplacementRequests() const;
+
   // Effects that end with the unit. Their objects are pooled, so one counts only during the play that was
   // added.
   struct ManagedEffect {

@@ -137,7 +137,7 @@ Vec3 HorizontalMove::InWind(Vec3 velocity) const {
 
 // One look around spares most units their six rays, and one along its way the next steps' looks.
 bool HorizontalMove::IsWallNear(Vec3 way) {
-  constexpr float kStepsAhead = 10;
+  constexpr float kStepsAhead = 10, kLonger = 0.02f;  // the next steps may be longer than this one
   const Shape& body = Data().Collider->GetShape();
   const Vec3 half{std::abs(body.half.x), std::abs(body.half.y), std::abs(body.half.z)};
   const bool isUpright = half.x + half.z < 0.001f && half.y > 0;
@@ -153,6 +153,7 @@ bool HorizontalMove::IsWallNear(Vec3 way) {
   Bounds ahead = around;
   ahead.Include(around.Min() + way * kStepsAhead);
   ahead.Include(around.Max() + way * kStepsAhead);
+  ahead.extents += Vec3::One() * kLonger;
   if (!isClear(ahead)) return !isClear(around);
   m_clear = ahead;
   m_wallChanges = changes;
