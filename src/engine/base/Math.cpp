@@ -115,8 +115,11 @@ Quat Quat::AngleAxis(float degrees, Vec3 axis) {
 }
 
 Quat Quat::Euler(Vec3 degrees) {
-  return AngleAxis(degrees.y, Vec3::Up()) * AngleAxis(degrees.x, Vec3::Right()) *
-         AngleAxis(degrees.z, Vec3::Forward());
+  // Most turns are about one axis.
+  Quat turn = AngleAxis(degrees.y, Vec3::Up());
+  if (degrees.x != 0) turn = turn * AngleAxis(degrees.x, Vec3::Right());
+  if (degrees.z != 0) turn = turn * AngleAxis(degrees.z, Vec3::Forward());
+  return turn;
 }
 
 Quat Quat::LookRotation(Vec3 forward, Vec3 up) {

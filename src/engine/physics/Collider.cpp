@@ -56,7 +56,8 @@ void Collider::OnDisable() {
   state.trees[0].Remove(std::exchange(m_leaf, nullptr));  // whichever it lies in
   if (std::exchange(m_waits, false)) std::erase(state.waiting, this);
   if (std::exchange(m_unchecked, false)) std::erase(state.unchecked, this);
-  std::erase_if(state.pairs, [this](const Pair& p) { return p.first == this || p.second == this; });
+  for (auto* pairs : {&state.pairs, &state.resting})
+    std::erase_if(*pairs, [this](const Pair& p) { return p.first == this || p.second == this; });
 }
 
 }  // namespace engine

@@ -56,6 +56,7 @@ class Collider : public Component {
   bool isTrigger = false;
   bool m_waits = false;           // to be placed in the tree
   bool m_unchecked = false;       // its contacts have to be found again
+  bool m_rests = false;           // some of its pairs do
   mutable bool m_stale = true;    // shape and body have to be looked up again
   mutable bool m_renewed = true;  // they differ from those that the tree knows
   mutable Shape m_shape;

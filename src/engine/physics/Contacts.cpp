@@ -53,6 +53,13 @@ void TellSide(const Notice& notice, Collider& own, Collider& other) {
   if (&bodyObject != &object) TellObject(bodyObject, notice, own, other);
 }
 
+// The pairs from a place on are new.
+void SortIn(std::vector<Pair>& pairs, ptrdiff_t from) {
+  const auto isBefore = [](const Pair& a, const Pair& b) { return a.order < b.order; };
+  std::sort(pairs.begin() + from, pairs.end(), isBefore);
+  std::inplace_merge(pairs.begin(), pairs.begin() + from, pairs.end(), isBefore);
+}
+
 // A handler may have switched off or destroyed what the next contacts are about. Once a contact is told to
 // one side, the other hears of it too.
 void Tell(const std::vector<Event>& events) {
@@ -65,9 +72,22 @@ void Tell(const std::vector<Event>& events) {
 
 }  // namespace
 
+// Whoever has moved is looked at again.
+void PhysicsState::WakePairs() {
+  const auto awake = static_cast<ptrdiff_t>(pairs.size());
+  for (Collider* collider : unchecked) {
+    if (!std::exchange(collider->m_rests, false)) continue;
+    std::erase_if(resting, [&](const Pair& pair) {
+      if (pair.first != collider && pair.second != collider) return false;
+      pairs.push_back(pair);
+      return true;
+    });
+  }
+  SortIn(pairs, awake);
+}
+
 // Pairs that touch stay until their end has been told.
 void PhysicsState::FindPairs() {
-  const auto isBefore = [](const Pair& a, const Pair& b) { return a.order < b.order; };
   std::erase_if(pairs, [](const Pair& pair) {
     return !pair.touches && (pair.first->m_strayed || pair.second->m_strayed);
   });
@@ -85,37 +105,46 @@ void PhysicsState::FindPairs() {
       pairs.push_back({&first, &second, id(first) << 32 | id(second), false});
     });
   }
-  std::sort(pairs.begin() + known, pairs.end(), isBefore);
-  std::inplace_merge(pairs.begin(), pairs.begin() + known, pairs.end(), isBefore);
+  SortIn(pairs, known);
   const auto twice = std::ranges::unique(pairs, {}, &Pair::order);  // leaves the one that was known
   pairs.erase(twice.begin(), twice.end());
 }
 
 bool PhysicsState::Touch(const Collider& a, const Collider& b) const {
   if (a.m_body == b.m_body || Layers::Has(ignored[a.m_object->Layer()], b.m_object->Layer())) return false;
+  const float slack = Stops(a, b) ? kRest : 0;
   Bounds near = a.m_bounds;
-  near.extents += Vec3::One() * kRest;
-  return near.Intersects(b.m_bounds) && Overlap(a.m_shape, b.m_shape, Stops(a, b) ? kRest : 0);
+  near.extents += Vec3::One() * (slack - kTouch);
+  return near.Intersects(b.m_bounds) && Overlap(a.m_shape, b.m_shape, slack);
 }
 
 void PhysicsState::StepContacts() {
   Update();
+  WakePairs();
   FindPairs();
-  // Most contacts are between things that stand, and nobody wants to know that they still do.
   const auto hearsStays = [](const Collider& collider) {
     return !collider.m_object->IsDeafTo(Component::kContactStay) ||
            (collider.m_body && !collider.m_body->Owner().IsDeafTo(Component::kContactStay));
   };
   std::vector<Event> events;
+  auto kept = pairs.begin();
   for (Pair& pair : pairs) {
     Collider &first = *pair.first, &second = *pair.second;
-    const bool touched = pair.touches;
-    if (first.m_unchecked || second.m_unchecked) pair.touches = Touch(first, second);
+    const bool touched = pair.touches, moves = first.m_unchecked || second.m_unchecked;
+    if (moves) pair.touches = Touch(first, second);
+    const bool isHeard = hearsStays(first) || hearsStays(second);
     if (pair.touches != touched)
       events.push_back({&first, &second, touched ? &kExit : &kEnter});
-    else if (touched && (hearsStays(first) || hearsStays(second)))
+    else if (touched && isHeard)
       events.push_back({&first, &second, &kStay});
+    if (moves || isHeard) {
+      *kept++ = pair;
+    } else {
+      first.m_rests = second.m_rests = true;
+      resting.push_back(pair);
+    }
   }
+  pairs.erase(kept, pairs.end());
   for (Collider* collider : std::exchange(unchecked, {})) collider->m_unchecked = collider->m_strayed = false;
   Tell(events);
 }

@@ -27,6 +27,7 @@ struct PhysicsState {
   int waitingLayers = 0;                  // that they may come to or leave
   std::vector<Collider*> unchecked;       // may have new contacts, or have lost some
   std::vector<Pair> pairs;                // in order
+  std::vector<Pair> resting;              // neither moves nor hears that they still touch: left alone
   int ignored[Layers::kCount] = {};       // for each layer a mask of those that it has no contacts with
   unsigned changes[Layers::kCount] = {};  // for each layer how often a collider came, moved or went
 
@@ -52,6 +53,7 @@ struct PhysicsState {
   void StepContacts();
 
  private:
+  void WakePairs();
   void FindPairs();
   bool Touch(const Collider& a, const Collider& b) const;
 };

@@ -4,10 +4,6 @@ namespace engine {
 
 namespace {
 
-// Shapes that sink into each other by less than this only touch, so that neighbours on a grid don't meet by
-// rounding.
-constexpr float kTouch = 1e-4f;
-
 // The shortest way between a line and something else: where it begins on the line, and the way from there.
 struct Way {
   Vec3 start;

@@ -34,6 +34,10 @@ struct Meeting {
   Vec3 normal;  // of the shape that is met
 };
 
+// Shapes that sink into each other by less than this only touch, so that neighbours on a grid don't meet by
+// rounding.
+constexpr float kTouch = 1e-4f;
+
 // Shapes that only touch don't overlap; slack is by how much both may even be apart.
 bool Overlap(const Shape& a, const Shape& b, float slack = 0);
 // Doesn't meet a shape that contains the start.
