@@ -53,7 +53,6 @@ class Image : public Graphic {
 // A texture as it is, such as what a camera draws into.
 class RawImage : public Graphic {
  public:
-  const std::shared_ptr<Texture>& GetTexture() const { return m_texture; }
   void SetTexture(std::shared_ptr<Texture> texture) { m_texture = std::move(texture); }
   // The part of the texture to show; beyond 1 a repeating one goes on.
   Rect Part() const { return m_part; }

@@ -89,7 +89,7 @@ void Layouts::Measure(UIRect& rect, int axis) {
   if (axis == 0) {
     group->m_placed.clear();
     for (Transform* child : rect.Children())
-      if (UIRect* below = child->As<UIRect>(); below && below->Owner().IsActiveSelf() && !IsIgnored(*below))
+      if (UIRect* below = child->As<UIRect>(); below && below->Owner().IsActiveSelf())
         group->m_placed.push_back(below);
   }
   for (UIRect* child : group->m_placed) Measure(*child, axis);
@@ -130,35 +130,17 @@ LayoutWish Layouts::WishOf(const UIRect& rect, int axis) {
     LayoutItem* item = component->As<LayoutItem>();
     if (!item) continue;
     const LayoutWish own = item->Wish(axis);
-    wish = {std::max(wish.min, own.min), std::max(wish.preferred, own.preferred),
-            std::max(wish.flexible, own.flexible)};
+    wish = {std::max(wish.min, own.min), std::max(wish.preferred, own.preferred)};
   }
-  if (!element) return wish;
-  const auto override = [](float& value, float wanted) {
-    if (wanted >= 0) value = wanted;
-  };
-  override(wish.min, axis == 0 ? element->m_minWidth : element->m_minHeight);
-  override(wish.preferred, axis == 0 ? element->m_preferredWidth : element->m_preferredHeight);
-  override(wish.flexible, axis == 0 ? element->m_flexibleWidth : element->m_flexibleHeight);
+  if (element && axis == 0 && element->m_minWidth >= 0) wish.min = element->m_minWidth;
+  if (element && axis == 1 && element->m_preferredHeight >= 0) wish.preferred = element->m_preferredHeight;
   return wish;
-}
-
-bool Layouts::IsIgnored(const UIRect& rect) {
-  const LayoutElement* element = rect.Owner().Get<LayoutElement>();
-  return element && element->IsEnabled() && element->IgnoresLayout();
 }
 
 // Layout elements
 
-void LayoutElement::Set(float& field, float value) {
-  if (field == value) return;
-  field = value;
-  MarkLayoutOf(*this);
-}
-
-void LayoutElement::SetIgnoresLayout(bool ignores) {
-  m_ignoresLayout = ignores;
-  MarkLayoutOf(*this);
+void LayoutElement::SetPreferredHeight(float height) {
+  if (std::exchange(m_preferredHeight, height) != height) MarkLayoutOf(*this);
 }
 
 void LayoutElement::OnEnable() { MarkLayoutOf(*this); }
@@ -194,18 +176,10 @@ void LinearLayout::SetSpacing(float spacing) {
   Changed();
 }
 
-void LinearLayout::SetExpands(bool width, bool height) {
-  m_expandsWidth = width;
-  m_expandsHeight = height;
-  Changed();
-}
-
-// A child without a wish keeps the size it has, or takes whatever is left over.
+// A child without a wish keeps the size it has, or is as wide as the others.
 LayoutWish LinearLayout::WishOf(UIRect& child, int axis) const {
   LayoutWish wish = Layouts::WishOf(child, axis);
-  const bool expands = axis == 0 ? m_expandsWidth : m_expandsHeight;
-  wish.flexible = std::max(wish.flexible, expands ? 1.0f : 0.0f);
-  const float usual = wish.flexible > 0 ? 0 : Along(child.Size(), axis);
+  const float usual = axis == 0 && m_expandsWidth ? 0 : Along(child.Size(), axis);
   if (wish.preferred < 0) wish.preferred = wish.min >= 0 ? wish.min : usual;
   if (wish.min < 0) wish.min = wish.preferred;
   wish.preferred = std::max(wish.preferred, wish.min);
@@ -213,7 +187,7 @@ LayoutWish LinearLayout::WishOf(UIRect& child, int axis) const {
 }
 
 LayoutWish LinearLayout::Measure(int axis) {
-  LayoutWish all{0, 0, 0};
+  LayoutWish all{0, 0};
   for (UIRect* child : m_placed) {
     const LayoutWish wish = WishOf(*child, axis);
     if (axis == m_axis) {
@@ -226,7 +200,7 @@ LayoutWish LinearLayout::Measure(int axis) {
   }
   float around = PaddingAlong(axis);
   if (axis == m_axis && !m_placed.empty()) around += m_spacing * static_cast<float>(m_placed.size() - 1);
-  return {all.min + around, all.preferred + around, -1};
+  return {all.min + around, all.preferred + around};
 }
 
 void LinearLayout::Arrange(int axis) {
@@ -238,24 +212,20 @@ void LinearLayout::Arrange(int axis) {
 
 void LinearLayout::ArrangeInLine() {
   std::vector<LayoutWish> wishes;
-  float min = 0, preferred = 0, flexible = 0;
+  float min = 0, preferred = 0;
   for (UIRect* child : m_placed) {
     const LayoutWish& wish = wishes.emplace_back(WishOf(*child, m_axis));
     min += wish.min;
     preferred += wish.preferred;
-    flexible += wish.flexible;
   }
   if (m_placed.empty()) return;
   const float room = Along(OwnRect().Size(), m_axis) - PaddingAlong(m_axis) -
                      m_spacing * static_cast<float>(m_placed.size() - 1);
   const float given = InverseLerp(min, preferred, room);  // of what is wished beyond the smallest sizes
-  const float extra = std::max(0.0f, room - preferred);
-  const float unused = flexible > 0 ? 0 : room - std::max(min, std::min(room, preferred));
+  const float unused = room - std::max(min, std::min(room, preferred));
   float inset = StartOf(m_padding, m_childAlignment, m_axis, unused);
   for (size_t i = 0; i < m_placed.size(); ++i) {
-    const LayoutWish& wish = wishes[i];
-    float size = room >= preferred ? wish.preferred : Lerp(wish.min, wish.preferred, given);
-    if (flexible > 0) size += extra * wish.flexible / flexible;
+    const float size = Lerp(wishes[i].min, wishes[i].preferred, given);
     m_placed[i]->PlaceAlong(m_axis, inset, size);
     inset += size + m_spacing;
   }
@@ -266,7 +236,7 @@ void LinearLayout::ArrangeAcross() {
   const float room = Along(OwnRect().Size(), axis) - PaddingAlong(axis);
   for (UIRect* child : m_placed) {
     const LayoutWish wish = WishOf(*child, axis);
-    const float size = std::max(wish.min, wish.flexible > 0 ? room : std::min(room, wish.preferred));
+    const float size = std::max(wish.min, m_expandsWidth ? room : std::min(room, wish.preferred));
     child->PlaceAlong(axis, StartOf(m_padding, m_childAlignment, axis, room - size), size);
   }
 }
@@ -281,12 +251,6 @@ void GridLayout::SetSpacing(Vec2 spacing) {
 void GridLayout::SetConstraint(Constraint constraint, int count) {
   m_constraint = constraint;
   m_constraintCount = std::max(1, count);
-  Changed();
-}
-
-void GridLayout::SetStart(Corner corner, Axis axis) {
-  m_startCorner = corner;
-  m_startAxis = axis;
   Changed();
 }
 
@@ -312,7 +276,7 @@ LayoutWish GridLayout::Measure(int axis) {
   }
   const float size = PaddingAlong(axis) + static_cast<float>(cells) * Along(m_cellSize, axis) +
                      static_cast<float>(std::max(0, cells - 1)) * Along(m_spacing, axis);
-  return {min < 0 ? size : std::min(min, size), size, -1};
+  return {min < 0 ? size : std::min(min, size), size};
 }
 
 void GridLayout::Arrange(int axis) {
@@ -324,14 +288,10 @@ void GridLayout::Arrange(int axis) {
   const float used = static_cast<float>(cells) * step - Along(m_spacing, axis);
   const float unused = Along(room, axis) - PaddingAlong(axis) - used;
   const float start = StartOf(m_padding, m_childAlignment, axis, unused);
-  const bool isRight = m_startCorner == Corner::UpperRight || m_startCorner == Corner::LowerRight;
-  const bool isLow = m_startCorner == Corner::LowerLeft || m_startCorner == Corner::LowerRight;
   for (int i = 0; i < count; ++i) {
     const bool inRows = m_startAxis == Axis::Horizontal;
     const int column = inRows ? i % columns : i / rows, row = inRows ? i / columns : i % rows;
-    int place = axis == 0 ? column : row;
-    if (axis == 0 ? isRight : isLow) place = cells - 1 - place;
-    m_placed[i]->PlaceAlong(axis, start + static_cast<float>(place) * step, cell);
+    m_placed[i]->PlaceAlong(axis, start + static_cast<float>(axis == 0 ? column : row) * step, cell);
   }
 }
 

@@ -31,7 +31,6 @@ inline float ShareFromTop(Alignment alignment) {
 // How long something would like to be on one axis. Below 0 it doesn't mind, and keeps the size it has.
 struct LayoutWish {
   float min = -1, preferred = -1;
-  float flexible = -1;  // its share of the room that is left over
 };
 
 // Whatever has a wish of its own: texts, layouts.
@@ -45,26 +44,17 @@ class LayoutItem {
 class LayoutElement : public Component {
  public:
   float PreferredHeight() const { return m_preferredHeight; }
-  void SetPreferredHeight(float height) { Set(m_preferredHeight, height); }
-  void SetMinHeight(float height) { Set(m_minHeight, height); }
-  void SetFlexibleWidth(float share) { Set(m_flexibleWidth, share); }
-  // Layouts leave the object where it is.
-  bool IgnoresLayout() const { return m_ignoresLayout; }
-  void SetIgnoresLayout(bool ignores);
+  void SetPreferredHeight(float height);
 
   void OnEnable() override;
   void OnDisable() override;
   void OnFieldsWritten() override { OnEnable(); }
 
-  FIELDS(LayoutElement, m_minWidth, m_minHeight, m_preferredWidth, m_preferredHeight, m_flexibleWidth,
-         m_flexibleHeight, m_ignoresLayout)
+  FIELDS(LayoutElement, m_minWidth, m_preferredHeight)
 
  private:
   friend class Layouts;
-  void Set(float& field, float value);
-  float m_minWidth = -1, m_minHeight = -1, m_preferredWidth = -1, m_preferredHeight = -1;
-  float m_flexibleWidth = -1, m_flexibleHeight = -1;
-  bool m_ignoresLayout = false;
+  float m_minWidth = -1, m_preferredHeight = -1;
 };
 
 struct Padding {
@@ -76,7 +66,6 @@ struct Padding {
 // without a wish keeps its size.
 class LayoutGroup : public Component, public LayoutItem {
  public:
-  const Padding& GetPadding() const { return m_padding; }
   void SetPadding(Padding padding);
   void SetChildAlignment(Alignment alignment);
 
@@ -108,15 +97,14 @@ class LinearLayout : public LayoutGroup {
  public:
   float Spacing() const { return m_spacing; }
   void SetSpacing(float spacing);
-  // The children share the room that is left over, or fill it across the direction of the layout.
-  void SetExpands(bool width, bool height);
 
-  FIELDS_EXTENDING(LinearLayout, LayoutGroup, m_spacing, m_expandsWidth, m_expandsHeight)
+  FIELDS_EXTENDING(LinearLayout, LayoutGroup, m_spacing)
 
  protected:
   explicit LinearLayout(int axis) : m_axis(axis) {}
   LayoutWish Measure(int axis) override;
   void Arrange(int axis) override;
+  bool m_expandsWidth = false;
 
  private:
   LayoutWish WishOf(UIRect& child, int axis) const;
@@ -124,7 +112,6 @@ class LinearLayout : public LayoutGroup {
   void ArrangeAcross();
   int m_axis;
   float m_spacing = 0;
-  bool m_expandsWidth = false, m_expandsHeight = false;
 };
 
 class HorizontalLayout : public LinearLayout {
@@ -135,12 +122,13 @@ class HorizontalLayout : public LinearLayout {
 class VerticalLayout : public LinearLayout {
  public:
   VerticalLayout() : LinearLayout(1) {}
+  // expandsWidth: all children are as wide as the layout.
+  FIELDS_EXTENDING(VerticalLayout, LinearLayout, m_expandsWidth)
 };
 
 // Children of one size in rows and columns.
 class GridLayout : public LayoutGroup {
  public:
-  enum class Corner { UpperLeft, UpperRight, LowerLeft, LowerRight };
   enum class Axis { Horizontal, Vertical };
   enum class Constraint { None, Columns, Rows };  // how many there may be
 
@@ -150,9 +138,8 @@ class GridLayout : public LayoutGroup {
   int ConstraintCount() const { return m_constraintCount; }
   void SetConstraint(Constraint constraint, int count);
   void SetConstraintCount(int count) { SetConstraint(m_constraint, count); }
-  void SetStart(Corner corner, Axis axis);
 
-  FIELDS_EXTENDING(GridLayout, LayoutGroup, m_cellSize, m_spacing, m_startCorner, m_startAxis, m_constraint,
+  FIELDS_EXTENDING(GridLayout, LayoutGroup, m_cellSize, m_spacing, m_startAxis, m_constraint,
                    m_constraintCount)
 
  protected:
@@ -162,12 +149,10 @@ class GridLayout : public LayoutGroup {
  private:
   int Columns(float width) const;
   Vec2 m_cellSize{100, 100}, m_spacing;
-  Corner m_startCorner = Corner::UpperLeft;
   Axis m_startAxis = Axis::Horizontal;
   Constraint m_constraint = Constraint::None;
   int m_constraintCount = 1;
 };
-ENUM_NAMES(GridLayout::Corner, UpperLeft, UpperRight, LowerLeft, LowerRight)
 ENUM_NAMES(GridLayout::Axis, Horizontal, Vertical)
 ENUM_NAMES(GridLayout::Constraint, None, Columns, Rows)
 

@@ -16,7 +16,6 @@ class Layouts {
   static void Count(Component& layout, int change);
   // The rectangle's own wish: the components' largest, unless a layout element says otherwise.
   static LayoutWish WishOf(const UIRect& rect, int axis);
-  static bool IsIgnored(const UIRect& rect);
 
  private:
   static void Rebuild(UIRect& root);

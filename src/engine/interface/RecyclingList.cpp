@@ -114,14 +114,14 @@ void RecyclingList::OnLateFrame() {
 // Turns a distance from the group's left or upper edge into one from the edge where the cells start, and
 // back.
 float RecyclingList::FromStart(int axis, float inset, float size) const {
-  using enum GridLayout::Corner;
+  using enum Corner;
   const bool isTurned = axis == 0 ? m_startCorner == UpperRight || m_startCorner == LowerRight
                                   : m_startCorner == LowerLeft || m_startCorner == LowerRight;
   return isTurned ? Along(m_group->Size(), axis) - inset - size : inset;
 }
 
 float RecyclingList::StartPadding(int axis) const {
-  using enum GridLayout::Corner;
+  using enum Corner;
   if (axis == 0)
     return m_startCorner == UpperLeft || m_startCorner == LowerLeft ? m_padding.left : m_padding.right;
   return m_startCorner == UpperLeft || m_startCorner == UpperRight ? m_padding.top : m_padding.bottom;

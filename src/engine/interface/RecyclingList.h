@@ -9,6 +9,7 @@ namespace engine {
 class RecyclingList : public ScrollView {
  public:
   enum class Kind { Horizontal, Vertical, Grid };  // one row, one column, or both
+  enum class Corner { UpperLeft, UpperRight, LowerLeft, LowerRight };
 
   // Makes a cell below the given rectangle, and shows an entry in one. An entry that is only a gap
   // switches its cell off.
@@ -60,7 +61,7 @@ class RecyclingList : public ScrollView {
   Padding m_padding;
   Vec2 m_spacing{8, 8};
   Alignment m_alignment = Alignment::UpperLeft;  // of all cells together, where they don't fill the view
-  GridLayout::Corner m_startCorner = GridLayout::Corner::UpperLeft;
+  Corner m_startCorner = Corner::UpperLeft;
   GridLayout::Axis m_startAxis = GridLayout::Axis::Horizontal;
 
   size_t m_count = 0;
@@ -74,5 +75,6 @@ class RecyclingList : public ScrollView {
   std::vector<Ref<SceneObject>> m_spare;  // switched off
 };
 ENUM_NAMES(RecyclingList::Kind, Horizontal, Vertical, Grid)
+ENUM_NAMES(RecyclingList::Corner, UpperLeft, UpperRight, LowerLeft, LowerRight)
 
 }  // namespace engine

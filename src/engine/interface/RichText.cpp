@@ -1,6 +1,5 @@
 #include "engine/interface/RichText.h"
 
-#include <map>
 #include <optional>
 
 #include "engine/base/Text.h"
@@ -11,11 +10,6 @@ namespace {
 
 // Texts come from players and servers too: none may ask for letters as large as a house.
 constexpr float kLargest = 500;
-
-std::map<std::string, std::string, std::less<>>& NamedStyles() {
-  static std::map<std::string, std::string, std::less<>> styles;
-  return styles;
-}
 
 struct Tag {
   std::string_view name, value;
@@ -105,15 +99,8 @@ class Parser {
 
   // False when there is no such tag.
   bool Apply(const Tag& tag) {
-    if (m_isLiteral) {
-      if (!tag.isClosing || tag.name != "noparse") return false;
-      m_isLiteral = false;
-      return true;
-    }
     if (tag.name == "br") return Write("\n"), true;
-    if (tag.name == "noparse") return m_isLiteral = true;
     if (tag.name == "sprite") return WriteSprite(tag.value);
-    if (tag.name == "style") return ApplyNamed(tag);
     if (tag.isClosing) return Close(tag.name);
     const LetterStyle before = m_style;
     if (!Change(tag)) return false;
@@ -127,9 +114,6 @@ class Parser {
     const std::string_view name = tag.name, value = tag.value;
     if (name == "b") return style.isBold = true;
     if (name == "i") return style.isItalic = true;
-    if (name == "u") return style.isUnderlined = true;
-    if (name == "s") return style.isStruck = true;
-    if (name == "nobr") return style.keepsLine = true;
     if (name == "color") return ParseColor(value, style.color) && (style.hasColor = true);
     if (name == "size") {
       if (!ReadLength(value, m_first.size, style.size)) return false;
@@ -137,23 +121,6 @@ class Parser {
       return true;
     }
     if (name == "indent") return ReadLength(value, 0, style.indent);
-    if (name == "cspace") return ReadLength(value, 0, style.spacing);
-    if (name == "voffset") return ReadLength(value, 0, style.rise);
-    if (name == "alpha") {
-      Color color;
-      const bool isAlpha = value.size() == 3 && ParseColor("#000000" + std::string(value.substr(1)), color);
-      if (isAlpha) style.alpha = color.a;
-      return isAlpha;
-    }
-    if (name == "align") {
-      style.align = value == "left" ? 0 : value == "center" ? 1 : value == "right" ? 2 : -1;
-      return true;
-    }
-    if (name == "sup" || name == "sub") {
-      style.rise += style.size * (name == "sup" ? 0.33f : -0.15f);
-      style.size *= 0.6f;
-      return true;
-    }
     return false;
   }
 
@@ -168,15 +135,8 @@ class Parser {
     LetterStyle& style = m_style;
     if (name == "b") style.isBold = before.isBold;
     if (name == "i") style.isItalic = before.isItalic;
-    if (name == "u") style.isUnderlined = before.isUnderlined;
-    if (name == "s") style.isStruck = before.isStruck;
-    if (name == "nobr") style.keepsLine = before.keepsLine;
     if (name == "indent") style.indent = before.indent;
-    if (name == "cspace") style.spacing = before.spacing;
-    if (name == "alpha") style.alpha = before.alpha;
-    if (name == "align") style.align = before.align;
-    if (name == "size" || name == "sup" || name == "sub") style.size = before.size;
-    if (name == "voffset" || name == "sup" || name == "sub") style.rise = before.rise;
+    if (name == "size") style.size = before.size;
     if (name == "color") {
       style.color = before.color;
       style.hasColor = before.hasColor;
@@ -185,39 +145,14 @@ class Parser {
   }
 
   static bool IsKnown(std::string_view name) {
-    static constexpr std::string_view kNames[] = {"b",     "i",     "u",      "s",      "nobr",
-                                                  "color", "size",  "indent", "cspace", "voffset",
-                                                  "alpha", "align", "sup",    "sub"};
+    static constexpr std::string_view kNames[] = {"b", "i", "color", "size", "indent"};
     return std::find(std::begin(kNames), std::end(kNames), name) != std::end(kNames);
   }
 
-  bool WriteSprite(std::string_view value) {
-    int index = 0;
-    const LetterStyle before = m_style;
-    if (ParseInt(value, index)) {
-      m_style.sprite = index;
-    } else {
-      const size_t quote = value.find('"');
-      const std::string_view name = quote == std::string_view::npos ? value : value.substr(quote + 1);
-      m_style.spriteName = name.substr(0, name.find('"'));
-    }
+  bool WriteSprite(std::string_view number) {
+    if (!ParseInt(number, m_style.sprite)) return false;
     m_isChanged = true;
     m_out.letters.push_back({kSpriteLetter, StyleNumber()});
-    m_style = before;
-    m_isChanged = true;
-    return true;
-  }
-
-  bool ApplyNamed(const Tag& tag) {
-    if (tag.isClosing) {
-      if (m_named.empty()) return true;
-      while (m_open.size() > m_named.back()) Close(std::string(m_open.back().name));
-      m_named.pop_back();
-      return true;
-    }
-    const auto style = NamedStyles().find(tag.value);
-    m_named.push_back(m_open.size());
-    if (style != NamedStyles().end()) Read(style->second);
     return true;
   }
 
@@ -225,8 +160,7 @@ class Parser {
   const LetterStyle m_first;
   LetterStyle m_style;
   std::vector<Open> m_open;
-  std::vector<size_t> m_named;  // how many tags were open when each named style began
-  bool m_isChanged = false, m_isLiteral = false;
+  bool m_isChanged = false;
 };
 
 }  // namespace
@@ -245,10 +179,6 @@ RichText RichText::Plain(std::string_view text, const LetterStyle& first) {
   plain.letters.reserve(codes.size());
   for (const char32_t code : codes) plain.letters.push_back({code, 0});
   return plain;
-}
-
-void RichText::NameStyle(std::string name, std::string openingTags) {
-  NamedStyles()[std::move(name)] = std::move(openingTags);
 }
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "engine/interface/ScrollView.h"
 
 #include "engine/interface/Canvas.h"
-#include "engine/interface/Layouts.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/Theme.h"
 #include "engine/scene/Time.h"
@@ -14,8 +13,7 @@ REGISTER_CLASS(ScrollView);
 // Bars
 
 void Scrollbar::MakeParts() {
-  if (!m_handle)
-    if (Transform* handle = GetTransform().FindDeep("Handle")) m_handle = handle->As<UIRect>();
+  if (Transform* handle = GetTransform().FindDeep("Handle")) m_handle = handle->As<UIRect>();
   if (m_handle || HasPicture()) return;
   Theme::AddImage(GetTransform(), "Background", Theme::Pill(), Theme::kGroove);
   Image& handle = Theme::AddImage(GetTransform(), "Handle", Theme::Pill(), Theme::kAccent);
@@ -45,12 +43,8 @@ void Scrollbar::SetHandleShare(float share) {
 
 void Scrollbar::ShowValue() {
   if (!m_handle) return;
-  const int axis = m_isVertical ? 1 : 0;
   const float from = m_value * (1 - m_handleShare);
-  Vec2 low{0, 0}, high{1, 1};
-  Along(low, axis) = from;
-  Along(high, axis) = from + m_handleShare;
-  m_handle->SetAnchors(low, high);
+  m_handle->SetAnchors({0, from}, {1, from + m_handleShare});
   m_handle->SetSizeDelta({});
 }
 
@@ -59,7 +53,7 @@ void Scrollbar::OnPointerPress(PointerEvent& event) {
   Vec2 point;
   const bool onHandle = m_handle && Canvas::ScreenToLocal(*m_handle, event.position, point) &&
                         m_handle->LocalRect().Contains(point);
-  m_grip = onHandle ? Along(point, m_isVertical ? 1 : 0) : 0;
+  m_grip = onHandle ? point.y : 0;
   if (!onHandle && IsWorking()) Follow(event);
 }
 
@@ -70,11 +64,9 @@ void Scrollbar::OnDrag(PointerEvent& event) {
 void Scrollbar::Follow(const PointerEvent& event) {
   Vec2 point;
   if (m_handleShare >= 1 || !Canvas::ScreenToLocal(GetRect(), event.position, point)) return;
-  const int axis = m_isVertical ? 1 : 0;
   const Rect rect = GetRect().LocalRect();
-  const float length = Along(rect.Size(), axis);
-  if (length <= 0) return;
-  const float middle = (Along(point, axis) - m_grip - Along(rect.Min(), axis)) / length;
+  if (rect.height <= 0) return;
+  const float middle = (point.y - m_grip - rect.y) / rect.height;
   SetValue((middle - m_handleShare / 2) / (1 - m_handleShare));
 }
 
@@ -116,13 +108,7 @@ void ScrollView::OnCreate() {
   if (!Viewport().GetComponent<Mask>()) Viewport().Owner().Add<Mask>();
   // The pointer has to meet something between the cells.
   if (!GetComponent<Graphic>()) Owner().Add<Image>().SetColor({1, 1, 1, 0});
-  for (Ref<Scrollbar>* bar : {&m_horizontalBar, &m_verticalBar}) {
-    if (!*bar) continue;
-    const bool isVertical = bar == &m_verticalBar;
-    (*bar)->Changed().Add([this, isVertical](float value) {
-      isVertical ? SetVerticalPosition(value) : SetHorizontalPosition(value);
-    });
-  }
+  if (m_verticalBar) m_verticalBar->Changed().Add({this, &ScrollView::SetVerticalPosition});
 }
 
 UIRect& ScrollView::Viewport() const {
@@ -194,9 +180,9 @@ void ScrollView::OnDrag(PointerEvent& event) {
   const Reach reach = GetReach();
   const Vec2 excess = reach.Excess(by);
   // Beyond the ends the content follows ever more slowly.
-  const auto hold = [this](float& move, float over, float size) {
+  const auto hold = [](float& move, float over, float size) {
     if (over == 0) return;
-    const float pulled = m_isElastic && size > 0 ? (1 - 1 / (std::abs(over) * 0.55f / size + 1)) * size : 0;
+    const float pulled = size > 0 ? (1 - 1 / (std::abs(over) * 0.55f / size + 1)) * size : 0;
     move += over - std::copysign(pulled, over);
   };
   hold(by.x, m_horizontal ? excess.x : 0, reach.view.width);
@@ -236,12 +222,13 @@ void ScrollView::OnLateFrame() {
   const Vec2 shown = NormalizedPosition();
   if (shown.x == m_lastShown.x && shown.y == m_lastShown.y) return;
   m_lastShown = shown;
-  ShowBars();
+  ShowBar();
   if (!m_isHeld) m_changed(shown);
 }
 
 // After the finger has left, the content glides on and swings back from beyond its ends.
 void ScrollView::Settle(float seconds) {
+  constexpr float kSlowDown = 0.135f;  // the speed that is left after a second
   const Vec2 position = m_content->AnchoredPosition();
   if (m_isDragging) {
     m_velocity = Lerp(m_velocity, (position - m_lastPosition) / seconds, seconds * 10);
@@ -253,7 +240,7 @@ void ScrollView::Settle(float seconds) {
         speed = 0;
         return std::abs(over) < 0.5f ? over : over * back;
       }
-      speed *= m_hasInertia ? std::pow(m_slowDown, seconds) : 0;
+      speed *= std::pow(kSlowDown, seconds);
       if (std::abs(speed) < 1) speed = 0;
       return speed * seconds;
     };
@@ -263,15 +250,11 @@ void ScrollView::Settle(float seconds) {
   m_lastPosition = m_content->AnchoredPosition();
 }
 
-void ScrollView::ShowBars() {
+void ScrollView::ShowBar() {
+  if (!m_verticalBar) return;
   const Reach reach = GetReach();
-  const auto show = [](Scrollbar* bar, float value, float view, float content) {
-    if (!bar) return;
-    bar->SetHandleShare(content > 0 ? view / content : 1);
-    bar->SetValue(value, false);
-  };
-  show(m_horizontalBar, m_lastShown.x, reach.view.width, reach.content.width);
-  show(m_verticalBar, m_lastShown.y, reach.view.height, reach.content.height);
+  m_verticalBar->SetHandleShare(reach.content.height > 0 ? reach.view.height / reach.content.height : 1);
+  m_verticalBar->SetValue(m_lastShown.y, false);
 }
 
 }  // namespace engine

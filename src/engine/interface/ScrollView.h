@@ -8,7 +8,7 @@ namespace engine {
 // The bar that shows how far a view has been scrolled, and scrolls it.
 class Scrollbar : public Control, public DragHandler {
  public:
-  // 0 at the lower or left end, 1 at the other.
+  // 0 at the lower end, 1 at the upper one.
   float Value() const { return m_value; }
   void SetValue(float value, bool notify = true);
   // The handle's length as a share of the bar's.
@@ -19,15 +19,12 @@ class Scrollbar : public Control, public DragHandler {
   void OnDrag(PointerEvent& event) override;
   void OnEnable() override;
 
-  FIELDS_EXTENDING(Scrollbar, Control, m_isVertical, m_handle, m_value, m_handleShare)
-
  protected:
   void MakeParts() override;
 
  private:
   void Follow(const PointerEvent& event);
   void ShowValue();
-  bool m_isVertical = true;
   Ref<UIRect> m_handle;
   float m_value = 1, m_handleShare = 0.2f;
   float m_grip = 0;
@@ -73,13 +70,10 @@ class ScrollView : public Component,
   void OnDisable() override;
   void OnLateFrame() override;
 
-  FIELDS(ScrollView, m_content, m_viewport, m_horizontal, m_vertical, m_isElastic, m_hasInertia, m_slowDown,
-         m_wheelStep, m_horizontalBar, m_verticalBar)
+  FIELDS(ScrollView, m_content, m_viewport, m_horizontal, m_vertical, m_wheelStep, m_verticalBar)
 
  protected:
   bool IsDragging() const { return m_isDragging; }
-
- protected:
   // Finds viewport and content, or makes them. Once.
   void MakeContent();
 
@@ -88,15 +82,12 @@ class ScrollView : public Component,
   Reach GetReach() const;
   void MoveContent(Vec2 by);
   void Settle(float seconds);
-  void ShowBars();
+  void ShowBar();
 
   Ref<UIRect> m_content, m_viewport;
   bool m_horizontal = true, m_vertical = true;
-  bool m_isElastic = true;    // may be pulled beyond its ends, and swings back
-  bool m_hasInertia = true;   // goes on after a fling
-  float m_slowDown = 0.135f;  // share of the speed that is left after a second
-  float m_wheelStep = 60;     // units for a notch
-  Ref<Scrollbar> m_horizontalBar, m_verticalBar;
+  float m_wheelStep = 60;  // units for a notch
+  Ref<Scrollbar> m_verticalBar;
 
   bool m_isDragging = false, m_isHeld = false;
   Vec2 m_dragStart, m_contentStart;  // in the viewport

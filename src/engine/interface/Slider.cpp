@@ -1,7 +1,6 @@
 #include "engine/interface/Slider.h"
 
 #include "engine/interface/Canvas.h"
-#include "engine/interface/Layouts.h"
 #include "engine/interface/Theme.h"
 
 namespace engine {
@@ -16,28 +15,19 @@ void Slider::MakeParts() {
   find(m_fill, "Fill");
   find(m_handle, "Handle");
   if (m_fill || m_handle || HasPicture()) return;
-  const bool isLevel = Axis() == 0;
   constexpr float kGroove = 16, kKnob = 48;
   Image& groove = Theme::AddImage(GetTransform(), "Background", Theme::Pill(), Theme::kGroove);
   UIRect& way = Theme::AddRect(groove.GetTransform(), "Way");
   // A strip along the middle.
   UIRect& strip = groove.GetRect();
-  strip.SetAnchors(isLevel ? Vec2{0, 0.5f} : Vec2{0.5f, 0}, isLevel ? Vec2{1, 0.5f} : Vec2{0.5f, 1});
-  strip.SetSizeDelta(isLevel ? Vec2{0, kGroove} : Vec2{kGroove, 0});
+  strip.SetAnchors({0, 0.5f}, {1, 0.5f});
+  strip.SetSizeDelta({0, kGroove});
   m_fill = &Theme::AddImage(way, "Fill", Theme::Pill(), Theme::kAccent).GetRect();
   Image& knob = Theme::AddImage(way, "Handle", Theme::Knob(), {1, 1, 1, 1});
   knob.SetKind(ImageKind::Simple);
   m_handle = &knob.GetRect();
-  m_handle->SetSizeDelta(isLevel ? Vec2{kKnob, kKnob - kGroove} : Vec2{kKnob - kGroove, kKnob});
+  m_handle->SetSizeDelta({kKnob, kKnob - kGroove});
   m_targetGraphic = &knob;
-}
-
-int Slider::Axis() const {
-  return m_direction == Direction::LeftToRight || m_direction == Direction::RightToLeft ? 0 : 1;
-}
-
-bool Slider::IsReverse() const {
-  return m_direction == Direction::RightToLeft || m_direction == Direction::TopToBottom;
 }
 
 void Slider::OnEnable() {
@@ -73,18 +63,11 @@ void Slider::SetWholeNumbers(bool whole) {
 }
 
 void Slider::ShowValue() {
-  const int axis = Axis();
-  const bool isReverse = IsReverse();
-  const float place = isReverse ? 1 - Share() : Share();
-  const auto tie = [&](UIRect* part, float from, float to) {
-    if (!part) return;
-    Vec2 low = part->AnchorMin(), high = part->AnchorMax();
-    Along(low, axis) = from;
-    Along(high, axis) = to;
-    part->SetAnchors(low, high);
+  const auto tie = [to = Share()](UIRect* part, float from) {
+    if (part) part->SetAnchors({from, part->AnchorMin().y}, {to, part->AnchorMax().y});
   };
-  tie(m_fill, isReverse ? place : 0, isReverse ? 1 : place);
-  tie(m_handle, place, place);
+  tie(m_fill, 0);
+  tie(m_handle, Share());
 }
 
 void Slider::OnPointerPress(PointerEvent& event) {
@@ -92,10 +75,9 @@ void Slider::OnPointerPress(PointerEvent& event) {
   m_grip = 0;
   if (!IsWorking()) return;
   Vec2 point;
-  const int axis = Axis();
   if (m_handle && Canvas::ScreenToLocal(*m_handle, event.position, point) &&
       m_handle->LocalRect().Contains(point))
-    m_grip = Along(point, axis);  // the handle doesn't jump to the pointer
+    m_grip = point.x;  // the handle doesn't jump to the pointer
   else
     Follow(event);
 }
@@ -109,12 +91,9 @@ void Slider::Follow(const PointerEvent& event) {
   const UIRect* way = part && part->ParentRect() ? part->ParentRect() : &GetRect();
   Vec2 point;
   if (!Canvas::ScreenToLocal(*way, event.position, point)) return;
-  const int axis = Axis();
   const Rect rect = way->LocalRect();
-  const float length = Along(rect.Size(), axis);
-  if (length <= 0) return;
-  float share = Clamp01((Along(point, axis) - m_grip - Along(rect.Min(), axis)) / length);
-  if (IsReverse()) share = 1 - share;
+  if (rect.width <= 0) return;
+  const float share = Clamp01((point.x - m_grip - rect.x) / rect.width);
   SetValue(m_minValue + (m_maxValue - m_minValue) * share);
 }
 

@@ -5,10 +5,7 @@
 
 namespace engine {
 
-enum class Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
-ENUM_NAMES(Direction, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
-
-// A value between two ends that the player drags.
+// A value that the player drags from the left, its least, to the right.
 class Slider : public Control, public DragHandler {
  public:
   float Value() const { return m_value; }
@@ -29,20 +26,16 @@ class Slider : public Control, public DragHandler {
   void OnEnable() override;
   void OnFieldsWritten() override { ShowValue(); }
 
-  FIELDS_EXTENDING(Slider, Control, m_minValue, m_maxValue, m_value, m_wholeNumbers, m_direction, m_fill,
-                   m_handle)
+  FIELDS_EXTENDING(Slider, Control, m_minValue, m_maxValue, m_value, m_wholeNumbers, m_fill, m_handle)
 
  protected:
   void MakeParts() override;
 
  private:
-  int Axis() const;
-  bool IsReverse() const;  // the value grows to the left or downwards
   void Follow(const PointerEvent& event);
   void ShowValue();
   float m_minValue = 0, m_maxValue = 1, m_value = 0;
   bool m_wholeNumbers = false;
-  Direction m_direction = Direction::LeftToRight;
   Ref<UIRect> m_fill, m_handle;  // both are tied by their anchors to the way within their parents
   float m_grip = 0;              // where on the handle the pointer holds it
   Event<float> m_changed;

@@ -58,9 +58,6 @@ void Text::SetGradient(Color top, Color bottom) {
   m_gradientTop = top;
   m_gradientBottom = bottom;
 }
-void Text::SetNamedStyle(std::string name, std::string openingTags) {
-  RichText::NameStyle(std::move(name), std::move(openingTags));
-}
 
 // Measuring
 
@@ -103,8 +100,8 @@ Vec2 Text::PreferredSize(float width) const {
 }
 
 LayoutWish Text::Wish(int axis) {
-  if (axis == 0) return {0, std::ceil(PreferredSize().x), -1};
-  return {0, std::ceil(PreferredSize(m_wraps ? std::max(GetRect().Size().x, 1.0f) : 0).y), -1};
+  if (axis == 0) return {0, std::ceil(PreferredSize().x)};
+  return {0, std::ceil(PreferredSize(m_wraps ? std::max(GetRect().Size().x, 1.0f) : 0).y)};
 }
 
 float Text::TopOf(const TextBlock& block) const {
@@ -115,8 +112,7 @@ float Text::TopOf(const TextBlock& block) const {
 float Text::LeftOf(const TextBlock& block, size_t line) const {
   const Rect rect = GetRect().LocalRect();
   const TextBlock::Line& its = block.Lines()[line];
-  const float share = its.align < 0 ? ShareFromLeft(m_alignment) : static_cast<float>(its.align) / 2;
-  return rect.x + its.indent + (rect.width - its.indent - its.width) * share;
+  return rect.x + its.indent + (rect.width - its.indent - its.width) * ShareFromLeft(m_alignment);
 }
 
 Rect Text::CaretPlace(int letter) const {
@@ -180,11 +176,9 @@ const std::shared_ptr<SpriteAtlas>& TextSprites() {
   return g_textSprites;
 }
 
-void DrawSprite(Painter& painter, const SpriteAtlas* atlas, const LetterStyle& style, float x, float baseline,
-                Color color) {
-  const auto sprite = !atlas              ? nullptr
-                      : style.sprite >= 0 ? atlas->At(static_cast<size_t>(style.sprite))
-                                          : atlas->Find(style.spriteName);
+void DrawSprite(Painter& painter, const LetterStyle& style, float x, float baseline, Color color) {
+  const auto& atlas = TextSprites();
+  const auto sprite = atlas ? atlas->At(static_cast<size_t>(style.sprite)) : nullptr;
   if (!sprite) return;
   const Sprite::Piece piece = sprite->Pixels(painter.PixelsPerUnit() * style.size / sprite->Size().y);
   painter.Quad(piece.texture, {x + style.size * 0.05f, baseline - style.size * 0.15f, style.size, style.size},
@@ -227,29 +221,15 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
     if (m_hasGradient) color = color * Lerp(m_gradientTop, m_gradientBottom, down);
     return m_style ? color * Lerp(m_style->topColor, m_style->bottomColor, down) : color;
   };
-  const auto draw = [&](const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
-                        Color color) {
-    if (isShaded)
-      painter.Quad(texture, place, uv, shade(color, place.y), shade(color, place.y + place.height));
-    else
-      painter.Quad(texture, place, uv, color);
-  };
   for (size_t i = line.first; i < line.end; ++i) {
     const LetterStyle& style = block.StyleOf(i);
     const Vec2 pen{left + block.XOf(i) + layer.shift.x * style.size,
-                   top - line.baseline + style.rise + layer.shift.y * style.size};
+                   top - line.baseline + layer.shift.y * style.size};
     Color color = style.hasColor ? style.color * Color{1, 1, 1, m_color.a} : m_color;
     if (layer.color) color = *layer.color * Color{1, 1, 1, color.a};
-    color = color * tint * Color{1, 1, 1, style.alpha};
-
-    if (style.isUnderlined || style.isStruck) {
-      const float up = style.isUnderlined ? -0.14f : 0.26f;
-      draw(nullptr, {pen.x, pen.y + up * style.size, block.AdvanceOf(i), style.size * 0.06f}, {}, color);
-    }
+    color = color * tint;
     if (block.CodeOf(i) == kSpriteLetter) {
-      if (!layer.color)
-        DrawSprite(painter, (m_sprites ? m_sprites : TextSprites()).get(), style, pen.x, pen.y,
-                   Color{1, 1, 1, m_color.a} * tint);
+      if (!layer.color) DrawSprite(painter, style, pen.x, pen.y, Color{1, 1, 1, m_color.a} * tint);
       continue;
     }
     const FontGlyph& glyph = block.GlyphOf(i);
@@ -259,7 +239,12 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
                          style.isItalic};
     const GlyphAtlas::Glyph* drawn = nullptr;
     const Rect place = PlaceGlyph(painter, glyph, look, pen, drawn);
-    if (drawn->piece.texture) draw(drawn->piece.texture, place, drawn->piece.uv, color);
+    const auto& [texture, uv] = drawn->piece;
+    if (!texture) continue;
+    if (isShaded)
+      painter.Quad(texture, place, uv, shade(color, place.y), shade(color, place.y + place.height));
+    else
+      painter.Quad(texture, place, uv, color);
   }
 }
 

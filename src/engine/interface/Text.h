@@ -1,9 +1,8 @@
 // Text in the interface, in all languages and with tags:
 //
-//   <b>bold</b> <i>italic</i> <color=#ff8800>colour</color> <size=32>size</size> <sprite=3>
+//   <b>bold</b> <color=#ff8800>colour</color> <size=32>size</size> <sprite=3>
 //
-// also <u>, <s>, <br>, <align=left>, <alpha=#80>, <indent=20>, <nobr>, <sup>, <sub> and <style=Name>; see
-// RichText.h.
+// RichText.h lists all tags.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -46,7 +45,6 @@ class Text : public Graphic, public LayoutItem {
   void SetFont(std::shared_ptr<Font> font);
   float FontSize() const { return m_fontSize; }
   void SetFontSize(float size);
-  const std::shared_ptr<TextStyle>& Style() const { return m_style; }
   void SetStyle(std::shared_ptr<TextStyle> style);
   void SetAlignment(Alignment alignment);
   const TextSpacing& Spacing() const { return m_spacing; }
@@ -72,15 +70,11 @@ class Text : public Graphic, public LayoutItem {
   Rect CaretPlace(int letter) const;
   int LetterAt(Vec2 point) const;
 
-  // Tags that <style=Name> stands for.
-  static void SetNamedStyle(std::string name, std::string openingTags);
-
   void Draw(Painter& painter) override;
   void OnFieldsWritten() override { Changed(); }
 
-  FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_sprites, m_alignment, m_spacing,
-                   m_isBold, m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop,
-                   m_gradientBottom)
+  FIELDS_EXTENDING(Text, Graphic, m_text, m_font, m_fontSize, m_style, m_alignment, m_spacing, m_isBold,
+                   m_wraps, m_smallestSize, m_isRich, m_hasGradient, m_gradientTop, m_gradientBottom)
 
  private:
   void Changed();
@@ -97,7 +91,6 @@ class Text : public Graphic, public LayoutItem {
   std::string m_text;
   std::shared_ptr<Font> m_font;
   std::shared_ptr<TextStyle> m_style;
-  std::shared_ptr<SpriteAtlas> m_sprites;  // what <sprite=3> counts in; none: the atlas "TextSprites"
   float m_fontSize = 36, m_smallestSize = 0;
   Alignment m_alignment = Alignment::UpperLeft;
   TextSpacing m_spacing;

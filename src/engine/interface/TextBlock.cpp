@@ -39,9 +39,8 @@ void TextBlock::Set(RichText text, const Font& font, const TextSpacing& spacing,
                                                      : font.GlyphOf(code == '\t' ? ' ' : code, style.isBold);
     float between = spacing.character;
     if (IsBlank(code)) between += spacing.word;
-    const float advance = glyph.advance > 0 ? glyph.advance * style.size * font.scale +
-                                                  between * style.size / 100 + style.spacing
-                                            : 0;
+    const float advance =
+        glyph.advance > 0 ? glyph.advance * style.size * font.scale + between * style.size / 100 : 0;
     m_places.push_back({&glyph, advance, 0, MayBreakBetween(i)});
   }
 }
@@ -50,8 +49,6 @@ bool TextBlock::MayBreakBetween(size_t letter) const {
   if (letter == 0) return false;
   const char32_t before = CodeOf(letter - 1), code = CodeOf(letter);
   if (IsBlank(code)) return false;
-  if (m_text.letters[letter].style == m_text.letters[letter - 1].style && StyleOf(letter).keepsLine)
-    return false;
   if (IsBlank(before)) return true;
   const bool isAfterSign = letter < 2 || IsBlank(CodeOf(letter - 2));  // a minus stays with its number
   if (code < 0x2000 && before < 0x2000) return before == '-' && code != '-' && !isAfterSign;
@@ -111,12 +108,10 @@ void TextBlock::AddLine(size_t first, size_t end) {
     style = m_text.letters[i].style;
     line.size = std::max(line.size, m_text.styles[style].size);
   }
-  if (first < end) {
-    line.align = StyleOf(first).align;
+  if (first < end)
     line.indent = StyleOf(first).indent;
-  } else {
+  else
     line.size = m_usualSize;
-  }
   line.top = m_size.y;
   line.height = line.size * (kLineHeight + m_spacing.line / 100);
   line.baseline = line.top + line.size * kBaseline;

@@ -17,7 +17,6 @@ class TextBlock {
     float width = 0;    // without blanks at its end
     float top = 0, height = 0, baseline = 0;
     float size = 0;  // of its largest letters
-    int align = -1;  // see LetterStyle
     float indent = 0;
   };
 

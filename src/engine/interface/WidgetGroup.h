@@ -15,7 +15,6 @@ class WidgetGroup : public Component {
   bool BlocksPointer() const { return m_blocksPointer; }
   void SetBlocksPointer(bool blocks) { m_blocksPointer = blocks; }
   // Without it they catch the pointer, but aren't told of presses, clicks, drags and the wheel.
-  bool HearsPointer() const { return m_hearsPointer; }
   void SetHearsPointer(bool hears) { m_hearsPointer = hears; }
 
   // Whether the groups on and above the object let the player work it.

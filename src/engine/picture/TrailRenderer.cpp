@@ -11,9 +11,9 @@ REGISTER_CLASS(TrailRenderer)
 void TrailRenderer::OnLateFrame() {
   const float now = Time::Now();
   while (!m_points.empty() && now - m_points.front().made > time) m_points.pop_front();
-  if (!emitting) return;
+  constexpr float kStep = 0.05f;  // between two points
   const Vec3 position = GetTransform().Position();
-  if (m_points.empty() || Distance(m_points.back().position, position) >= minimumStep)
+  if (m_points.empty() || Distance(m_points.back().position, position) >= kStep)
     m_points.push_back({position, now});
 }
 
@@ -31,7 +31,7 @@ void TrailRenderer::AddTo(DrawList& list) const {
     ribbon.push_back({position, Lerp(startWidth, endWidth, faded), Lerp(startColor, endColor, faded)});
   };
   for (const Point& point : m_points) add(point.position, Time::Now() - point.made);
-  if (emitting && !m_points.empty()) add(GetTransform().Position(), 0);
+  if (!m_points.empty()) add(GetTransform().Position(), 0);
   list.AddRibbon(*this, ribbon);
 }
 

@@ -18,10 +18,7 @@ class TrailRenderer : public Renderer {
   float time = 0.5f;  // seconds until a point has faded
   float startWidth = 0.2f, endWidth = 0;
   Color startColor, endColor{1, 1, 1, 0};
-  float minimumStep = 0.05f;  // between two points
-  bool emitting = true;
-  FIELDS_EXTENDING(TrailRenderer, Renderer, time, startWidth, endWidth, startColor, endColor, minimumStep,
-                   emitting)
+  FIELDS_EXTENDING(TrailRenderer, Renderer, time, startWidth, endWidth, startColor, endColor)
 
   struct Point {
     Vec3 position;

@@ -5,13 +5,10 @@
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
-#include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 
 namespace engine {
-
-REGISTER_CLASS(AudioListener)
 
 namespace {
 
@@ -28,19 +25,6 @@ AT_START(World::OnReset([] {
 
 void FillBuffer(void*, Uint8* bytes, int length) {
   g_mixer.Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(length) / sizeof(float)});
-}
-
-// How loud a source is in the left and in the right ear.
-std::pair<float, float> VolumesOf(const AudioSource& source, const AudioListener* listener) {
-  // Nobody wants to hear a game that stands in the background.
-  const float volume = World::Get().IsApplicationFocused() ? std::max(0.0f, source.volume) * g_volume : 0;
-  if (source.spatialBlend <= 0 || !listener) return {volume, volume};
-  const Vec3 place = listener->GetTransform().InverseTransformDirection(source.GetTransform().Position() -
-                                                                        listener->GetTransform().Position());
-  const float near = std::max(source.minDistance, 0.01f);
-  const float loudness = Lerp(1.0f, near / std::max(near, place.Length()), source.spatialBlend);
-  const float side = place.Normalized().x * 0.7f * Clamp01(source.spatialBlend);
-  return {volume * loudness * std::min(1.0f, 1 - side), volume * loudness * std::min(1.0f, 1 + side)};
 }
 
 }  // namespace
@@ -87,15 +71,15 @@ void AudioOutput::Update() {
 
 std::vector<PlayingSound> AudioOutput::Heard() {
   std::vector<PlayingSound> sounds;
-  const auto* listener = FindComponent<AudioListener>();
+  // Nobody wants to hear a game that stands in the background.
+  const float volume = World::Get().IsApplicationFocused() ? g_volume : 0;
   for (const Ref<AudioSource>& source : g_playing) {
     if (!source || !source->IsPlaying()) continue;
     const auto samples = source->clip->GetSamples();
     if (!samples) continue;
-    const auto [left, right] = VolumesOf(*source, listener);
     sounds.push_back({source->InstanceId(), source->m_starts, samples,
                       static_cast<double>(source->PlayPosition()) * kSampleRate,
-                      std::max(0.01f, source->pitch), source->loop, left, right});
+                      std::max(0.01f, source->pitch), source->loop, std::max(0.0f, source->volume) * volume});
   }
   return sounds;
 }

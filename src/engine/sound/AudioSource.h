@@ -26,10 +26,8 @@ class AudioSource : public Component {
   bool loop = false;
   bool playOnEnable = true;
   float volume = 1;
-  float pitch = 1;         // 2 is twice as fast and an octave higher
-  float spatialBlend = 0;  // 0: the same everywhere; 1: as loud as its distance from the listener lets it be
-  float minDistance = 1;   // up to which it is at its loudest
-  FIELDS(AudioSource, clip, loop, playOnEnable, volume, pitch, spatialBlend, minDistance)
+  float pitch = 1;  // 2 is twice as fast and an octave higher
+  FIELDS(AudioSource, clip, loop, playOnEnable, volume, pitch)
 
  private:
   friend class AudioOutput;

@@ -31,7 +31,7 @@ void Mixer::Update(const std::vector<PlayingSound>& sounds) {
              known.sound.samples == sound.samples;
     });
     if (voice == m_voices.end()) {
-      m_voices.push_back({sound, 0, 0});  // it may begin in the middle of a wave
+      m_voices.push_back({sound, 0});  // it may begin in the middle of a wave
       continue;
     }
     const double position = voice->sound.position;
@@ -39,9 +39,8 @@ void Mixer::Update(const std::vector<PlayingSound>& sounds) {
     voice->sound.position = position;
     voice->wanted = true;
   }
-  std::erase_if(m_voices, [](const Voice& voice) {
-    return !voice.wanted && (voice.ended || std::max(voice.left, voice.right) < kSilent);
-  });
+  std::erase_if(m_voices,
+                [](const Voice& voice) { return !voice.wanted && (voice.ended || voice.volume < kSilent); });
 }
 
 void Mixer::Mix(std::span<float> output) {
@@ -64,12 +63,11 @@ void Mixer::Mix(Voice& voice, std::span<float> output) {
     const auto place = static_cast<size_t>(position);
     const size_t next = place + 1 < samples.size() ? place + 1 : voice.sound.loop ? 0 : place;
     const auto part = static_cast<float>(position - static_cast<double>(place));
-    const float sample = samples[place] + (samples[next] - samples[place]) * part;
-    const float loudness = voice.wanted && position < end ? 1 : 0;
-    voice.left += (voice.sound.left * loudness - voice.left) * kFollow;
-    voice.right += (voice.sound.right * loudness - voice.right) * kFollow;
-    output[i] += sample * voice.left;
-    output[i + 1] += sample * voice.right;
+    const float wanted = voice.wanted && position < end ? voice.sound.volume : 0;
+    voice.volume += (wanted - voice.volume) * kFollow;
+    const float sample = (samples[place] + (samples[next] - samples[place]) * part) * voice.volume;
+    output[i] += sample;
+    output[i + 1] += sample;
     position += voice.sound.pitch;
   }
 }

@@ -14,7 +14,7 @@ struct PlayingSound {
   double position = 0;  // in samples, where it begins
   float pitch = 1;
   bool loop = false;
-  float left = 1, right = 1;  // volumes
+  float volume = 1;
 };
 
 class Mixer {
@@ -22,13 +22,13 @@ class Mixer {
   // What is to be heard from now on. Sounds that are heard already go on where they are; those that aren't in
   // the list any more fade out at once.
   void Update(const std::vector<PlayingSound>& sounds);
-  // Writes the next moments, left and right by turns, -1..1. Any thread.
+  // Writes the next moments, left and right by turns, which are the same, -1..1. Any thread.
   void Mix(std::span<float> output);
 
  private:
   struct Voice {
     PlayingSound sound;
-    float left, right;  // as heard, on the way to the sound's
+    float volume;  // as heard, on the way to the sound's
     bool wanted = true;
     bool ended = false;
   };

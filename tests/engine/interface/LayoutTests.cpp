@@ -62,12 +62,9 @@ TEST(Layout, IsFinalWhenAsked) {
   rect.RebuildLayout();
   EXPECT_EQ(first.GetTransform().LocalPosition().y, 65 - 5 - 60 - 10 - 20);
 
-  auto& element = first.Owner().Add<LayoutElement>();
-  element.SetPreferredHeight(90);
+  first.Owner().Add<LayoutElement>().SetPreferredHeight(90);
   EXPECT_EQ(rect.Size().y, 180);
-  element.SetIgnoresLayout(true);
-  EXPECT_EQ(rect.Size().y, 80);
-  list.Owner().Add<LayoutElement>().SetMinHeight(200);
+  list.Owner().Add<LayoutElement>().SetPreferredHeight(200);
   EXPECT_EQ(rect.Size().y, 200);
 
   // What is switched off leaves its children where they are.
@@ -77,7 +74,7 @@ TEST(Layout, IsFinalWhenAsked) {
   EXPECT_EQ(second.GetRect().AnchoredPosition(), Vec2(1, 2));
 }
 
-TEST(Layout, SharesTheRoom) {
+TEST(Layout, RowsAreAligned) {
   Stage stage;
   auto& row = stage.Add<HorizontalLayout>("row", {400, 100});
   row.SetChildAlignment(Alignment::MiddleCenter);
@@ -87,12 +84,6 @@ TEST(Layout, SharesTheRoom) {
   EXPECT_EQ(static_cast<UIRect&>(row.GetTransform()).Size(), Vec2(400, 100));
   EXPECT_EQ(Center(a), Vec2(150, 50));
   EXPECT_EQ(Center(b), Vec2(250, 50));
-  b.Owner().Add<LayoutElement>().SetFlexibleWidth(1);
-  EXPECT_EQ(b.GetRect().Size(), Vec2(300, 60));
-  row.SetExpands(false, true);
-  EXPECT_EQ(a.GetRect().Size(), Vec2(100, 100));
-  static_cast<UIRect&>(row.GetTransform()).SetSize({250, 100});
-  EXPECT_EQ(b.GetRect().Size(), Vec2(150, 100));
 }
 
 TEST(Layout, GridsFillRowsAndColumns) {
@@ -105,11 +96,9 @@ TEST(Layout, GridsFillRowsAndColumns) {
   rect.RebuildLayout();
   EXPECT_EQ(Center(*cells[4]), Vec2(110 + 50, 120 + 50));
   grid.SetConstraint(GridLayout::Constraint::Columns, 2);
-  grid.SetStart(GridLayout::Corner::LowerRight, GridLayout::Axis::Vertical);
   rect.RebuildLayout();
-  EXPECT_EQ(Center(*cells[0]), Vec2(110 + 50, 240 + 50));
-  EXPECT_EQ(Center(*cells[1]), Vec2(110 + 50, 120 + 50));
-  EXPECT_EQ(Center(*cells[3]), Vec2(50, 240 + 50));
+  EXPECT_EQ(Center(*cells[1]), Vec2(110 + 50, 50));
+  EXPECT_EQ(Center(*cells[4]), Vec2(50, 240 + 50));
 }
 
 TEST(UIRect, IsPlacedByShortNamesInTemplates) {
@@ -122,7 +111,7 @@ children:
   Corner: {at: UpperRight, offset: [-10, -20], size: 50}
   Middle: {size: [100, 40], offset: [5, 0]}
   Inside: {fill: 20}
-  Lower: {fill: {top: 100}, VerticalLayout: {padding: 3}}
+  Lower: {fill: {top: 100}, VerticalLayout: {padding: 3, expandsWidth: true}, children: {Line: {size: [50, 20]}}}
 )");
   SceneObject& panel = Assets::Load<ObjectTemplate>("Panel")->Copy(&stage.canvas->GetTransform());
   const auto inPanel = [&](const char* name) {
@@ -135,5 +124,5 @@ children:
   EXPECT_EQ(inPanel("Middle"), (std::vector<float>{-45, -20, 100, 40}));
   EXPECT_EQ(inPanel("Inside"), (std::vector<float>{-180, -80, 360, 160}));
   EXPECT_EQ(inPanel("Lower"), (std::vector<float>{-200, -100, 400, 100}));
-  EXPECT_EQ(panel.GetTransform().Find("Lower")->GetComponent<VerticalLayout>()->GetPadding().top, 3);
+  EXPECT_EQ(panel.GetTransform().Find("Lower/Line")->As<UIRect>()->Size(), Vec2(394, 20));
 }

@@ -36,14 +36,7 @@ TEST(RichText, TagsChangeWhatTheyEnclose) {
 TEST(RichText, WhatIsNoTagIsText) {
   for (const char* text : {"I <3 candy", "a < b > c", "<unknown=4>x", "<color=soup>x", "1 <", "<>", "<b"})
     EXPECT_EQ(LettersOf(Parse(text)), text);
-  EXPECT_EQ(LettersOf(Parse("<noparse><b></noparse>x</b>")), "<b>x");
   EXPECT_EQ(LettersOf(Parse("a<br>b<sprite=2>")), "a\nb\uFFFC");
-  const RichText sprite = Parse("<sprite name=\"coin\">");
-  EXPECT_EQ(sprite.styles[sprite.letters[0].style].spriteName, "coin");
-  RichText::NameStyle("Loud", "<b><size=50>");
-  const RichText loud = Parse("<style=Loud>a</style>b");
-  EXPECT_EQ(loud.styles[loud.letters[0].style].size, 50);
-  EXPECT_FALSE(loud.styles[loud.letters[1].style].isBold);
 }
 
 TEST(Text, LinesEndWhereTheirLanguageAllows) {
