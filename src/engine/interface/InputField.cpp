@@ -70,9 +70,7 @@ void InputField::OnDisable() {
 }
 
 void InputField::ShowText() {
-  if (m_textPart)
-    m_textPart->SetText(
-        m_content == FieldContent::Secret ? std::string(static_cast<size_t>(LengthOf(m_text)), '*') : m_text);
+  if (m_textPart) m_textPart->SetText(m_text);
   if (m_placeholder) m_placeholder->Owner().SetActive(m_text.empty());
 }
 
@@ -154,8 +152,6 @@ bool InputField::Accepts(char32_t letter) const {
       return isDigit || letter == '-';
     case FieldContent::Numbers:
       return isDigit || letter == '-' || letter == '.';
-    case FieldContent::LettersAndDigits:
-      return isDigit || (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
     default:
       return (letter >= ' ' && letter != 0x7F) || (m_hasLines && letter == '\n');
   }
@@ -266,7 +262,7 @@ void InputField::HearShortcuts() {
     m_caret = LengthOf(m_text);
   }
   const bool cuts = Input::WasTyped(Key::X);
-  if ((cuts || Input::WasTyped(Key::C)) && m_caret != m_anchor && m_content != FieldContent::Secret) {
+  if ((cuts || Input::WasTyped(Key::C)) && m_caret != m_anchor) {
     Device::SetClipboardText(Selected());
     if (cuts) Write("");
   }

@@ -7,8 +7,8 @@
 namespace engine {
 
 // What the player may write into a field.
-enum class FieldContent { Anything, WholeNumbers, Numbers, LettersAndDigits, Secret };
-ENUM_NAMES(FieldContent, Anything, WholeNumbers, Numbers, LettersAndDigits, Secret)
+enum class FieldContent { Anything, WholeNumbers, Numbers };
+ENUM_NAMES(FieldContent, Anything, WholeNumbers, Numbers)
 
 // Text that the player writes: one line, or several.
 class InputField : public Control, public DragHandler {

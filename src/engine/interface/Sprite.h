@@ -18,8 +18,6 @@ enum class SpriteShape {
   Tile,  // a rectangle with round corners
   Pill,
   Circle,
-  Ring,
-  Diamond,
   Hexagon,
   Triangle,
   Star,
@@ -29,8 +27,7 @@ enum class SpriteShape {
   Drop,
   Arrow,  // points to the right
 };
-ENUM_NAMES(SpriteShape, None, Tile, Pill, Circle, Ring, Diamond, Hexagon, Triangle, Star, Badge, Shield,
-           Heart, Drop, Arrow)
+ENUM_NAMES(SpriteShape, None, Tile, Pill, Circle, Hexagon, Triangle, Star, Badge, Shield, Heart, Drop, Arrow)
 
 // What a sprite looks like. Lengths are in units of the interface.
 struct SpriteLook {

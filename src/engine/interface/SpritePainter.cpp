@@ -43,7 +43,6 @@ std::vector<Vec2> Drop() {
 
 const std::vector<Vec2>& OutlineOf(SpriteShape shape) {
   static const std::vector<Vec2> none, heart = Heart(), drop = Drop();
-  static const std::vector<Vec2> diamond{{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
   static const std::vector<Vec2> triangle{{0, 1}, {1, -0.85f}, {-1, -0.85f}};
   static const std::vector<Vec2> shield{{0, 1},  {0.9f, 0.72f},   {0.86f, -0.1f},  {0.5f, -0.65f},
                                         {0, -1}, {-0.5f, -0.65f}, {-0.86f, -0.1f}, {-0.9f, 0.72f}};
@@ -55,8 +54,6 @@ const std::vector<Vec2>& OutlineOf(SpriteShape shape) {
   static const auto badge =
       Around(96, [](float share) { return 0.94f + 0.06f * std::cos(share * 12 * 2 * kPi); });
   switch (shape) {
-    case SpriteShape::Diamond:
-      return diamond;
     case SpriteShape::Hexagon:
       return hexagon;
     case SpriteShape::Triangle:
@@ -95,11 +92,8 @@ class Distance {
 
   float operator()(Vec2 p) const {
     if (!m_outline.empty()) return ToPolygon(p) - m_radius;
-    if (m_shape == SpriteShape::Circle || m_shape == SpriteShape::Ring) {
-      const float least = std::min(m_half.x, m_half.y);
-      const float disc = (Vec2{p.x / m_half.x, p.y / m_half.y}.Length() - 1) * least;
-      return m_shape == SpriteShape::Circle ? disc : std::abs(disc + least * 0.15f) - least * 0.15f;
-    }
+    if (m_shape == SpriteShape::Circle)
+      return (Vec2{p.x / m_half.x, p.y / m_half.y}.Length() - 1) * std::min(m_half.x, m_half.y);
     const Vec2 out{std::abs(p.x) - m_half.x + m_radius, std::abs(p.y) - m_half.y + m_radius};
     return Vec2{std::max(out.x, 0.0f), std::max(out.y, 0.0f)}.Length() +
            std::min(std::max(out.x, out.y), 0.0f) - m_radius;
