@@ -15,7 +15,6 @@
 #include "engine/scene/Time.h"
 #include "online/ServerError.h"
 #include "online/ServerKeys.h"
-#include "online/messages/AccountMessages.h"
 
 namespace game {
 

@@ -15,13 +15,9 @@
 #include "core/TMonoSingleton.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Task.h"
+#include "online/messages/AccountMessages.h"
 
 namespace game {
-
-struct CommonRespond;
-struct LoginRequest;
-struct LoginRespond;
-struct ThirdLoginRequest;
 
 // success: an answer came. Whether it is a good one tells its code. Without one the record is empty.
 template <class TRespond>

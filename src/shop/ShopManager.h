@@ -9,15 +9,11 @@
 #include "engine/base/Math.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Task.h"
+#include "online/messages/ShopMessages.h"
 #include "savedata/PropTypes.h"
 #include "savedata/ShopRecords.h"
 
 namespace game {
-
-struct GlobalDataResponse;
-struct ShopItemConfigGetResponse;
-struct ShopPackageConfigGetResponse;
-struct ShopSalePackConfigDataResponse;
 
 // An item for coins, or a pack for money. One that isn't known reads as all zero.
 struct ItemConig {

@@ -2,7 +2,6 @@
 #include "config/ROIGlobalConfig.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
-#include "online/messages/ShopMessages.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
@@ -74,7 +73,7 @@ Task<> ShopManager::LoadGlobalData() { return Load<GlobalDataRequest>(&ShopManag
 
 // A text that can't be read ends this; the values before it stay.
 void ShopManager::TakeGlobalData(const GlobalDataResponse& response) {
-  const GlobalDataResponse::Data& texts = response.data;
+  const GlobalValues& texts = response.data;
   CachedGlobalData& data = GlobalData.emplace(CachedGlobalData());
   data.turnTablePrice = ReadGlobalNumber(texts.GID10000);
   data.turnTableTenDrawPrice = ReadGlobalNumber(texts.GID10010);

@@ -263,7 +263,7 @@ TEST(Cloud, TransfersGoOneAtATimeAndStayWithTheirAccount) {
 TEST(Cloud, TheStoreOpensOnlyThePlayersOwnObjects) {
   Devices host;
   host.BeginOnFirst();
-  GetOSSTokenRespond::Data lent;
+  OSSToken lent;
   ServerManager::Instance().SendNetMessage<GetOSSTokenRespond>(
       GetOSSTokenRequest(), [&](const auto& answer) { lent = answer.data; });
   host.Run(0.1);

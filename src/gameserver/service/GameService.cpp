@@ -30,14 +30,14 @@ std::vector<EmailGetResponse::Data> LoadWelcome() {
 // What players can redeem, each once, in the built-in resource "Server/GiftCodes".
 class GiftCodes : public DataAsset {
  public:
-  std::vector<ExchangeCodeRespond::Data> codes;
+  std::vector<Gift> codes;
   FIELDS(GiftCodes, codes)
 };
 REGISTER_ASSET(GiftCodes)
 
-std::vector<ExchangeCodeRespond::Data> LoadGiftCodes() {
+std::vector<Gift> LoadGiftCodes() {
   const auto asset = Assets::LoadBuiltIn<GiftCodes>("Server/GiftCodes");
-  return asset ? asset->codes : std::vector<ExchangeCodeRespond::Data>();
+  return asset ? asset->codes : std::vector<Gift>();
 }
 
 bool IsDone(const EmailGetResponse::Data& mail) {
@@ -356,14 +356,13 @@ CommonRespond GameService::DeleteReadMails(const EmailPatchDeleteRequest&) {
 }
 
 ExchangeCodeRespond GameService::Redeem(const ExchangeCodeRequest& request) {
-  const auto gift = std::ranges::find(m_giftCodes, request.code, &ExchangeCodeRespond::Data::code);
+  const auto gift = std::ranges::find(m_giftCodes, request.code, &Gift::code);
   if (gift == m_giftCodes.end()) return {.code = ServerError::DORV_REDEEM_CODE_INVALID};
   const std::pair given(m_caller->tokenDigest, request.code);
   if (std::ranges::count(m_caller->redeemedCodes, request.code)) {
     // The same login is told again what it got: the first answer may have been lost.
     const bool isRepeated = m_givenCodes.contains(given);
-    return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED,
-            .data = isRepeated ? *gift : ExchangeCodeRespond::Data()};
+    return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED, .data = isRepeated ? *gift : Gift()};
   }
   m_givenCodes.insert(given);
   m_caller->redeemedCodes.push_back(request.code);

@@ -89,10 +89,10 @@ class GameService {
   ChallengeDailyRankDataResponse GetChallengeBoard(const ChallengeDailyRankDataRequest& request);
   CommonRespond TakeChallengeScore(const ChallengeUploadScoreRequest& request);
 
-  const ChallengeConfigDataResponse::Data m_challenge = ServedChallenge::Load();
+  const ChallengeData m_challenge = ServedChallenge::Load();
   const std::shared_ptr<const ShopOffers> m_offers = ShopOffers::Load();
   const std::string m_folder;
-  const std::vector<ExchangeCodeRespond::Data> m_giftCodes;
+  const std::vector<Gift> m_giftCodes;
   const ServerKeys m_keys;
   const std::vector<EmailGetResponse::Data> m_welcome;
   std::unordered_map<std::string, Handler> m_handlers;

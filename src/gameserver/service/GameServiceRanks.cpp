@@ -150,7 +150,7 @@ GetPlayerLevelRankDataRespond GameService::GetOwnLevelRank(const GetPlayerLevelR
 }
 
 GetPlayerAllRankDataRespond GameService::GetOwnRanks(const GetPlayerAllRankDataRequest& request) {
-  GetPlayerAllRankDataRespond::Data data{SeasonRankOf(m_players, m_caller, request.season_id)};
+  PlayerRanks data{SeasonRankOf(m_players, m_caller, request.season_id)};
   for (const KeptScore& best : BestsOfSeason(*m_caller, request.season_id))
     data.story.push_back(LevelRankOf(m_players, m_caller, best.season, best.level, best.mode));
   return {.code = ServerError::SUCCESS, .data = data};

@@ -26,7 +26,7 @@ struct PlayerFile {
   std::string passwordDigest, tokenDigest;  // secrets aren't kept as they are
   std::string nick_name, avatar, flag;
   bool in_black_list = false;
-  std::vector<UpdateBindInfoRespond::Data> bindings;
+  std::vector<Binding> bindings;
   std::vector<EmailGetResponse::Data> mails;
   std::vector<std::string> redeemedCodes;
   std::vector<KeptScore> scores, challengeScores;

@@ -7,12 +7,11 @@ namespace game {
 
 REGISTER_ASSET(ServedChallenge)
 
-ChallengeConfigDataResponse::Data ServedChallenge::Load() {
+ChallengeData ServedChallenge::Load() {
   constexpr int kFirstCard = 101;
   const auto file = Assets::LoadBuiltIn<ServedChallenge>("Server/Challenge");
   if (!file) return {};
-  ChallengeConfigDataResponse::Data data{
-      .map_id = file->id, .map_info = file->MapText(), .level_config = ToJson(file->rules)};
+  ChallengeData data{.map_id = file->id, .map_info = file->MapText(), .level_config = ToJson(file->rules)};
   for (int round = 0; const std::string& wave : file->waves)
     data.enemy += Format("{0},{1},False,False#", ++round, wave);
   for (const int card : file->cards) data.card_list.push_back(card - kFirstCard);

@@ -17,7 +17,7 @@ class ServedChallenge : public DataAsset {
   FIELDS(ServedChallenge, id, legend, map, waves, cards, rules)
 
   // As the game is told it; empty without the file.
-  static ChallengeConfigDataResponse::Data Load();
+  static ChallengeData Load();
 
  private:
   std::string MapText() const;

@@ -8,11 +8,11 @@ namespace game {
 
 class ShopOffers : public DataAsset {
  public:
-  GlobalDataResponse::Data global;
-  std::vector<ShopItemConfigGetResponse::Data> items;
+  GlobalValues global;
+  std::vector<ShopItemConfig> items;
   std::vector<ShopPackageConfigGetResponse::Data> packs;
-  ShopSalePackConfigDataResponse::Data sales;
-  TurnTableDataGetResponse::Data wheel;
+  SalePackConfig sales;
+  TurnTable wheel;
   FIELDS(ShopOffers, global, items, packs, sales, wheel)
 
   // Without the file it sells nothing.

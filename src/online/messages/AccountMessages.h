@@ -30,12 +30,7 @@ struct RegisterRequest {
   std::string nick_name;
   FIELDS(RegisterRequest, gender, account, channel, id_card, password, avatar, nick_name)
 };
-struct RegisterRespond {
-  int code = 0;
-  LoginData data;
-  std::string message;
-  FIELDS(RegisterRespond, code, data, message)
-};
+using RegisterRespond = Respond<LoginData>;
 
 struct LoginRequest {
   int channel = 0;
@@ -58,12 +53,7 @@ struct ThirdLoginRequest {
   std::string mac_id;
   FIELDS(ThirdLoginRequest, account_type, channel, third_token, mac_id)
 };
-struct LoginRespond {
-  int code = 0;
-  std::string message;
-  LoginData data;
-  FIELDS(LoginRespond, code, message, data)
-};
+using LoginRespond = Respond<LoginData>;
 
 struct BindRequest {
   int account_type = 0;
@@ -74,17 +64,13 @@ struct BindRequest {
 struct UpdateBindInfoRequest {
   FIELDS(UpdateBindInfoRequest)
 };
-struct UpdateBindInfoRespond {
-  struct Data {
-    int account_type = 0;
-    std::string third_token;
-    FIELDS(Data, account_type, third_token)
-  };
-  int code = 0;
-  std::optional<std::vector<Data>> data;  // absent isn't the same as none
-  std::string message;
-  FIELDS(UpdateBindInfoRespond, code, data, message)
+struct Binding {
+  int account_type = 0;
+  std::string third_token;
+  FIELDS(Binding, account_type, third_token)
 };
+// Absent data aren't the same as none.
+using UpdateBindInfoRespond = Respond<std::optional<std::vector<Binding>>>;
 
 struct ModifyNicknameRequest {
   std::string nick_name;
@@ -116,20 +102,15 @@ struct ChangeNameRequest {
   std::string sign;
   FIELDS(ChangeNameRequest, msg, app_key, account, ip, tpid, sign)
 };
-struct ChangeNameRespond {
-  struct FilterResult {
-    std::string result;
-    int action = 0;  // not 0: refused
-    std::vector<std::string> hits;
-    std::vector<int> types;
-    float ai = 0;
-    FIELDS(FilterResult, result, action, hits, types, ai)
-  };
-  int code = 0;  // of the service that checks names: 0 is success
-  std::string message;
-  FilterResult data;
-  FIELDS(ChangeNameRespond, code, message, data)
+struct FilterResult {
+  std::string result;
+  int action = 0;  // not 0: refused
+  std::vector<std::string> hits;
+  std::vector<int> types;
+  float ai = 0;
+  FIELDS(FilterResult, result, action, hits, types, ai)
 };
+using ChangeNameRespond = Respond<FilterResult>;
 
 struct DeleteAccountRequest {
   FIELDS(DeleteAccountRequest)

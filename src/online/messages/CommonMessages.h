@@ -10,11 +10,26 @@
 
 namespace game {
 
+// Most answers.
+template <class T>
+struct Respond {
+  int code = 0;
+  T data{};
+  std::string message;
+  FIELDS(Respond, code, data, message)
+};
+
 struct CommonRespond {
   int code = 0;
   std::string data;
   std::string message;
   FIELDS(CommonRespond, code, data, message)
+};
+
+struct ItemCount {
+  int count = 0;
+  int id = 0;
+  FIELDS(ItemCount, count, id)
 };
 
 // The answer's text as it stands.
@@ -26,16 +41,11 @@ struct StringRespond {
 struct HeartbeatRequest {
   FIELDS(HeartbeatRequest)
 };
-struct HeartbeatRespond {
-  struct Data {
-    int64_t utc_second = 0;
-    FIELDS(Data, utc_second)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(HeartbeatRespond, code, data, message)
+struct ServerTime {
+  int64_t utc_second = 0;
+  FIELDS(ServerTime, utc_second)
 };
+using HeartbeatRespond = Respond<ServerTime>;
 
 struct GetIPRequest {
   FIELDS(GetIPRequest)
@@ -44,46 +54,31 @@ struct GetIPRequest {
 struct ServerStatusRequest {
   FIELDS(ServerStatusRequest)
 };
-struct ServerStatusRespond {
-  int code = 0;
-  int data = 0;
-  std::string message;
-  FIELDS(ServerStatusRespond, code, data, message)
-};
+using ServerStatusRespond = Respond<int>;
 
 struct GetLatestVersionRequest {
   std::string app_version;
   std::string package_name;
   FIELDS(GetLatestVersionRequest, app_version, package_name)
 };
-struct GetLatestVersionRespond {
-  struct Data {
-    std::string hot_app_version;     // four parts; the last is the content's version
-    std::string update_app_version;  // not empty when there is a newer program
-    FIELDS(Data, hot_app_version, update_app_version)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(GetLatestVersionRespond, code, data, message)
+struct LatestVersion {
+  std::string hot_app_version;     // four parts; the last is the content's version
+  std::string update_app_version;  // not empty when there is a newer program
+  FIELDS(LatestVersion, hot_app_version, update_app_version)
 };
+using GetLatestVersionRespond = Respond<LatestVersion>;
 
 struct GetOSSTokenRequest {
   FIELDS(GetOSSTokenRequest)
 };
-struct GetOSSTokenRespond {
-  struct Data {
-    std::string access_key_id;
-    std::string access_key_secret;
-    std::string expiration;
-    std::string security_token;
-    FIELDS(Data, access_key_id, access_key_secret, expiration, security_token)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(GetOSSTokenRespond, code, data, message)
+struct OSSToken {
+  std::string access_key_id;
+  std::string access_key_secret;
+  std::string expiration;
+  std::string security_token;
+  FIELDS(OSSToken, access_key_id, access_key_secret, expiration, security_token)
 };
+using GetOSSTokenRespond = Respond<OSSToken>;
 
 // A file for the server, sent as a form.
 struct UploadArchiveRequest {

@@ -12,16 +12,11 @@ struct EmailGetRequest {
   FIELDS(EmailGetRequest)
 };
 struct EmailGetResponse {
-  struct ItemList {
-    int count = 0;
-    int id = 0;
-    FIELDS(ItemList, count, id)
-  };
   struct Data {
     std::string context;
     int64_t expire_time = 0;  // in Unix milliseconds, as send_time
     int id = 0;
-    std::vector<ItemList> item_list;
+    std::vector<ItemCount> item_list;
     int64_t send_time = 0;
     std::string sender;
     int status = 0;
@@ -49,16 +44,11 @@ struct EmailPatchAttachRequest {
   std::vector<int> id_list;
   FIELDS(EmailPatchAttachRequest, id_list)
 };
-struct EmailPatchAttachRespon {
-  struct Data {
-    std::vector<int> valid_id_list;
-    FIELDS(Data, valid_id_list)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(EmailPatchAttachRespon, code, data, message)
+struct TakenMails {
+  std::vector<int> valid_id_list;
+  FIELDS(TakenMails, valid_id_list)
 };
+using EmailPatchAttachRespon = Respond<TakenMails>;
 
 struct EmailDeleteRequest {
   int id = 0;
@@ -76,21 +66,16 @@ struct ExchangeCodeRequest {
   std::string code;
   FIELDS(ExchangeCodeRequest, code)
 };
-struct ExchangeCodeRespond {
-  struct ItemList {
-    int item_count = 0;
-    int item_id = 0;
-    FIELDS(ItemList, item_count, item_id)
-  };
-  struct Data {
-    std::string code;
-    std::vector<ItemList> item_list;
-    FIELDS(Data, code, item_list)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(ExchangeCodeRespond, code, data, message)
+struct GiftItem {
+  int item_count = 0;
+  int item_id = 0;
+  FIELDS(GiftItem, item_count, item_id)
 };
+struct Gift {
+  std::string code;
+  std::vector<GiftItem> item_list;
+  FIELDS(Gift, code, item_list)
+};
+using ExchangeCodeRespond = Respond<Gift>;
 
 }  // namespace game

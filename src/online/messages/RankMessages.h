@@ -11,20 +11,15 @@ namespace game {
 struct ChallengeConfigDataRequest {
   FIELDS(ChallengeConfigDataRequest)
 };
-struct ChallengeConfigDataResponse {
-  struct Data {
-    std::string map_id;
-    std::string map_info;  // the map's terrain as text
-    std::string enemy;     // its waves as text
-    std::vector<int> card_list;
-    std::string level_config;  // JSON
-    FIELDS(Data, map_id, map_info, enemy, card_list, level_config)
-  };
-  int code = 0;
-  std::string message;
-  Data data;
-  FIELDS(ChallengeConfigDataResponse, code, message, data)
+struct ChallengeData {
+  std::string map_id;
+  std::string map_info;  // the map's terrain as text
+  std::string enemy;     // its waves as text
+  std::vector<int> card_list;
+  std::string level_config;  // JSON
+  FIELDS(ChallengeData, map_id, map_info, enemy, card_list, level_config)
 };
+using ChallengeConfigDataResponse = Respond<ChallengeData>;
 
 // What level_config holds.
 struct LevelBasicConfigResp {
@@ -96,28 +91,18 @@ struct GetLevelRankDataRequest {
   FIELDS(GetLevelRankDataRequest, season_id, level_id, level_mode, is_global, friend_ids, start_index,
          end_index)
 };
-struct GetGlobalRankDataRespond {
-  struct Data {
-    std::optional<std::vector<RankEntry>> entries;
-    FIELDS(Data, entries)
-  };
-  int code = 0;
-  Data data;
-  std::string message;
-  FIELDS(GetGlobalRankDataRespond, code, data, message)
+struct RankPage {
+  std::optional<std::vector<RankEntry>> entries;
+  FIELDS(RankPage, entries)
 };
-struct GetLevelRankDataRespond : GetGlobalRankDataRespond {};
+using GetGlobalRankDataRespond = Respond<RankPage>;
+using GetLevelRankDataRespond = GetGlobalRankDataRespond;
 
 struct GetPlayerGlobalRankDataRequest {
   int season_id = 0;
   FIELDS(GetPlayerGlobalRankDataRequest, season_id)
 };
-struct GetPlayerGlobalRankDataRespond {
-  int code = 0;
-  std::optional<GlobalRankData> data;
-  std::string message;
-  FIELDS(GetPlayerGlobalRankDataRespond, code, data, message)
-};
+using GetPlayerGlobalRankDataRespond = Respond<std::optional<GlobalRankData>>;
 
 struct GetPlayerLevelRankDataRequest {
   int season_id = 0;
@@ -125,28 +110,18 @@ struct GetPlayerLevelRankDataRequest {
   int level_mode = 0;
   FIELDS(GetPlayerLevelRankDataRequest, season_id, level_id, level_mode)
 };
-struct GetPlayerLevelRankDataRespond {
-  int code = 0;
-  std::optional<LevelRankData> data;
-  std::string message;
-  FIELDS(GetPlayerLevelRankDataRespond, code, data, message)
-};
+using GetPlayerLevelRankDataRespond = Respond<std::optional<LevelRankData>>;
 
 struct GetPlayerAllRankDataRequest {
   int season_id = 0;
   FIELDS(GetPlayerAllRankDataRequest, season_id)
 };
-struct GetPlayerAllRankDataRespond {
-  struct Data {
-    GlobalRankData global;
-    std::vector<LevelRankData> story;
-    FIELDS(Data, global, story)
-  };
-  int code = 0;
-  std::optional<Data> data;
-  std::string message;
-  FIELDS(GetPlayerAllRankDataRespond, code, data, message)
+struct PlayerRanks {
+  GlobalRankData global;
+  std::vector<LevelRankData> story;
+  FIELDS(PlayerRanks, global, story)
 };
+using GetPlayerAllRankDataRespond = Respond<std::optional<PlayerRanks>>;
 
 struct UploadPlayerScoreRequest {
   int season_id = 0;
@@ -156,7 +131,7 @@ struct UploadPlayerScoreRequest {
   int candy_count = 0;
   FIELDS(UploadPlayerScoreRequest, season_id, level_id, level_mode, score, candy_count)
 };
-struct UploadPlayerScoreRespond : GetPlayerLevelRankDataRespond {};
+using UploadPlayerScoreRespond = GetPlayerLevelRankDataRespond;
 
 struct ChallengeDailyRankDataRequest {
   int start = 0;
@@ -164,17 +139,12 @@ struct ChallengeDailyRankDataRequest {
   int type = 0;  // 2: the endless challenge, 1: the other
   FIELDS(ChallengeDailyRankDataRequest, start, end, type)
 };
-struct ChallengeDailyRankDataResponse {
-  struct Data {
-    std::optional<std::vector<DareRankEntry>> entries;
-    DareRankEntry self_entry;
-    FIELDS(Data, entries, self_entry)
-  };
-  int code = 0;
-  std::string message;
-  std::optional<Data> data;
-  FIELDS(ChallengeDailyRankDataResponse, code, message, data)
+struct DareRankPage {
+  std::optional<std::vector<DareRankEntry>> entries;
+  DareRankEntry self_entry;
+  FIELDS(DareRankPage, entries, self_entry)
 };
+using ChallengeDailyRankDataResponse = Respond<std::optional<DareRankPage>>;
 struct ChallengeUploadScoreRequest {
   int score = 0;
   int type = 0;

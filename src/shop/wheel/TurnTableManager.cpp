@@ -24,14 +24,14 @@ void TurnTableManager::ClearManager() {
 }
 
 Task<bool> TurnTableManager::LoadItemData() {
-  using Section = TurnTableDataGetResponse::wheelData;
+  using Section = wheelData;
   const int logouts = m_logouts;
   auto call =
       ServerManager::Instance().SendJsonAsync<TurnTableDataGetResponse>(TurnTableDataGetRequest()).OrNone();
   ServerAnswer<TurnTableDataGetResponse> answer = co_await call;
   if (logouts != m_logouts || !answer.success || answer.respond.code != ServerError::SUCCESS) co_return false;
 
-  TurnTableDataGetResponse::Data& wheel = answer.respond.data;
+  TurnTable& wheel = answer.respond.data;
   price = wheel.price;
   version = wheel.version;
   tableItemDic.clear();
