@@ -108,17 +108,7 @@ std::string ProfilerManager::GetLevelID() {
   return Format("{0}-{1}", levels.CurrentChapter(), levels.CurrentLevel());
 }
 
-std::string ProfilerManager::ModeToString(LevelMode mode) {
-  switch (mode) {
-    case LevelMode::Easy:
-      return "easy";
-    case LevelMode::Normal:
-      return "normal";
-    case LevelMode::Hard:
-      return "hard";
-  }
-  return "";
-}
+std::string ProfilerManager::ModeToString(LevelMode mode) { return ToLower(ToText(mode)); }
 
 int ProfilerManager::ModeToInt(LevelMode mode) {
   return mode == LevelMode::Hard ? 2 : mode == LevelMode::Normal ? 1 : 0;

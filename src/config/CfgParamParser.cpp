@@ -23,16 +23,9 @@ struct Cell {
   }
   // Cuts the text at the separator of this depth; empty when there is none.
   std::vector<std::string_view> Split(std::string_view text, size_t depth) const {
-    std::vector<std::string_view> parts;
-    if (depth >= separators.size()) {
-      problem = Format("no separator for depth {0}", depth + 1);
-      return parts;
-    }
-    for (size_t end; (end = text.find(separators[depth])) != std::string_view::npos;
-         text.remove_prefix(end + 1))
-      parts.push_back(text.substr(0, end));
-    parts.push_back(text);
-    return parts;
+    if (depth < separators.size()) return engine::Split(text, separators[depth]);
+    problem = Format("no separator for depth {0}", depth + 1);
+    return {};
   }
 
   Outcome Read(const TypeInfo& type, std::string_view text, size_t depth, void* value) const;

@@ -2,14 +2,11 @@
 
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
-#include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/UITweenExtension.h"
 #include "online/ServerManager.h"
-#include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/results/RankItem.h"
 #include "ui/ingame/results/SettlementSteps.h"
 
@@ -110,16 +107,9 @@ Routine DareSettlementPanel::ShowBoard() {
 
 // The server may answer before or after the cup's place is in sight.
 void DareSettlementPanel::StampCupOnceKnown() {
-  if (m_isCupsPlaceShown && m_vm->Cup != 0) StartRoutine(StampCup());
-}
-
-Routine DareSettlementPanel::StampCup() {
-  m_cupImage->SetSprite(CupSprite(m_vm->Cup));
-  AudioManager::Instance().PlayAudio(AudioType::盖章);
-  co_await SettlementSteps::Stamp(m_cup, AnimationParam::ShowCupTime);
-  m_spark->Play();
-  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
-  if (m_vm->IsCupNew) SettlementSteps::Stamp(m_cupNew, AnimationParam::ShowCupTime);
+  if (m_isCupsPlaceShown && m_vm->Cup != 0)
+    StartRoutine(
+        SettlementSteps::StampCup(m_cupImage.Get(), m_vm->Cup, m_vm->IsCupNew, AnimationParam::ShowCupTime));
 }
 
 void DareSettlementPanel::AfterAnimationInit() { SettlementSteps::UploadArchive(this); }

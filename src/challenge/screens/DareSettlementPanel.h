@@ -2,7 +2,6 @@
 
 #include "challenge/screens/DareSettlementVM.h"
 #include "engine/interface/WidgetGroup.h"
-#include "engine/picture/ParticleSystem.h"
 #include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
@@ -42,7 +41,6 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   Routine ShowChest();
   Routine ShowBoard();
   void StampCupOnceKnown();
-  Routine StampCup();
   void ShowRows();
   void ShowOwnRow();
   void Continue();
@@ -59,7 +57,6 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
   Widget<SceneObject> m_wait{this, "Right/Wait"}, m_board{this, "Right/Root"};
   Widget<Transform> m_list{this, "Right/Root/List"}, m_selfRoot{this, "Right/Root/SelfRank"};
   Widget<Button> m_continueBtn{this, "Continue/Button"}, m_community{this, "LeftDown/DiscordRoot"};
-  Widget<ParticleSystem> m_spark{this, "Left/Cup/Spark/Stars"};
 
   float m_leftHomeX = 0, m_rightHomeX = 0;
   bool canContinue = false, m_isCupsPlaceShown = false;

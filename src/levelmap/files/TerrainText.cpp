@@ -20,14 +20,6 @@ struct Place {
   }
 };
 
-Pieces SplitAt(std::string_view text, std::string_view separators) {
-  Pieces pieces;
-  for (size_t end; (end = text.find_first_of(separators)) != text.npos; text.remove_prefix(end + 1))
-    pieces.push_back(text.substr(0, end));
-  pieces.push_back(text);
-  return pieces;
-}
-
 bool ReadValue(std::string_view text, int& value) { return ParseInt(text, value); }
 bool ReadValue(std::string_view text, float& value) {
   return ParseFloat(text, value) && std::isfinite(value);
@@ -40,8 +32,8 @@ bool ReadValue(std::string_view text, bool& value) {
 // The pairs are those of "(key:value&key:value)".
 void ReadPairs(ATileDataBase& record, std::string_view pairs, const Place& place) {
   const auto defaults = record.GetParams();
-  for (const std::string_view pair : SplitAt(pairs, "&")) {
-    const Pieces parts = SplitAt(pair, ":");
+  for (const std::string_view pair : Split(pairs, '&')) {
+    const Pieces parts = Split(pair, ':');
     if (parts.size() != 2) {
       place.Report("{0} & {1}, parse error", record.GetClassName(), pairs);
       continue;
@@ -97,9 +89,9 @@ bool ReadTile(const Pieces& fields, const Place& place, Cell& cell) {
 Cell ReadCell(std::string_view text, const Place& place) {
   Cell cell;
   cell.isHole = text.empty();
-  for (const std::string_view token : SplitAt(text, " ")) {
+  for (const std::string_view token : Split(text, ' ')) {
     if (token.empty()) continue;
-    const Pieces fields = SplitAt(token, "_");
+    const Pieces fields = Split(token, '_');
     const bool isItem = fields[0] == "Item" || (place.form == Form::Compact && fields[0] == "T");
     if (!(isItem ? ReadItem(fields, place, cell) : ReadTile(fields, place, cell)))
       place.Report("'{0}' can't be read", token);
@@ -110,16 +102,18 @@ Cell ReadCell(std::string_view text, const Place& place) {
 }  // namespace
 
 Grid<Cell> Read(std::string_view text, Form form, std::string_view name) {
-  Pieces rows = SplitAt(text, form == Form::Compact ? "#" : "\r\n");
+  Pieces rows = Split(text, form == Form::Compact ? '#' : '\n');
+  for (std::string_view& row : rows)
+    if (row.ends_with('\r')) row.remove_suffix(1);
   std::erase(rows, "");
   if (rows.empty()) return {};
-  const size_t width = SplitAt(rows[0], ",").size(), longest = kLongestSide;
+  const size_t width = Split(rows[0], ',').size(), longest = kLongestSide;
   if (std::max(rows.size(), width) > longest) Log::Error("{0} is too large, and is cut off.", name);
 
   Grid<Cell> grid(
       {static_cast<int>(std::min(rows.size(), longest)), static_cast<int>(std::min(width, longest))});
   for (int row = 0; row < grid.Size().x; ++row) {
-    Pieces cells = SplitAt(rows[static_cast<size_t>(row)], ",");
+    Pieces cells = Split(rows[static_cast<size_t>(row)], ',');
     if (cells.size() != width)
       Place{name, form, row, static_cast<int>(std::min(cells.size(), width))}.Report(
           "{0} cells instead of {1}", cells.size(), width);
@@ -131,7 +125,7 @@ Grid<Cell> Read(std::string_view text, Form form, std::string_view name) {
 }
 
 std::optional<Kind> ReadKindName(std::string_view name) {
-  const Pieces fields = SplitAt(name, "_");
+  const Pieces fields = Split(name, '_');
   const auto mode = TypeOf<TileMode>().enumeration->ValueOf(fields[0]);
   int id = 0;
   if (!mode || fields.size() < 2 || !ParseInt(fields[1], id)) return std::nullopt;

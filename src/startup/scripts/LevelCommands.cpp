@@ -1,6 +1,6 @@
 // What a play script does in levels. It may begin with these: they wait until the player is logged in.
 //
-//   seed 7                the same seed and script give the same run
+//   seed 8                another run of the same script: every level begins with it, or else with 7
 //   give item 1002 500    also: give trap 20; give card 3, in a level; give coins 100, of the level;
 //                         give passed 107: the story up to there is won, with its traps and lessons
 //   set coins 0           of the level
@@ -14,7 +14,9 @@
 //   sell 4 5
 //   wait-for round 3 120  also: wait-for coins 100 60, wait-for level 1302 300, wait-for won 600,
 //                         wait-for lost 600. The last number is the longest wait
-//   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5"
+//   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5", as
+//   the
+//                         wait for a level's end does too
 //   expect traps 5        any of the report's numbers
 //
 // What the game refuses ends the script, with the reason.
@@ -75,7 +77,7 @@ Task<> WaitUntil(std::function<bool()> condition, float longest, std::string wha
 
 Task<> WaitForPlayer() {
   const auto isThere = [] {
-    return GameDataTool::HasData() && !ScriptedPlayer::Showing(UIViewName::Loading) &&
+    return GameDataTool::HasData() && !UIManager::FindSeen(UIViewName::Loading) &&
            !LevelManager::Instance().IsSceneChanging();
   };
   return WaitUntil(isThere, 60, "the login");
@@ -175,8 +177,8 @@ bool IsReadyToBuild(int stageID) {
   if (level.IsSceneChanging() || level.CurrentLevelIndex() % 1000 != stageID % 1000) return false;
   if (level.CurrentLevelIndex() < stageID) return false;
   return !ScriptedPlayer::Instance().IsAllowed ||
-         (ScriptedPlayer::Showing(UIViewName::GamingPanel) && !ScriptedPlayer::Showing(UIViewName::Mask) &&
-          !ScriptedPlayer::Showing(UIViewName::PauseMenu));
+         (UIManager::FindSeen(UIViewName::GamingPanel) && !UIManager::FindSeen(UIViewName::Mask) &&
+          !UIManager::FindSeen(UIViewName::PauseMenu));
 }
 
 Task<> LevelCommand(ScriptArguments arguments) {
@@ -195,7 +197,7 @@ Task<> LevelCommand(ScriptArguments arguments) {
   LevelManager::Instance().CurrentLevelMode = mode;
   ScriptedPlayer& player = ScriptedPlayer::Instance();
   player.IsPlaying = true;
-  if (player.Seed) Random::Seed(static_cast<uint64_t>(*player.Seed));
+  Random::Seed(static_cast<uint64_t>(player.Seed));
   Log::Info("Entering level {0}.", id);  // CI allows a solution no error from here on
   if (isChallenge)
     SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
@@ -249,7 +251,7 @@ Task<> PlaceCommand(ScriptArguments arguments) {
   Demand(TrapActions::CheckTake(id), "take", id);
   if (!tile) throw ScriptError("the map has no such cell");
   EventManager_::Instance().DispatchEvent(TrapEvent::CreateTrap{.ID = id});
-  auto* hand = dynamic_cast<TrapControlView*>(ScriptedPlayer::Showing(UIViewName::TrapControl));
+  auto* hand = dynamic_cast<TrapControlView*>(UIManager::FindSeen(UIViewName::TrapControl));
   if (!hand) throw ScriptError(Format("trap {0} can't be made", id));
 
   TrapBase& trap = *hand->UIParameters().OperatingTrap;
@@ -331,6 +333,7 @@ Task<> WaitForEndCommand(ScriptArguments arguments) {
   co_await WaitUntil(hasEnded, arguments.Number(0), "the level's end");
   if (*std::exchange(ScriptedPlayer::Instance().Outcome, std::nullopt) != kIsWin)
     throw ScriptError(Format("the level is {0}. {1}", kIsWin ? "lost" : "won", LevelReport()));
+  Log::Write(LogLevel::Info, LevelReport());
 }
 
 Task<> ReportCommand(ScriptArguments) {

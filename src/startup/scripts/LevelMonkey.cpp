@@ -60,7 +60,7 @@ class LevelMonkey {
     // The globe counts as loading until its popups have been seen.
     if (LevelManager::Instance().IsSceneChanging()) return Clicks();
     if (!IsInside()) return Enter();
-    if (ScriptedPlayer::Showing(UIViewName::CandyLostPanel) && Below(3) > 0)
+    if (UIManager::FindSeen(UIViewName::CandyLostPanel) && Below(3) > 0)
       return "wait 1\nclick CandyLostPanel/Root/Coin";
     if (LevelManager::Instance().Logic->IsOver) return Clicks();
     if (Below(m_diligence) > 0) return Place();
@@ -186,13 +186,12 @@ Task<> LetLevelEnd(const LevelMonkey& monkey) {
   const float end = Time::UnscaledNow() + kLongestLevel;
   while (monkey.IsInside() && !level.Logic->IsOver) {
     if (Time::UnscaledNow() > end) throw ScriptError("the level can't end:" + WhoIsLeft());
-    UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapControl));
+    UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapControl));
     std::vector<std::string> sales;
     for (const Ref<TrapBase>& trap : TrapManager::Instance().GetInGameTraps())
       sales.push_back("sell " + CellOf(*trap));
     for (const std::string& sale : sales) co_await TryLines(sale);
-    UIManager::CloseView(
-        ScriptedPlayer::Showing(UIViewName::TrapOperationView));  // of one that isn't for sale
+    UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapOperationView));  // of one that isn't for sale
     co_await TryLines(LevelMonkey::GetOn() + "\nwait 5");
   }
 }
@@ -207,7 +206,7 @@ Task<> LevelMonkeyCommand(ScriptArguments arguments) {
     Log::Info("monkey: {0}", lines);
     co_await TryLines(lines);
     // A trap that was refused is still in hand.
-    UIManager::CloseView(ScriptedPlayer::Showing(UIViewName::TrapControl));
+    UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapControl));
     co_await NextFrame();
     const float spent = Time::UnscaledNow() - start;
     timeLeft -= wasInside ? spent : 0;

@@ -20,30 +20,24 @@ void ScriptedPlayer::OnCreate() {
 
 void ScriptedPlayer::NoteAction() { m_lastAction = Time::UnscaledNow(); }
 
-IUIView* ScriptedPlayer::Showing(std::string_view viewName) {
-  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i) {
-    IUIView* view = UIManager::GetOpeningUI(i);
-    if (view && view->ViewName() == viewName && view->IsActived() && !view->IsClosed()) return view;
-  }
-  return nullptr;
-}
-
 void ScriptedPlayer::OnFrame() {
   const LevelManager& level = LevelManager::Instance();
   if (!IsAllowed || !IsPlaying || !level.Logic || level.Logic->IsOver) return;
   for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle})
-    if (IUIView* dialogue = Showing(name)) dialogue->As<AVGDialogViewBase>()->Finish();
-  if (IUIView* card = Showing(UIViewName::NewEnemyView)) card->As<NewEnemyView>()->CloseCurrent();
+    if (IUIView* dialogue = UIManager::FindSeen(name)) dialogue->As<AVGDialogViewBase>()->Finish();
+  if (IUIView* card = UIManager::FindSeen(UIViewName::NewEnemyView)) card->As<NewEnemyView>()->CloseCurrent();
   for (const auto name : {UIViewName::CardSelectingView, UIViewName::UpgradeCardView})
-    if (IUIView* offer = Showing(name)) offer->Cancel();
+    if (IUIView* offer = UIManager::FindSeen(name)) offer->Cancel();
   // Those with which a level begins, not those that the script has called up.
-  if (!level.Logic->IsStart && !level.IsPause) UIManager::CloseView(Showing(UIViewName::ReSelectPropPanel));
-  if (!level.IsPause) UIManager::CloseView(Showing(UIViewName::PauseMenu));
-  UIManager::CloseView(Showing(UIViewName::TrapPackTryUseView));
-  if (IUIView* selection = Showing(UIViewName::TrapSelectingView)) ChooseTraps(*selection);
+  if (!level.Logic->IsStart && !level.IsPause)
+    UIManager::CloseView(UIManager::FindSeen(UIViewName::ReSelectPropPanel));
+  if (!level.IsPause) UIManager::CloseView(UIManager::FindSeen(UIViewName::PauseMenu));
+  UIManager::CloseView(UIManager::FindSeen(UIViewName::TrapPackTryUseView));
+  if (IUIView* selection = UIManager::FindSeen(UIViewName::TrapSelectingView)) ChooseTraps(*selection);
 
-  const bool isAsked = Showing(UIViewName::PreparationView) || Showing(UIViewName::RoundPreparationView);
-  if (!isAsked || level.IsSceneChanging() || Showing(UIViewName::Mask))
+  const bool isAsked = UIManager::FindSeen(UIViewName::PreparationView) ||
+                       UIManager::FindSeen(UIViewName::RoundPreparationView);
+  if (!isAsked || level.IsSceneChanging() || UIManager::FindSeen(UIViewName::Mask))
     NoteAction();
   else if (Time::UnscaledNow() - m_lastAction > 0.5f)
     PressStart();
@@ -59,11 +53,11 @@ void ScriptedPlayer::ChooseTraps(IUIView& selection) const {
 }
 
 void ScriptedPlayer::PressStart() const {
-  if (IUIView* start = Showing(UIViewName::PreparationView)) {
+  if (IUIView* start = UIManager::FindSeen(UIViewName::PreparationView)) {
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::StartLevel>();
     start->CloseSelf();
   }
-  if (IUIView* start = Showing(UIViewName::RoundPreparationView)) {
+  if (IUIView* start = UIManager::FindSeen(UIViewName::RoundPreparationView)) {
     EventManager_::Instance().DispatchEvent<LevelLogicEvent::RoundPrepareCompleted>();
     start->CloseSelf();
   }

@@ -9,16 +9,14 @@ class IUIView;
 
 class ScriptedPlayer : public TMonoSingleton<ScriptedPlayer> {
  public:
-  bool IsAllowed = true;   // the script may want to answer by itself
-  bool IsPlaying = false;  // a script has entered a level
-  std::vector<int> Traps;  // to choose; none: the first that the player has
-  std::optional<int> Seed;
+  bool IsAllowed = true;        // the script may want to answer by itself
+  bool IsPlaying = false;       // a script has entered a level
+  std::vector<int> Traps;       // to choose; none: the first that the player has
+  int Seed = 7;                 // of each level that it enters
   std::optional<bool> Outcome;  // whether the level was won, once it has ended
 
   // The start button waits for as long as the script keeps building.
   void NoteAction();
-  // None unless it is open and seen.
-  static IUIView* Showing(std::string_view viewName);
 
   void OnCreate() override;
   void OnFrame() override;

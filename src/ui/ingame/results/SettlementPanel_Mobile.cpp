@@ -5,7 +5,6 @@
 #include "core/UIViewName.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/ParticleSystem.h"
-#include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
@@ -14,14 +13,12 @@
 #include "savedata/GameDataTool.h"
 #include "shop/PiggybankView.h"
 #include "shop/chests/ChestManager.h"
-#include "ui/Medals.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
-#include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/results/FinalRewardItem.h"
 #include "ui/ingame/results/RankItem.h"
 #include "ui/ingame/results/SettlementSteps.h"
@@ -135,16 +132,9 @@ Tween SettlementPanel_Mobile::ShowBoard() {
 
 // The server may answer before or after the cup's place is in sight.
 void SettlementPanel_Mobile::StampCupOnceKnown() {
-  if (m_isCupsPlaceShown && m_vm->Cup != 0) StartRoutine(StampCup());
-}
-
-Routine SettlementPanel_Mobile::StampCup() {
-  m_cupImage->SetSprite(CupSprite(m_vm->Cup));
-  AudioManager::Instance().PlayAudio(AudioType::盖章);
-  co_await SettlementSteps::Stamp(m_cup, animationParam.ShowCupTime);
-  m_spark->GetInChildren<ParticleSystem>()->Play();
-  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = m_cup->GetTransform().Position()});
-  if (m_vm->IsCupNew) SettlementSteps::Stamp(m_cupNew, animationParam.ShowCupTime);
+  if (m_isCupsPlaceShown && m_vm->Cup != 0)
+    StartRoutine(
+        SettlementSteps::StampCup(m_cupImage.Get(), m_vm->Cup, m_vm->IsCupNew, animationParam.ShowCupTime));
 }
 
 // The level has granted the energy already.

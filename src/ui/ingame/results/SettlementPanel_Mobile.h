@@ -57,7 +57,6 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Routine StampGrade();
   Tween ShowBoard();
   void StampCupOnceKnown();
-  Routine StampCup();
   Routine ShowOther();
   void onRankBoardChanged();
   void onSelfRankChanged();
@@ -79,7 +78,6 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Widget<WidgetGroup> m_cup{this, "Root/LeftRoot/ScoreRoot/Cup"},
       m_cupNew{this, "Root/LeftRoot/ScoreRoot/Cup/new"};
   Widget<Image> m_cupImage{this, "Root/LeftRoot/ScoreRoot/Cup"};
-  Widget<SceneObject> m_spark{this, "Root/LeftRoot/ScoreRoot/Cup/Spark_translation"};
   Widget<SceneObject> m_wait{this, "Root/RightRoot/Wait"}, m_board{this, "Root/RightRoot/Root"};
   Widget<Transform> m_list{this, "Root/RightRoot/Root/List"},
       m_selfRoot{this, "Root/RightRoot/Root/SelfRank"};

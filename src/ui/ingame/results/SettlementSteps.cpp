@@ -2,19 +2,36 @@
 
 #include "challenge/LeaderboardEntryData.h"
 #include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
+#include "engine/picture/ParticleSystem.h"
+#include "fx/effects/EffectManager.h"
+#include "fx/sound/AudioManager.h"
 #include "online/cloud/FileSaveView.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
+#include "ui/Medals.h"
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
+#include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/results/RankItem.h"
 
 namespace game {
 
-Tween SettlementSteps::Stamp(WidgetGroup& mark, float seconds) {
-  mark.SetAlpha(1);
-  mark.GetTransform().SetLocalScale(Vec3::One() * 8);
-  return ViewMotions::ScaleTo(mark.GetTransform(), 1, seconds).SetCustomCurve("ResilienceLite");
+namespace {
+Tween Stamp(Transform& mark, float seconds) {
+  mark.GetComponent<WidgetGroup>()->SetAlpha(1);
+  mark.SetLocalScale(Vec3::One() * 8);
+  return ViewMotions::ScaleTo(mark, 1, seconds).SetCustomCurve("ResilienceLite");
+}
+}  // namespace
+
+Routine SettlementSteps::StampCup(Ref<Image> place, int cup, bool isNew, float seconds) {
+  place->SetSprite(CupSprite(cup));
+  AudioManager::Instance().PlayAudio(AudioType::盖章);
+  co_await Stamp(place->GetTransform(), seconds);
+  place->Owner().GetInChildren<ParticleSystem>()->Play();
+  EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = place->GetTransform().Position()});
+  if (isNew) Stamp(*place->GetTransform().Find("new"), seconds);
 }
 
 void SettlementSteps::OpenRankRows(ChildViews<>& rows, Transform* list,

@@ -2,9 +2,8 @@
 #pragma once
 
 #include "challenge/TarnwickLeaderboard.h"
-#include "engine/interface/WidgetGroup.h"
+#include "engine/interface/Image.h"
 #include "engine/scene/Task.h"
-#include "fx/tweens/Tween.h"
 #include "ui/ChildViews.h"
 #include "ui/IUIView.h"
 
@@ -12,8 +11,8 @@ namespace game {
 
 namespace SettlementSteps {
 
-// Drops a mark onto the sheet from above.
-Tween Stamp(WidgetGroup& mark, float seconds);
+// Drops the cup of the player's rank onto its place from above, and after it the mark "new" that lies there.
+Routine StampCup(Ref<Image> place, int cup, bool isNew, float seconds);
 // Lists the best of a leaderboard, as far as they have a rank.
 void OpenRankRows(ChildViews<>& rows, Transform* list, const std::vector<TarnwickLeaderboard::Entry>& board);
 // A conflict with the cloud's save is put to the player, as long as the view is open.
