@@ -2,25 +2,35 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/dialogs/MessageBox.h"
 
 namespace game {
 
 namespace {
 
-class StorePrices : public DataAsset {
- public:
-  std::map<std::string, float> prices;
-  FIELDS(StorePrices, prices)
+struct StoreProduct {
+  std::string name;  // a key of the texts
+  float price = 0;
+  FIELDS(StoreProduct, name, price)
 };
-REGISTER_ASSET(StorePrices)
+
+class StoreProducts : public DataAsset {
+ public:
+  std::map<std::string, StoreProduct> products;
+  FIELDS(StoreProducts, products)
+};
+REGISTER_ASSET(StoreProducts)
+
+StoreProduct ProductOf(const std::string& key) {
+  const auto list = Assets::LoadBuiltIn<StoreProducts>("Config/Store");
+  return list && list->products.contains(key) ? list->products.at(key) : StoreProduct();
+}
 
 }  // namespace
 
-float Store::PriceOf(const std::string& key) {
-  const auto list = Assets::LoadBuiltIn<StorePrices>("Config/Store");
-  return list && list->prices.contains(key) ? list->prices.at(key) : 0;
-}
+float Store::PriceOf(const std::string& key) { return ProductOf(key).price; }
 
 std::string Store::PriceText(const std::string& key) {
   const float price = PriceOf(key);
@@ -32,8 +42,14 @@ std::string Store::FormatPrice(float price) {
 }
 
 void Store::Buy(const std::string& key, const Delegate<void()>& grant) {
-  Log::Info("[Store] {0} is handed out without payment", key);
-  grant();
+  const auto handOut = [key, grant] {
+    Log::Info("[Store] {0} is handed out without payment", key);
+    grant();
+  };
+  UIManager::OpenView<MessageBox>({.TitleKey = ProductOf(key).name,
+                                   .Content = I18NVM::TextOf("Store_Question", PriceText(key)),
+                                   .ConfirmButtonKey = "Shop_Take",
+                                   .OnConfirm = handOut});
 }
 
 }  // namespace game

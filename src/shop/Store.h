@@ -6,7 +6,7 @@
 
 namespace game {
 
-// What is sold for money, by the key of its product. No store is connected: prices are shown, from the
+// What is sold for money, by the key of its product. No store is connected: names and prices stand in the
 // built-in resource "Config/Store", and nothing is charged.
 struct Store {
   static constexpr const char *kVip = "tarnwick.vip", *kPiggybank = "tarnwick.piggybank",
@@ -15,7 +15,7 @@ struct Store {
   static float PriceOf(const std::string& key);  // 0 for one that isn't listed
   static std::string PriceText(const std::string& key);
   static std::string FormatPrice(float price);
-  // The one place where a store would ask for the money. The grant runs when it has been paid.
+  // Asks as a store would. The grant runs when the player agrees.
   static void Buy(const std::string& key, const Delegate<void()>& grant);
 };
 

@@ -97,6 +97,11 @@ float ScrollPosition(size_t index, size_t count, size_t columns) {
   return rows == 0 ? 1 : 1 - Clamp01(static_cast<float>(row) / static_cast<float>(rows));
 }
 
+std::string BuyQuestion(int trapID) {
+  const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(trapID);
+  return I18NVM::TextOf("TrapLab_BuyTrapContent", trap ? I18NVM::TextOf(trap->Name) : "", PriceOf(trapID));
+}
+
 void Buy(int trapID, Delegate<void()> bought) {
   const int price = PriceOf(trapID);
   const Action buy = [=] {
@@ -105,7 +110,7 @@ void Buy(int trapID, Delegate<void()> bought) {
   };
   if (price == 0) return buy();
   UIManager::OpenView<MessageBox>({.TitleKey = "TrapLab_BuyTrapTitle",
-                                   .ContentKey = "TrapLab_BuyTrapContent",
+                                   .Content = BuyQuestion(trapID),
                                    .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
                                    .CoinNum = price,
                                    .OnBuy = buy});

@@ -41,6 +41,8 @@ size_t Step(const std::vector<int>& order, size_t from, int direction,
 // Where a grid is scrolled to show that card: 1 at its top.
 float ScrollPosition(size_t index, size_t count, size_t columns);
 
+// Names the trap and its price.
+std::string BuyQuestion(int trapID);
 // Asks first, unless the trap is free; then pays for it and presents it. The caller has seen that the player
 // has the coins.
 void Buy(int trapID, Delegate<void()> bought);

@@ -16,15 +16,17 @@ namespace {
 
 std::map<int, std::map<std::string, float>> g_notedValues;  // by trap and field
 
-// The value ends the text.
+// The value ends the text, but for its unit.
 template <class Row>
 bool NoteValue(IUIView& view, const char* path) {
   const Row* row = view.As<Row>();
   if (!row || row->IsClosed()) return false;
   const std::string text = view.GetTransform().Find(path)->GetComponent<Text>()->GetText();
+  const size_t end = text.find_last_of("0123456789");
+  const float value = std::stof(text.substr(text.find_last_not_of("-.0123456789", end) + 1));
   const auto& shown = row->UIParameters();
   g_notedValues[shown.trapInfo->BaseInfo.ID][shown.prop.Properties.at(0).Property] =
-      std::stof(text.substr(text.find_last_not_of("-.0123456789") + 1));
+      text.ends_with('%') ? value / 100 : value;
   return true;
 }
 

@@ -21,12 +21,14 @@ void ShowQualityEffect(const std::vector<Ref<SceneObject>>& effectList, int qual
 void TrapSkillItemView::InitOnce() {
   BindSpriteFrom(m_icon, _vm->SkillIcon);
   OnClick(m_button, {this, &TrapSkillItemView::OnSelect});
+  OnClick(*m_lock->GetComponent<Button>(), {this, &TrapSkillItemView::OnClickLock});
   LongPressTipHelper::ExplainOnPress(m_longPress, {this, &TrapSkillItemView::OnPressDown});
   LongPressTipHelper::ExplainOnPress(m_breakTip, {this, &TrapSkillItemView::OnPressDownBreakTip});
 }
 
 void TrapSkillItemView::Init() {
   const Params& slot = UIParameters();
+  m_lock->SetHitTarget(static_cast<bool>(slot.ClickLock));
   _skillID = slot.skill ? slot.skill->BaseInfo.ID : 0;
   ShowQualityEffect(effectList, 0);
   m_bg->SetActive(slot.showBg);
@@ -146,7 +148,8 @@ void TrapSkillItemView::OnPressDown() {
 }
 
 void TrapSkillItemView::OnPressDownBreakTip() {
-  LongPressTipHelper::Open(*m_breakTip, I18NVM::TextOf("EnhanceTipA_NotEnough"));
+  LongPressTipHelper::Open(*m_breakTip, I18NVM::TextOf("EnhanceTipA_NotEnough"),
+                           I18NVM::TextOf("TrapLab_SlotTip"));
 }
 
 }  // namespace game

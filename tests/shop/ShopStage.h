@@ -52,6 +52,11 @@ struct ShopStage : OnlineStage {
     if (Button* button = FindOpen(view)->Get<Button>(path); button->Interactable()) button->Clicked()();
     Step();
   }
+  // The same for what costs money: the player agrees, if asked.
+  void Buy(std::string_view view, std::string_view path) {
+    Push(view, path);
+    if (FindOpen("MessageBox")) Push("MessageBox", "Content/Content/Btn/ConfirmBtn");
+  }
   static std::string TextAt(std::string_view view, std::string_view path) {
     return FindOpen(view)->Get<Text>(path)->GetText();
   }

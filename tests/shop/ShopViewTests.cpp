@@ -239,7 +239,7 @@ TEST(MonthVip, GrantsAtOnceOnceAndEachDay) {
   stage.SetCount(stage.kCoins, 0);
   stage.SetCount(stage.kEnergy, economy.MaxEnergy + 5);
   stage.Open("MonthVIP");
-  stage.Push("MonthVIP", "Bg/BuyBtn");
+  stage.Buy("MonthVIP", "Bg/BuyBtn");
   EXPECT_TRUE(GameDataTool::CheckMonthVip());
   EXPECT_EQ(stage.Count(stage.kEnergy), economy.MaxEnergy);
 
@@ -255,12 +255,12 @@ TEST(MonthVip, GrantsAtOnceOnceAndEachDay) {
 TEST(TrapPacks, BringTheirToolsBeforeTheirTraps) {
   ShopStage stage;
   stage.Open("TrapPackItemV3", TrapPackItemV3::Params{6801});
-  stage.Push("TrapPackItemV3", "Bg/BuyBtn");
+  stage.Buy("TrapPackItemV3", "Bg/BuyBtn");
   int tools = 0;
   for (const int trap : {35, 36, 37}) tools += GameDataTool::GetTrapBreakUpToolCount(trap);
   EXPECT_EQ(tools, 3);
   EXPECT_THAT(GameDataTool::GetNewTrapTempIDs(), ElementsAre(35, 36, 37));
-  stage.Push("TrapPackItemV3", "Bg/BuyBtn");  // they are paid for, though still to be presented
+  stage.Buy("TrapPackItemV3", "Bg/BuyBtn");  // they are paid for, though still to be presented
   EXPECT_EQ(GameDataTool::GetTrapBreakUpToolCount(35) + GameDataTool::GetTrapBreakUpToolCount(36) +
                 GameDataTool::GetTrapBreakUpToolCount(37),
             3);
@@ -275,6 +275,9 @@ TEST(GiftTrapPack, PaysCoinsForTrapsThatThePlayerHasAlready) {
   stage.SetCount(stage.kCoins, 0);
   stage.Open("GiftTrapPack");
   stage.Push("GiftTrapPack", "Bg/BuyBtn");
+  stage.Push("MessageBox", "Content/CloseBtn");
+  EXPECT_FALSE(GameDataTool::CheckBoughtGiftTrap());
+  stage.Buy("GiftTrapPack", "Bg/BuyBtn");
   stage.CloseRewards();
   EXPECT_TRUE(GameDataTool::CheckBoughtGiftTrap());
   EXPECT_TRUE(GameDataTool::IsHoldTrap(12));
@@ -288,7 +291,7 @@ TEST(Piggybank, PaysFromItsKeyPointUpToItsMaximum) {
     stage.SetCount(stage.kCoins, 0);
     stage.SetCount(stage.kSavings, savings);
     UIManager::OpenView("PiggybankView");
-    stage.Push("PiggybankView", "Root/NoticeBg/Buybtn");
+    stage.Buy("PiggybankView", "Root/NoticeBg/Buybtn");
     EXPECT_EQ(stage.Count(stage.kCoins), paid);
     EXPECT_EQ(stage.Count(stage.kSavings), paid > 0 ? 0 : savings);
   }
@@ -316,7 +319,7 @@ TEST(MonthPack, IsSoldUpToItsLimitAndNotAtAllWhenTheServerHasNone) {
   ShopStage stage;
   stage.SetCount(stage.kNuts, 0);
   const OpenedView pack = stage.Open("MonthPack");
-  for (int press = 0; press < 2; ++press) stage.Push("MonthPack", "Bg/BuyBtn");
+  for (int press = 0; press < 2; ++press) stage.Buy("MonthPack", "Bg/BuyBtn");
   EXPECT_EQ(stage.Count(stage.kNuts), 150);
 
   GameDataTool::ClearBuyTimesInfo(stage.shop.MonthPacketID());

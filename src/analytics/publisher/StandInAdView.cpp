@@ -16,6 +16,7 @@ void StandInAdView::Init() {
   m_watched = 0;
   m_progress->SetFillAmount(0);
   m_done->Owner().SetActive(false);
+  m_close->Owner().SetActive(true);
   m_hint->SetActive(static_cast<bool>(UIParameters().OnWatched));
 }
 
@@ -26,6 +27,7 @@ void StandInAdView::Refresh() {
   if (m_watched < seconds) return;
   m_hint->SetActive(false);
   m_done->Owner().SetActive(true);
+  m_close->Owner().SetActive(false);
   if (const Action watched = UIParameters().OnWatched) watched();
 }
 

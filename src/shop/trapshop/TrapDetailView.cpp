@@ -78,7 +78,7 @@ void TrapDetailView::OnBuyBtnClick() {
   if (cost <= 0) return void(TrapPacks::BuyTrap(trapID, 0));
   UIManager::OpenView<MessageBox>(
       {.TitleKey = "TrapLab_BuyTrapTitle",
-       .ContentKey = "TrapLab_BuyTrapContent",
+       .Content = LabCatalogue::BuyQuestion(trapID),
        .ConfirmButtonKey = "TrapLab_BuyTrapConfirm",
        .OnConfirm = [id = trapID, price = cost] { TrapPacks::BuyTrap(id, price); }});
 }

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/interface/UIRect.h"
+#include "engine/scene/Time.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/TweenMode.h"
@@ -83,14 +84,16 @@ int TableView::RestNum() {
          GameDataTool::GetROIItemBuyTimes(economy.TurnTableAdID, ShopHelper::Now(), RefreshType::Day);
 }
 
+bool TableView::IsReady() const { return !IsBusy() && Time::UnscaledNow() > m_rewardsSeenAt + 0.5f; }
+
 void TableView::Pay(CostType costType, int price, int draws) {
-  if (IsBusy()) return;
+  if (!IsReady()) return;
   if (GameDataTool::GetCoin() < price) return UIUtilities::CoinNotEnoughTip("gallery");
   if (StartTurn(costType, price, draws)) ShopHelper::Play(AudioType::ui_pay_diamond);
 }
 
 void TableView::OnAdBtnClick() {
-  if (IsBusy()) return;
+  if (!IsReady()) return;
   ADManager::Instance().ShowRewardADFor(*this, [this] { StartTurn(CostType::Ad, 0, 1); });
 }
 
@@ -112,7 +115,10 @@ bool TableView::StartTurn(CostType costType, int price, int draws) {
     if (costType == CostType::Ad)
       GameDataTool::SetBuyTimes(ROIGlobalConfig::Get().TurnTableAdID, 1, ShopHelper::Now(), RefreshType::Day);
   };
-  m_turn = Turn{drawn[0].item_Index, purchase.Make({.areToolsApart = true})};
+  const auto seen = [self = Ref(this)] {
+    if (self) self->m_rewardsSeenAt = Time::UnscaledNow();
+  };
+  m_turn = Turn{drawn[0].item_Index, purchase.Make({.areToolsApart = true, .cb = seen})};
   m_rotating = UIManager::Instance().StartRoutine(Rotate());
   for (const TableItemConfig& draw : drawn)
     EventManager_::Instance().DispatchEvent(

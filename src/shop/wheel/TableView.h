@@ -45,6 +45,8 @@ class TableView : public UIView<TableParams> {
 
   static int RestNum();
   void SetItems();
+  // The tap that sends a reward away often comes twice, and lies where the next turn would be paid.
+  bool IsReady() const;
   void Pay(CostType costType, int price, int draws);
   void OnAdBtnClick();
   bool StartTurn(CostType costType, int price, int draws);
@@ -63,6 +65,7 @@ class TableView : public UIView<TableParams> {
   ChildViews<> TableItemList;
   Vec2 originBottomPos;
   std::optional<Turn> m_turn;  // that has been paid and granted, and isn't shown yet
+  float m_rewardsSeenAt = -1;
   RoutineHandle m_rotating;
   Tween rotateTween;
 };

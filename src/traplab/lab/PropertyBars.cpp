@@ -1,6 +1,7 @@
 #include "traplab/lab/PropertyBars.h"
 
 #include "config/CfgManager.h"
+#include "config/StringUtils.h"
 #include "config/TrapGrowthTables.h"
 #include "core/WidgetExt.h"
 #include "fx/sound/AudioManager.h"
@@ -12,6 +13,7 @@
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/ingame/trapinfo/TrapInfoDetailView.h"
 
 namespace game {
 
@@ -29,7 +31,9 @@ std::vector<TrapUpgradeConfig::Property> TrapEnhanceBarItem::ShownProperties(con
 void TrapEnhanceBarItem::InitOnce() { OnClick(m_button, {this, &TrapEnhanceBarItem::OnSelected}); }
 
 void TrapEnhanceBarItem::Init() {
-  const std::string name = I18NVM::TextOf(PropertyName());
+  const TrapDetailInfoData* detail = Detail();
+  const std::string name =
+      I18NVM::TextOf(detail ? TrapInfoDetailVM::NameKeyOf(detail->type) : PropertyName());
   const TrapPropertyIconMap* look =
       CfgManager::GetTable<TrapPropertyIconMapTable>().GetRecord(PropertyName());
   SetUsingFont(m_Tile).SetText(look ? Format("<color={0}>{1} </color>", look->TextColor, name) : name);
@@ -45,6 +49,32 @@ int TrapEnhanceBarItem::SavedLevel() const {
   return GameDataTool::GetTrapPropertyLevel(TrapID(), PropertyName());
 }
 
+namespace {
+// How details refer to what a share leaves.
+std::string RestOf(const std::string& field) { return "1-" + field; }
+}  // namespace
+
+const TrapDetailInfoData* TrapEnhanceBarItem::Detail() const {
+  const auto& fields = UIParameters().prop.Properties;
+  if (fields.empty()) return nullptr;
+  const std::string& field = fields[0].Property;
+  for (const TrapDetailInfoData& detail : UIParameters().trapInfo->detailInfoDatas)
+    if (detail.ReferenceProperty == field || detail.ReferenceProperty == RestOf(field)) return &detail;
+  return nullptr;
+}
+
+std::string TrapEnhanceBarItem::ValueAt(int level) const {
+  const auto& fields = UIParameters().prop.Properties;
+  if (fields.empty()) return "";
+  const TrapDetailInfoData* detail = Detail();
+  const TrapDetailType type = detail ? detail->type : TrapDetailType::Durance;
+  float value = TrapInfoConfigManager::Instance().GetPropertyVirtualValue(TrapID(), fields[0], level);
+  if (detail && detail->ReferenceProperty == RestOf(fields[0].Property)) value = 1 - value;
+  // Each level is worth less than a percent.
+  value = TrapInfoDetailVM::IsShare(type) ? StringUtils::Round(value * 100, 1) : StringUtils::Round(value, 2);
+  return TrapInfoDetailVM::WithUnit(type, {ToText(value)});
+}
+
 void TrapEnhanceBarItem::SetBars(int level, float seconds) {
   for (const auto& [mask, step] : {std::pair{_halfMask.Get(), level}, {_mask.Get(), level / 3 * 3}}) {
     const float width = MaskWidth.at(static_cast<size_t>(std::clamp(step, 0, 15)));
@@ -54,10 +84,7 @@ void TrapEnhanceBarItem::SetBars(int level, float seconds) {
     else
       TransformExt::SetWidth(*mask, width);
   }
-  const auto& fields = UIParameters().prop.Properties;
-  m_Value->SetText(fields.empty() ? ""
-                                  : ToText(TrapInfoConfigManager::Instance().GetPropertyVirtualValue(
-                                        TrapID(), fields[0], level)));
+  m_Value->SetText(ValueAt(level));
 }
 
 void TrapEnhanceBarItem::OnSelected() {

@@ -46,6 +46,9 @@ class TrapEnhanceBarItem : public UIView<PropertyBarParams> {
 
  private:
   static std::vector<TrapUpgradeConfig::Property> ShownProperties(const TrapinfoConfigBase& trap);
+  // The line of the trap's details that tells of the same: both name it alike. Some durations have none.
+  const TrapDetailInfoData* Detail() const;
+  std::string ValueAt(int level) const;
 
   Widget<Image> m_Icon{this, "Icon"};
   Widget<Text> m_Tile{this, "Tile"}, m_Value{this, "Value"};

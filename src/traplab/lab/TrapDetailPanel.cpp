@@ -55,12 +55,16 @@ void TrapDetailPanel::Clear() {
 
 void TrapDetailPanel::OpenSkills() {
   _skillViews.Close();
+  const Action breakUp = [this] {
+    if (m_break->Owner().IsActiveSelf()) OnBreakUp();
+  };
   for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot) {
     const TrapSkillItemView::Params skill{.trapID = TrapID(),
                                           .skillRank = slot,
                                           .skill = LabParts::SkillAt(TrapID(), slot),
                                           .isSkipInitSelect = true,
-                                          .useResetPos = true};
+                                          .useResetPos = true,
+                                          .ClickLock = breakUp};
     _skillViews.Open(UIViewName::TrapSkillItemView, Slot(slot)->Find("Root"), skill)->BanSelect();
   }
 }

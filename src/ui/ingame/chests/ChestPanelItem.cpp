@@ -22,8 +22,8 @@ void ChestPanelItem::Init() {
   const ROIItemConfig* item = CfgManager::GetTable<ROIItemConfigTable>().GetRecord(UIParameters().itemID);
   icon->SetSprite(UISpriteResources::ItemIcon(UIParameters().itemID));
   if (item) SetTextAndFont(*itemName, item->NameKey);
-  m_use->SetText("");
-  if (item && !item->ShortDescKey.empty()) SetTextAndFont(m_use, item->ShortDescKey);
+  SetUsingFont(m_use).SetText(
+      item && !item->ShortDescKey.empty() ? I18NVM::TextOf(item->ShortDescKey, item->Param) : "");
   ShowCount();
 }
 

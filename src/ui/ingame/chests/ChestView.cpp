@@ -39,6 +39,7 @@ void ChestView::Fill(std::vector<ChestRewardsConfig> rewards, ChestType type) {
   CloseCells();
   m_type = type;
   hasGetAll = false;
+  m_isBoxOffered = false;
   rewardsIndex = -1;
   std::ranges::stable_sort(rewards, {}, &ChestRewardsConfig::rewardsType);
   const std::vector<float>& chance = GlobalSetting::Get().MysticChests;
@@ -157,7 +158,14 @@ void ChestView::ShowEndPanel() {
 
 // The extra box
 
+bool ChestView::OfferBox() {
+  if (m_isBoxOffered || !MysteryBoxItem.IsOpen()) return false;
+  OnClickMysteryBox();
+  return true;
+}
+
 void ChestView::OnClickMysteryBox() {
+  m_isBoxOffered = true;
   MessageBox::Params offer{.TitleKey = "Chest_ExtraReward_Title", .ContentKey = "Chest_ExtraReward_Content"};
   Action& choice = m_isBoxFreeForVip && GameDataTool::CheckMonthVip() ? offer.OnVipClick : offer.OnWatchAd;
   choice = {this, &ChestView::OnEnterAdMystery};

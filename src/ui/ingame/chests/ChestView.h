@@ -35,6 +35,8 @@ class ChestView : public IUIView {
   // Opens the chest, shows the next reward, or shows all.
   void OpenChest();
   std::vector<ChestPanelItem*> Cells() const;
+  // Asks once about an extra box that the player would leave behind. Whether it did.
+  bool OfferBox();
 
   bool hasGetAll = false;
   bool m_canClick = true;
@@ -59,6 +61,7 @@ class ChestView : public IUIView {
   ChestType m_type = ChestType::LevelNormal;
   std::vector<OpenedView> rewardsItems;
   OpenedView MysteryBoxItem, breaktoolView;
+  bool m_isBoxOffered = false;
   int rewardsIndex = -1;  // the next to be shown; -1 while the chest is shut
   IChainOperation m_waiting;
 };

@@ -90,7 +90,7 @@ void FinalRewardChestPanel::OnClickMask() {
   if (!hasGetAll) {
     HideCells();
     OpenChest();
-  } else if (m_buttons->Owner().IsActiveSelf() && !m_home->Owner().IsActiveSelf()) {
+  } else if (m_buttons->Owner().IsActiveSelf() && !m_home->Owner().IsActiveSelf() && !OfferBox()) {
     OnNextClick();
   }
 }

@@ -21,7 +21,7 @@ void OpenChestPanel::Init() {
 }
 
 void OpenChestPanel::OnClickMask() {
-  if (!m_canClick || IsClosed()) return;
+  if (!m_canClick || IsClosed() || (hasGetAll && OfferBox())) return;
   HideCells();
   if (!hasGetAll)
     OpenChest();

@@ -15,22 +15,30 @@ REGISTER_CLASS(TrapInfoDetailView)
 
 void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor,
                                   std::string additionalInfo) {
-  const std::string name = ToText(detailInfo.type);
-  InfoText = I18NVM::GetPlainText("TrapDetailInfoView_" + name);
-  Icon = UISpriteResources::LoadSprite("TrapInfo", "ingame_icon_" + name);
+  InfoText = I18NVM::GetPlainText(NameKeyOf(detailInfo.type));
+  Icon = UISpriteResources::LoadSprite("TrapInfo", "ingame_icon_" + ToText(detailInfo.type));
   DataTextColor = textColor;
   TypeTextColor = textColor;
-  const std::string form = I18NVM::TextOf(Format("TrapDetailInfoView_{0}_Info", name));
   const std::array levels{detailInfo.lv1, detailInfo.lv2, detailInfo.lv3, detailInfo.lv4};
   for (size_t i = 0; i < levels.size(); ++i)
-    LevelData[i] =
-        Trim(levels[i]).empty() ? "" : FormatTexts(form, ShowTextModifyMap(detailInfo.type, levels[i]));
+    LevelData[i] = Trim(levels[i]).empty()
+                       ? ""
+                       : WithUnit(detailInfo.type, ShowTextModifyMap(detailInfo.type, levels[i]));
   AdditionalValue = std::move(additionalInfo);
 }
 
+std::string TrapInfoDetailVM::NameKeyOf(TrapDetailType type) { return "TrapDetailInfoView_" + ToText(type); }
+
+bool TrapInfoDetailVM::IsShare(TrapDetailType type) {
+  return type == TrapDetailType::Decelerate || type == TrapDetailType::Lightning;
+}
+
+std::string TrapInfoDetailVM::WithUnit(TrapDetailType type, const std::vector<std::string>& values) {
+  return FormatTexts(I18NVM::TextOf(NameKeyOf(type) + "_Info"), values);
+}
+
 std::vector<std::string> TrapInfoDetailVM::ShowTextModifyMap(TrapDetailType type, const std::string& info) {
-  const bool isShare = type == TrapDetailType::Decelerate || type == TrapDetailType::Lightning;
-  if (float share = 0; isShare && ParseFloat(info, share)) return {Format("{0:N0}", share * 100)};
+  if (float share = 0; IsShare(type) && ParseFloat(info, share)) return {Format("{0:N0}", share * 100)};
   std::vector<std::string> values;
   for (const auto part : std::views::split(info, '|')) values.emplace_back(part.begin(), part.end());
   return values;
@@ -66,9 +74,16 @@ void TrapInfoDetailView::RefreshConfigInfoData() {
   trapInfoDetailVM->UpdateInfo(TrapInfoConfigManager::Instance().GetDetailInfo(row.trapBaseID, row.type),
                                row.textColor, row.additionalInfo);
   if (row.isTypeTextColorDifferent) trapInfoDetailVM->ChangeTypeTextColor(row.typeTextColor);
+  const auto isTold = [this, &row](int i) {
+    return i + 1 >= row.currentLevel && !levelTextObj[i]->GetText().empty();
+  };
+  std::set<std::string> values;
+  for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i)
+    if (isTold(i)) values.insert(levelTextObj[i]->GetText());
   bool isLastShown = false;
   for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i) {
-    const bool isShown = i + 1 >= row.currentLevel && !levelTextObj[i]->GetText().empty();
+    // What no level changes is told once.
+    const bool isShown = isTold(i) && (values.size() > 1 || i + 1 == row.currentLevel);
     levelTextObj[i]->Owner().SetActive(isShown);
     if (i > 0) arrows[i - 1]->Owner().SetActive(isShown && isLastShown);
     isLastShown = isShown;

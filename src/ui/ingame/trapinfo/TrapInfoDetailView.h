@@ -29,6 +29,9 @@ class TrapInfoDetailVM : public ViewModelBase {
 
   void UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor, std::string additionalInfo);
   void ChangeTypeTextColor(Color color) { TypeTextColor = color; }
+  static std::string NameKeyOf(TrapDetailType type);
+  static bool IsShare(TrapDetailType type);
+  static std::string WithUnit(TrapDetailType type, const std::vector<std::string>& values);
   // What fills the places of the property's text. Shares become percents.
   static std::vector<std::string> ShowTextModifyMap(TrapDetailType type, const std::string& info);
 };
