@@ -124,12 +124,16 @@ Task<> ExpectOldThingsCommand(ScriptArguments) {
   co_return;
 }
 
-bool IsRewardShown() {
-  constexpr std::string_view kRewards[] = {UIViewName::GetItemView, UIViewName::GetItemViewV2,
-                                           UIViewName::GamingNewTrapPanel, UIViewName::OpenChestPanel};
+IUIView* FindAnyOf(std::initializer_list<std::string_view> names) {
   for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
-    if (std::ranges::count(kRewards, UIManager::GetOpeningUI(i)->ViewName()) > 0) return true;
-  return false;
+    if (std::ranges::count(names, UIManager::GetOpeningUI(i)->ViewName()) > 0)
+      return UIManager::GetOpeningUI(i);
+  return nullptr;
+}
+
+bool IsRewardShown() {
+  return FindAnyOf({UIViewName::GetItemView, UIViewName::GetItemViewV2, UIViewName::GamingNewTrapPanel,
+                    UIViewName::OpenChestPanel});
 }
 
 Task<> TakeRewardsCommand(ScriptArguments) {
@@ -138,6 +142,7 @@ Task<> TakeRewardsCommand(ScriptArguments) {
   if (!IsRewardShown()) throw ScriptError("no reward is shown");
   for (int taps = 0; IsRewardShown(); ++taps) {
     if (taps == kMostTaps) throw ScriptError("the rewards don't go away");
+    if (IUIView* extraBox = FindAnyOf({UIViewName::MessageBox})) extraBox->Cancel();
     Input::MovePointer({static_cast<float>(Screen::Size().x) / 2, static_cast<float>(Screen::Size().y) - 5});
     Input::SetButton(0, true);
     co_await NextFrame();
