@@ -211,8 +211,11 @@ void DrawList::AddRibbon(const Renderer& renderer, const std::vector<RibbonPoint
     const Vec3 before = first ? point.position : points[(i + count - 1) % count].position;
     const Vec3 after = last ? point.position : points[(i + 1) % count].position;
     const Vec3 facing = lying ? Vec3::Up() : m_view.orthographic ? -m_forward : m_view.eye - point.position;
-    const Vec3 side = Cross(after - before, facing).Normalized() * (point.width / 2);
-    const Vec3 out = (after - before).Normalized() * (point.width / 2);
+    const Vec3 way = (after - before).Normalized(), ahead = after - point.position;
+    // At a corner, up to a right angle, it is as wide as the pieces that meet there.
+    const float bend = ahead == Vec3{} ? 1 : std::max(Dot(way, ahead.Normalized()), 0.7f);
+    const Vec3 side = Cross(way, facing).Normalized() * (point.width / 2 / bend);
+    const Vec3 out = way * (point.width / 2);
     const float along = static_cast<float>(i) / static_cast<float>(steps - 1);
     const uint32_t color = PackColor(point.color);
     // The ends are round.

@@ -48,8 +48,8 @@ Routine LevelTitleView::ShowAnimation() {
 
 Routine LevelTitleView::HideAnimation() {
   UIRect& title = m_title->GetRect();
-  co_await DoLocalTranslateY(title, m_titleHomeY - title.Size().y, 0.35f, TweenMode::Smooth)
-      .SetIsUnscaleTime(true);
+  DoLocalTranslateY(title, m_titleHomeY - title.Size().y, 0.35f, TweenMode::Smooth).SetIsUnscaleTime(true);
+  // At the same time: alone it would look forgotten.
   co_await DoScale(m_underLine->GetRect(), {0, 1, 1}, 0.4f, TweenMode::Smooth).SetIsUnscaleTime(true);
 }
 
