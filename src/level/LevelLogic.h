@@ -280,6 +280,8 @@ class LevelLogic {
   bool m_isBossFalling = false;
   bool m_isFinishEnemyGenerate = false;
   bool InEnemyShow = false;
+  int m_enemyShowDelays = 0;
+  Hold m_enemyShowHud;
   bool m_isEnableHelpMode = false;
   bool m_isShownHelper = false;
   bool m_trapPlaceEnable = true;

@@ -258,12 +258,17 @@ void LevelLogic::SolveEnemyQueue(bool init) {
 
 void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
   if (IsOver) return;
-  if (!IsGaming) {
-    // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
+  // Whoever has a trap or its menu open may finish that first, but not for ever.
+  constexpr int kLongestDelay = 6;
+  const bool isBusy =
+      UIManager::FindOpen(UIViewName::TrapControl) || UIManager::FindOpen(UIViewName::TrapOperationView);
+  // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
+  if (!IsGaming || (isBusy && m_enemyShowDelays++ < kLongestDelay)) {
     NewEnemyQue.emplace_front(enemyID, enemy);
     return SolveEnemyQueue(false);
   }
-  UIManager::CloseTrapOperatView();
+  m_enemyShowDelays = 0;
+  m_enemyShowHud = LevelManager::Instance().HideHud();
   LevelManager::Instance().Pause("NewEnemyShow");
   EventManager_::Instance().DispatchEvent(UIEvent::EnemyShowStart{enemy});
   UIManager::OpenView<NewEnemyView>({enemyID});
@@ -271,6 +276,7 @@ void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
 
 void LevelLogic::EndNewEnemyShow() {
   EventManager_::Instance().DispatchEvent<UIEvent::EnemyShowEnd>();
+  m_enemyShowHud.Release();
   LevelManager::Instance().Resume("NewEnemyShow");
   SolveEnemyQueue(false);
 }
