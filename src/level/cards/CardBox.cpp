@@ -46,14 +46,18 @@ void CardBox::Click() {
     StartRoutine(Open());
 }
 
+// Also while the player has paused the level to build.
 Routine CardBox::Open() {
   m_isOpening = true;
   auto* lid = GetComponent<Animator>();
-  if (lid) lid->SetEnabled(true);
+  if (lid) {
+    lid->unscaled = true;
+    lid->SetEnabled(true);
+  }
   const float duration = lid ? lid->CurrentState().length : 0;
-  co_await Seconds(duration / 2);
+  co_await RealSeconds(duration / 2);
   CardEffects::SparkleBeforeCamera();
-  co_await Seconds(duration / 2);
+  co_await RealSeconds(duration / 2);
   m_isOpen = true;
   m_isOpening = false;
   // A level that has ended meanwhile has screens of its own.

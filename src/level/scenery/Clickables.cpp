@@ -27,6 +27,7 @@ TweenSequence Wobble::Play(Component& owner, TweenCallback atTheTop) const {
       .Append(DoScale(body, scale * Vec3(Scale_X, Scale_Y, Scale_X), Duration_1, TweenMode::Parabola))
       .AddCallback(std::move(atTheTop))
       .Append(DoScale(body, scale, Duration_2, TweenMode::Custom).SetCustomCurve("Bounce"))
+      .SetIsUnscaleMode(true)  // it answers in a pause too
       .Play();
 }
 

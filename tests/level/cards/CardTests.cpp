@@ -163,8 +163,10 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
   EXPECT_EQ(FindComponents<CardBox>().size(), 1);
 
   const int coins = GameDataTool::GetCoin();
+  LevelManager::Instance().Pause("Gaming");  // it opens while the player builds in peace
   stage.Play("answer off\ntap CardBox(Clone)/Box");
   stage.Press("CardSelectingView/Root/CardContent/#2/Background");
+  LevelManager::Instance().Resume("Gaming");
   EXPECT_TRUE(LevelManager::Instance().IsPause);
   stage.Press("CardSelectingView/Root/SelectBtn");
   stage.Press("UpgradeCardView/Root/BuyBtn");

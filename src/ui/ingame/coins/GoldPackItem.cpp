@@ -40,7 +40,7 @@ void GoldPackItem::Click() {
   m_click.Append(DoScale(m_package, {Scale_X, Scale_Y, Scale_X}, Duration_1, TweenMode::Parabola));
   m_click.AddCallback({this, &GoldPackItem::ShowPage});
   m_click.Append(DoScale(m_package, Vec3::One(), Duration_2).SetCustomCurve("Bounce"));
-  m_click.Play();
+  m_click.SetIsUnscaleMode(true).Play();
 }
 
 void GoldPackItem::ShowPage() {
