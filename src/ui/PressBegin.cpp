@@ -6,7 +6,13 @@
 
 namespace game {
 
-PressBegin PressBegin::Now() { return {Input::PointerPosition(), Time::UnscaledNow(), Time::FrameCount()}; }
+PressBegin PressBegin::Now() {
+  return {Input::PointerPosition(), Time::UnscaledNow(), Time::FrameCount(), Time::UnixMilliseconds()};
+}
+
+bool PressBegin::HasLasted(float seconds) const {
+  return static_cast<float>(Time::UnixMilliseconds() - clock) > seconds * 1000;
+}
 
 bool PressBegin::IsTap() const {
   constexpr float kLongest = 0.3f, kReach = 0.05f;  // of the screen's width

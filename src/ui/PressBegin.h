@@ -10,10 +10,13 @@ struct PressBegin {
   static PressBegin Now();
   // Now that it ends: whether it was short and has hardly moved.
   bool IsTap() const;
+  // By the clock on the wall, since where frames are very long, the game's time falls behind.
+  bool HasLasted(float seconds) const;
 
   Vec2 position;
   float time = 0;  // unscaled
   int frame = 0;
+  int64_t clock = 0;  // milliseconds
 };
 
 }  // namespace game

@@ -217,6 +217,18 @@ TEST(LevelFlow, RepeatedTriesUnlockALevelsSpeedUp) {
   EXPECT_TRUE(offersSpeedUp());
 }
 
+TEST(LevelFlow, TheCounterRisesAsAWaveComes) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("level 104");
+  for (const int round : {1, 2}) {
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }));
+    EXPECT_EQ(stage.Level().BegunRounds(), round - 1) << "it is only announced";
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }));
+    EXPECT_EQ(stage.Level().BegunRounds(), round);
+  }
+}
+
 TEST(LevelFlow, ACutSceneFollowsItsLevel) {
   RunStage stage;
   stage.Play("give passed 403\nlevel 403");

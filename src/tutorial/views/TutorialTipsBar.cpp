@@ -62,6 +62,13 @@ void TutorialTipsBar::Init() {
   ViewMotions::Fade(canvasGroup_, 1, 0.35f);
 }
 
+// Whoever has done it meanwhile needs no reminder.
+void TutorialTipsBar::Refresh() {
+  auto& types = tipsVM_->TipTypesInt;
+  const auto isDone = [](int type) { return !GameDataTool::ContainsTodoOperation(type); };
+  if (const auto done = std::ranges::find_if(types, isDone); done != types.end()) types.Remove(int{*done});
+}
+
 void TutorialTipsBar::UpdateTipInfo() {
   tips_.Close();
   for (const int type : tipsVM_->TipTypesInt)

@@ -46,6 +46,7 @@ class TutorialTipsBar : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   void Clear() override { tips_.Close(); }
 
  private:

@@ -57,6 +57,7 @@ void TrapCard::Init() {
   m_trapMask.As<TrapMask>()->Limit->SetActive(trapCardVM->HasLimited && card.isGaming);
   BanTrapInGame(false);
   SetInteractable(true, false);
+  trapCardVM->CoinTextColor = activeColor;
   m_wallMark->SetActive(trapCardVM->IsWallType);
   m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1)
                                                                                    : "");
@@ -90,19 +91,19 @@ void TrapCard::SetInteractable(bool isInteractable, bool justButton) {
     canvasGroup->SetBlocksPointer(isInteractable);
     return;
   }
-  trapCardVM->CoinTextColor = isInteractable ? activeColor : inactiveColor;
   if (auto* mask = m_trapMask.As<TrapMask>()) mask->Mask->Owner().SetActive(!isInteractable);
 }
 
 void TrapCard::Refresh() {
   if (UIParameters().isGaming) {
+    trapCardVM->CoinTextColor = trapCardVM->IsTooDear ? inactiveColor : activeColor;
     const bool isActive = trapCardVM->Active && !bannedMask->IsActiveSelf();
     if (isActive != interactable) SetInteractable(isActive, false);
     ReadDigitKey();
   }
   if (!std::exchange(hasShowedUnlock, true) && UIParameters().isUseUnlockEffect)
     StartRoutine(PlayUnlockEffect());
-  if (m_clickTime > 0 && Time::UnscaledNow() - m_clickTime > CLICK_TIME_THRESHOLD) ShowInfo();
+  if (m_press && m_press->HasLasted(CLICK_TIME_THRESHOLD)) ShowInfo();
 }
 
 // The mask lies elsewhere, and follows wherever a layout puts the card.
@@ -149,7 +150,7 @@ void TrapCard::OnNumDown(const UIEvent::NumDown& event) {
 }
 
 void TrapCard::OnPress() {
-  m_clickTime = Time::UnscaledNow();
+  m_press = PressBegin::Now();
   isPointerDown = interactable;
 }
 
@@ -188,7 +189,7 @@ void TrapCard::ShowInfo() {
 }
 
 void TrapCard::CloseInfo() {
-  m_clickTime = -1;
+  m_press.reset();
   UIManager::CloseView(std::exchange(trapInfoView, {}));
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events/UIEvent.h"
+#include "ui/PressBegin.h"
 #include "ui/UIView.h"
 #include "ui/ingame/placing/TrapCardVM.h"
 
@@ -65,7 +66,7 @@ class TrapCard : public UIView<TrapCardParams> {
   Widget<Text> m_key{this, "Background/Key"};
   OpenedView m_trapMask, trapInfoView;
   bool interactable = true, hasShowedUnlock = false, isPointerDown = false;
-  float m_clickTime = -1;  // of the press that still lasts
+  std::optional<PressBegin> m_press;  // while it lasts
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "ui/ingame/placing/TrapCardVM.h"
 
+#include "core/GlobalInfos.h"
 #include "core/MathExt.h"
 #include "level/LevelManager.h"
 #include "level/TrapActions.h"
@@ -31,6 +32,7 @@ void TrapCardVM::UpdateProperties() {
   PlaceCDProgress = InverseLerp(0, m_trapInfo->PlaceCD, traps.GetPlaceCDRemainderTime(ID));
   if (HasLimited) LimitCount = Format("{0}/{1}", traps.GetTrapRemainder(ID), total);
   Active = TrapActions::CheckTake(ID) == TrapRefusal::None;
+  IsTooDear = GlobalInfos::Get(LevelLogicAttribute::Coins) < Price.Value();
   IsIncreasedPrice = std::exchange(m_curPrice, Price.Value()) < Price.Value();
   IsIncreasedPrice = false;
 }

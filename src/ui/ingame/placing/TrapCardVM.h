@@ -20,7 +20,8 @@ class TrapCardVM : public TrapCardVMBase {
   TBindableValue<float> PlaceCDProgress;  // the share that is left
   TBindableValue<bool> IsIncreasedPrice;  // true for a moment at each rise
   bool HasLimited = false, IsWallType = false;
-  bool Active = false;  // the trap can be placed now
+  bool Active = false;     // the trap can be placed now
+  bool IsTooDear = false;  // for the coins that there are
 
   void UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) override;
   void UpdateProperties() override;

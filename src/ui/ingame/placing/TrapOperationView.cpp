@@ -14,6 +14,7 @@
 #include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/trapinfo/TrapUpgradeInfoView.h"
 
@@ -48,6 +49,10 @@ void TrapOperationView::InitOnce() {
   BindValueFrom(upgradePriceText, trapOperationVM->UpgradePrice);
   BindColorFrom(m_autoAttack, trapOperationVM->AutoAttackBtnColor);
   originPriceColor = upgradePriceText->GetColor();
+  for (Button* button : {upgradeBtn.Get(), sellBtn.Get(), moveBtn.Get(), autoAttackBtn.Get()}) {
+    UIRect& rect = *button->GetComponent<UIRect>();
+    m_buttonHomes.emplace_back(&rect, rect.AnchoredPosition());
+  }
   const auto bind = [this](Button& button, void (TrapOperationView::*act)(TrapBase&)) {
     OnClick(button, [this, act] {
       if (TrapBase* trap = trapOperationVM->CurrTrap; trap && !trap->IsDestroy()) (this->*act)(*trap);
@@ -116,12 +121,27 @@ void TrapOperationView::Place() {
   constexpr float kEdge = 16;
   UpdateViewPosition();
   UIRect& rect = *GetComponent<UIRect>();
-  ViewMotions::KeepOnScreen(rect, kEdge, kUpperBar - kEdge);
+  ViewMotions::KeepOnScreen(rect, kEdge);
+  PlaceButtons();
   if (!m_info.IsOpen()) return;
   UIRect& sheet = m_info.As<TrapUpgradeInfoView>()->Sheet();
   const float side = rect.Position().x > 0 ? -1 : 1;
   sheet.SetAnchoredPosition({side * (rect.Size().x + sheet.Size().x) / 2, 0});
-  ViewMotions::KeepOnScreen(sheet, kEdge);
+  ViewMotions::KeepOnScreen(sheet, kEdge, kUpperBar - kEdge);
+}
+
+// Just below the level's upper buttons they hang upside down.
+void TrapOperationView::PlaceButtons() {
+  constexpr float kAbove = 200, kBeside = 56;
+  const Vec3 place = GetTransform().Position() - UIManager::UICamera().GetTransform().Position();
+  const bool isHigh = place.y + kAbove > UIManager::UICamera().Reach(1).y - kUpperBar;
+  const Vec2 way{1, isHigh ? -1.0f : 1.0f};
+  for (const auto& [button, home] : m_buttonHomes) button->SetAnchoredPosition(home * way);
+  if (!isHigh || !autoAttackBtn->Owner().IsActiveSelf()) return;
+  // The lower one of them would be above now: both share the place below.
+  const float low = upgradeBtn->GetComponent<UIRect>()->AnchoredPosition().y;
+  upgradeBtn->GetComponent<UIRect>()->SetAnchoredPosition({-kBeside, low});
+  autoAttackBtn->GetComponent<UIRect>()->SetAnchoredPosition({kBeside, low});
 }
 
 void TrapOperationView::ShowTutorialPointers() {
@@ -165,7 +185,9 @@ void TrapOperationView::Move(TrapBase& trap) {
 }
 
 void TrapOperationView::ToggleAutoAttack(TrapBase& trap) {
-  if (TrapActions::ToggleAutoAttack(trap)) AudioManager::Instance().PlayClickCommonAudio();
+  if (!TrapActions::ToggleAutoAttack(trap)) return;
+  AudioManager::Instance().PlayClickCommonAudio();
+  UIUtilities::ShowTip(trap.IsAutoAttack() ? "Trap_AutoAttack_On" : "Trap_AutoAttack_Off");
 }
 
 }  // namespace game

@@ -47,6 +47,7 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
   void UpdateButtonStatus(TrapBase& trap);
   void ShowTutorialPointers();
   void Place();
+  void PlaceButtons();
   void Upgrade(TrapBase& trap);
   void Sell(TrapBase& trap);
   void Move(TrapBase& trap);
@@ -62,6 +63,7 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
   Widget<SceneObject> m_ring{this, "Ring"};
   Widget<UIRect> top{this, "Top/TopPos"};
   Color originPriceColor;
+  std::vector<std::pair<Ref<UIRect>, Vec2>> m_buttonHomes;
   std::set<int> ViewMemory;  // the traps that have had their turn
   OpenedView m_info;
 };

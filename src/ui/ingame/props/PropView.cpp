@@ -47,7 +47,7 @@ void PropView::InitOnce() {
   BindActiveFrom(*m_lock, m_vm->IsLocked);
   BindActiveFrom(*m_add, m_isEmpty, m_vm->IsLocked, true, false, true);
   PointerEventTrigger::Of(*m_background)
-      .OnPointerDown([this] { m_clickTime = Time::UnscaledNow(); })
+      .OnPointerDown([this] { m_press = PressBegin::Now(); })
       .OnPointerUp({this, &PropView::OnPointerUp})
       .OnPointerExit({this, &PropView::OnPointerExit});
   m_lasting.Add<TutorialEvent::ShowPropUnlockEffect>({this, &PropView::ShowUnlockEffect});
@@ -78,28 +78,27 @@ void PropView::ShowUnlockEffect(const TutorialEvent::ShowPropUnlockEffect& event
 // The pointer
 
 void PropView::Refresh() {
-  const bool isPressed = m_clickTime >= 0 && Input::IsHeld(0);
-  if (m_detailView.IsOpen() || !isPressed || Time::UnscaledNow() - m_clickTime <= CLICK_TIME_THRESHOLD)
-    return;
+  const bool isHeld = m_press && Input::IsHeld(0) && m_press->HasLasted(CLICK_TIME_THRESHOLD);
+  if (!isHeld || m_detailView.IsOpen()) return;
   const bool isInBar = GetTransform().Parent()->GetComponent<ItemBar>() != nullptr;
   m_detailView = UIManager::OpenView<PropInfoView>({UIParameters().ID, isInBar}, {.parent = m_InfoRoot});
 }
 
 void PropView::OnPointerUp() {
   // Not by the time: where frames are long, the shortest tap seems to last.
-  const bool isTap = m_clickTime >= 0 && !m_detailView.IsOpen();
+  const bool isTap = m_press.has_value() && !m_detailView.IsOpen();
   CloseDetail();
   if (isTap) OnSelected(false);
 }
 
 void PropView::OnPointerExit() {
-  const bool isDrag = m_clickTime >= 0;
+  const bool isDrag = m_press.has_value();
   CloseDetail();
   if (isDrag) OnSelected(true);
 }
 
 void PropView::CloseDetail() {
-  m_clickTime = -1;
+  m_press.reset();
   UIManager::CloseView(std::exchange(m_detailView, {}));
 }
 

@@ -5,6 +5,7 @@
 #include "core/Subscriptions.h"
 #include "core/events/TutorialEvent.h"
 #include "ui/ChildViews.h"
+#include "ui/PressBegin.h"
 #include "ui/UIView.h"
 #include "ui/ingame/props/PropVM.h"
 
@@ -55,7 +56,7 @@ class PropView : public UIView<PropParams> {
 
   TBindableValue<bool> m_isEmpty{true};
   bool m_isSelected = false;
-  float m_clickTime = -1;  // of the press that lasts
+  std::optional<PressBegin> m_press;  // while it lasts
   OpenedView m_detailView;
   Subscriptions m_lasting{this};  // also while it is closed
 };

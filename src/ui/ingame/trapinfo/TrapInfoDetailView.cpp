@@ -13,6 +13,10 @@ namespace game {
 REGISTER_CLASS(TrapInfoDetailVM)
 REGISTER_CLASS(TrapInfoDetailView)
 
+namespace {
+constexpr float kLater = 0.55f;  // how strongly the values of later levels are drawn
+}
+
 void TrapInfoDetailVM::UpdateInfo(const TrapDetailInfoData& detailInfo, Color textColor,
                                   std::string additionalInfo) {
   InfoText = I18NVM::GetPlainText(NameKeyOf(detailInfo.type));
@@ -85,6 +89,9 @@ void TrapInfoDetailView::RefreshConfigInfoData() {
     // What no level changes is told once.
     const bool isShown = isTold(i) && (values.size() > 1 || i + 1 == row.currentLevel);
     levelTextObj[i]->Owner().SetActive(isShown);
+    Color color = row.textColor;
+    if (i + 1 > row.currentLevel) color.a *= kLater;
+    levelTextObj[i]->SetColor(color);
     if (i > 0) arrows[i - 1]->Owner().SetActive(isShown && isLastShown);
     isLastShown = isShown;
   }

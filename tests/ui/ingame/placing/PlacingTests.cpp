@@ -2,7 +2,9 @@
 #include "config/GlobalSetting.h"
 #include "level/LevelManager.h"
 #include "level/OperatorMaskEnum.h"
+#include "tests/level/RunStage.h"
 #include "tests/ui/ingame/HudStage.h"
+#include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/placing/TrapOperationView.h"
 
 using namespace game;
@@ -77,8 +79,27 @@ TEST(Placing, AClickedCardsTrapIsOnlyReproachedOnceThePlayerWantsItThere) {
   ASSERT_TRUE(stage.InHand());
   ASSERT_NE(stage.InHand()->CheckValid(), PlaceValidType::Success);
   EXPECT_FALSE(stage.Part(kControl, "PlaceInfo").IsActive());
-  stage.Click(kControl, "Button-Confirm");
+  EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive())
+      << "it would lie over the place that is meant";
+  stage.Click(kControl, "Button-Confirm");  // which reaches the map
   EXPECT_TRUE(stage.Part(kControl, "PlaceInfo").IsActive());
+}
+
+TEST(Placing, TheMapStaysWhereItIsAndTheCardsStayFree) {
+  RunStage stage;
+  stage.Play("level 104\nwait 1");
+  const Vec3 eye = Camera::Main()->GetTransform().Position();
+  for (const int row : {0, 11}) {
+    stage.Play(Format("drag-card 1 {0} 2\nwait 1", row));
+    EXPECT_LT(Distance(eye, Camera::Main()->GetTransform().Position()), 0.001f) << row;
+    const IUIView& ring = *stage.FindOpen(kControl);
+    for (const char* name : {"Button-Confirm", "Button-RotateLeft"}) {
+      const UIRect& button = *ring.GetTransform().Find(name)->GetComponent<UIRect>();
+      const float height = Canvas::LocalToScreen(button, button.LocalRect().Center()).y;
+      EXPECT_TRUE(height > kLowerBar && height < 1080 - kUpperBar) << name << " " << row;
+    }
+    stage.Play("key Escape");
+  }
 }
 
 TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
