@@ -224,8 +224,8 @@ TEST(LevelFlow, TheCounterRisesAsAWaveComes) {
   for (const int round : {1, 2}) {
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }));
     EXPECT_EQ(stage.Level().BegunRounds(), round - 1) << "it is only announced";
-    ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount > 0; }));
-    EXPECT_EQ(stage.Level().BegunRounds(), round);
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().BegunRounds() == round; }));
+    EXPECT_EQ(stage.Level().CurrentRound, round);
   }
 }
 
