@@ -29,7 +29,10 @@ float Sprite::Border() const {
   }
 }
 
-float Sprite::Margin() const { return look.shadow > 0 ? std::ceil(look.shadow * 1.7f) : 0; }
+// A disc touches its rectangle, where half of its soft edge would be cut off.
+float Sprite::Margin() const {
+  return look.shadow > 0 ? std::ceil(look.shadow * 1.7f) : look.shape == SpriteShape::Circle ? 2 : 0;
+}
 
 Sprite::Piece Sprite::Pixels(float pixelsPerUnit) const {
   return m_texture ? Piece{m_texture, {0, 0, 1, 1}, look.size} : Paint(pixelsPerUnit, false);

@@ -39,7 +39,8 @@ void SettlementSteps::OpenRankRows(ChildViews<>& rows, Transform* list,
   for (const TarnwickLeaderboard::Entry& entry : board) {
     if (entry.rank < 1) break;
     rows.Open(UIViewName::RankItem, list,
-              RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
+              RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0),
+                               .isSelf = entry.uid == PlayerInfo::PlayerID()});
   }
 }
 

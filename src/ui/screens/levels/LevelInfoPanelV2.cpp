@@ -147,7 +147,13 @@ void LevelInfoPanelV2::ShowEnemies() {
   const auto show = [this](int enemy) {
     m_parts.Open(UIViewName::EnemyIconInLevelInfo, m_EnemyRoot, EnemyIconInLevelInfoParams{enemy});
   };
-  for (const int enemy : LevelManager::GetEnemyList(id, mode)) show(enemy);
+  std::set<int> enemies;  // of all its maps
+  for (int stage = id; stage != 0;) {
+    enemies.merge(LevelManager::GetEnemyList(stage, mode));
+    const LevelInfo* info = CfgManager::GetTable<LevelInfoTable>().GetRecord(stage);
+    stage = info ? info->NextStageID : 0;
+  }
+  for (const int enemy : enemies) show(enemy);
   if (const int boss = LevelManager::GetLevelBossID(id, mode); boss != -1) show(boss);
 }
 
@@ -157,6 +163,7 @@ void LevelInfoPanelV2::Start(LevelMode mode) {
   levelDetailVM->LevelMode = mode;
   if (!GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
   isOpenningLevel = true;
+  if (mode == LevelMode::Normal) UIUtilities::ShowTip("LevelInfoPanel_Flawless");
   EventManager_::Instance().DispatchEvent(
       SceneEvent::ClickToLevel{UIParameters().Level, UIParameters().FromPage, mode});
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);

@@ -36,6 +36,9 @@ void LevelSelectorTag::InitOnce() {
   BindActiveFrom(*m_lock, level.IsLevelOpen, true);
   BindValueFrom(m_number, level.LevelIDText);
   BindValueFrom(m_candies, level.LevelCandyText);
+  m_candies->Owner().SetActive(false);  // the hidden level has none
+  level.MaxHealth.OnValueChanged(this,
+                                 [this](int, int candies) { m_candies->Owner().SetActive(candies > 0); });
   level.IsLevelOpen.OnValueChanged(this, &LevelSelectorTag::onOpenStateChanged);
   level.NormalModePassed.OnValueChanged(this, &LevelSelectorTag::OnModePassed);
   level.IsHardMode.OnValueChanged(this, &LevelSelectorTag::OnModePassed);
