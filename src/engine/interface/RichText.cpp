@@ -114,6 +114,7 @@ class Parser {
     const std::string_view name = tag.name, value = tag.value;
     if (name == "b") return style.isBold = true;
     if (name == "i") return style.isItalic = true;
+    if (name == "s") return style.isStruck = true;
     if (name == "color") return ParseColor(value, style.color) && (style.hasColor = true);
     if (name == "size") {
       if (!ReadLength(value, m_first.size, style.size)) return false;
@@ -135,6 +136,7 @@ class Parser {
     LetterStyle& style = m_style;
     if (name == "b") style.isBold = before.isBold;
     if (name == "i") style.isItalic = before.isItalic;
+    if (name == "s") style.isStruck = before.isStruck;
     if (name == "indent") style.indent = before.indent;
     if (name == "size") style.size = before.size;
     if (name == "color") {
@@ -145,7 +147,7 @@ class Parser {
   }
 
   static bool IsKnown(std::string_view name) {
-    static constexpr std::string_view kNames[] = {"b", "i", "color", "size", "indent"};
+    static constexpr std::string_view kNames[] = {"b", "i", "s", "color", "size", "indent"};
     return std::find(std::begin(kNames), std::end(kNames), name) != std::end(kNames);
   }
 

@@ -1,6 +1,6 @@
 // Texts with tags, taken apart into letters and the styles they have. For the sources of this folder only.
 //
-//   <b> <i>                          bold, italic
+//   <b> <i> <s>                      bold, italic, struck through
 //   <color=#ff8800> <#ff8800>        also by name: red, green, white, ...; with alpha: #ff880080
 //   <size=32> <size=120%> <size=+4>  units may be written: 32px
 //   <indent=20>                      for whole lines
@@ -21,7 +21,7 @@ struct LetterStyle {
   float size = 36;
   Color color{1, 1, 1, 1};  // replaces the text's own when hasColor
   bool hasColor = false;
-  bool isBold = false, isItalic = false;
+  bool isBold = false, isItalic = false, isStruck = false;
   float indent = 0;  // units
   int sprite = 0;    // of a kSpriteLetter: its number in the atlas
 };

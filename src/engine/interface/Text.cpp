@@ -228,6 +228,9 @@ void Text::DrawLine(Painter& painter, const TextBlock& block, size_t number, con
     Color color = style.hasColor ? style.color * Color{1, 1, 1, m_color.a} : m_color;
     if (layer.color) color = *layer.color * Color{1, 1, 1, color.a};
     color = color * tint;
+    if (style.isStruck)
+      painter.Quad(nullptr, {pen.x, pen.y + 0.26f * style.size, block.AdvanceOf(i), style.size * 0.06f}, {},
+                   color);
     if (block.CodeOf(i) == kSpriteLetter) {
       if (!layer.color) DrawSprite(painter, style, pen.x, pen.y, Color{1, 1, 1, m_color.a} * tint);
       continue;

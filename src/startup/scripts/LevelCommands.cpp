@@ -14,9 +14,8 @@
 //   sell 4 5
 //   wait-for round 3 120  also: wait-for coins 100 60, wait-for level 1302 300, wait-for won 600,
 //                         wait-for lost 600. The last number is the longest wait
-//   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5", as
-//   the
-//                         wait for a level's end does too
+//   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5";
+//                         the wait for a level's end does so too
 //   expect traps 5        any of the report's numbers
 //
 // What the game refuses ends the script, with the reason.

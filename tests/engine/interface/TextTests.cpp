@@ -15,8 +15,8 @@ RichText Parse(std::string_view text) { return RichText::Parse(text, {}); }
 }  // namespace
 
 TEST(RichText, TagsChangeWhatTheyEnclose) {
-  const RichText text = Parse("a<color=#ff0000><size=50%>b</color>c</size>d<b>e</b><#00f>f");
-  EXPECT_EQ(LettersOf(text), "abcdef");
+  const RichText text = Parse("a<color=#ff0000><size=50%>b</color>c</size>d<b>e</b><#00f>f</color><s>g");
+  EXPECT_EQ(LettersOf(text), "abcdefg");
   const auto style = [&](size_t letter) { return text.styles[text.letters[letter].style]; };
   EXPECT_FALSE(style(0).hasColor);
   EXPECT_EQ(style(1).color, (Color{1, 0, 0, 1}));
@@ -26,6 +26,7 @@ TEST(RichText, TagsChangeWhatTheyEnclose) {
   EXPECT_EQ(style(3).size, 36);
   EXPECT_TRUE(style(4).isBold);
   EXPECT_EQ(style(5).color, (Color{0, 0, 1, 1}));
+  EXPECT_TRUE(style(6).isStruck);
   for (const char* size : {"1e9", "-4000", "nan", "1e9%"}) {
     const RichText odd = Parse("<size=" + std::string(size) + ">a");
     const float letters = odd.styles[odd.letters.back().style].size;
