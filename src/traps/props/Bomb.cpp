@@ -9,6 +9,7 @@
 #include "fx/effects/SharedEffects.h"
 #include "story/cameras/CameraController.h"
 #include "traps/TrapTools.h"
+#include "traps/triggers/CylinderTriggerCreator.h"
 
 namespace game {
 
@@ -18,6 +19,10 @@ REGISTER_ASSET(TrapInfo_Bomb)
 void Bomb::Place_() {
   TrapBase::Place_();
   PlaySound(AudioType::tool_bomb_effect);
+}
+
+void Bomb::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Owner().GetInChildren<CylinderTriggerCreator>()->radius, enable);
 }
 
 void Bomb::ForwardStateEnter() {

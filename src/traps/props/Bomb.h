@@ -19,6 +19,7 @@ class Bomb : public TrapBase {
 
   Bomb() { m_autoAttack = true; }
 
+  void ShowAttackArea(bool enable) override;
   void ForwardStateEnter() override;
   void BackStateEnter() override;
 

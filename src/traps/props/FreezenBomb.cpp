@@ -4,6 +4,7 @@
 #include "fx/effects/EffectManager.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
+#include "traps/triggers/CylinderTriggerCreator.h"
 
 namespace game {
 
@@ -12,6 +13,10 @@ REGISTER_ASSET(TrapInfo_FreezenBomb)
 
 namespace {
 constexpr int kSnowEffect = 1106;
+}
+
+void FreezenBomb::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Owner().GetInChildren<CylinderTriggerCreator>()->radius, enable);
 }
 
 void FreezenBomb::PreForwardStateEnter() { PlaySound(AudioType::tool_UFO_launch); }

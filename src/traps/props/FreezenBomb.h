@@ -19,6 +19,7 @@ class FreezenBomb : public TrapBase {
   FreezenBomb() { m_autoAttack = true; }
 
   bool CheckMove() override { return TrapBase::CheckMove() && !m_isAttack; }
+  void ShowAttackArea(bool enable) override;
   void PreForwardStateEnter() override;
   void ForwardStateEnter() override;
   void BackStateEnter() override;
