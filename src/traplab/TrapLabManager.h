@@ -35,6 +35,9 @@ class TrapLabManager : public TMonoSingleton<TrapLabManager> {
   int GetRandomSellTrap() const;
   std::vector<int> GetRandomSellTrap(int num) const;
 
+  // What the player took along last, and had then. Views don't outlive their scene.
+  std::vector<int> LastChoice, LastHeld;
+
  private:
   void LoadSellTrapInfo();
   void LoadSellTrapPackInfo();

@@ -12,6 +12,7 @@
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
 #include "traplab/LabCatalogue.h"
+#include "traplab/TrapLabManager.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traplab/selection/TrapCard2.h"
 #include "traps/TrapInfoConfigManager.h"
@@ -177,16 +178,17 @@ bool TrapSelectingView::FillSlots() {
 // the simplest on. The newest trap comes along the first time, if need be in place of the last one.
 std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
   const Params& choice = UIParameters();
+  const TrapLabManager& lab = TrapLabManager::Instance();
   const bool hasChoice = usable.size() > limited;
   std::vector<int> ids;
-  for (const auto* more : {&choice.trialTraps, &m_lastChoice, &usable})
+  for (const auto* more : {&choice.trialTraps, &lab.LastChoice, &usable})
     for (const int id : *more)
       if (IsAmong(usable, id) && !IsAmong(ids, id) && !(hasChoice && choice.bannedTraps.contains(id)))
         ids.push_back(id);
 
-  if (m_lastHeld.empty() || limited == 0) return ids;
+  if (lab.LastHeld.empty() || limited == 0) return ids;
   const auto newest = std::find_if(ids.rbegin(), ids.rend(), [&](int id) {
-    return IsAmong(choice.holdTraps, id) && !IsAmong(m_lastHeld, id);
+    return IsAmong(choice.holdTraps, id) && !IsAmong(lab.LastHeld, id);
   });
   if (newest == ids.rend()) return ids;
   const int id = *newest;
@@ -245,8 +247,8 @@ void TrapSelectingView::Rush() {
   if (trapCardsInSlot.empty() || IsClosed()) return;
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
-  m_lastChoice = choice.trapIDs;
-  m_lastHeld = UIParameters().holdTraps;
+  TrapLabManager::Instance().LastChoice = choice.trapIDs;
+  TrapLabManager::Instance().LastHeld = UIParameters().holdTraps;
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);

@@ -94,7 +94,6 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   TBindableValue<bool> IsSelectedSkill;
   Subscriptions m_whileSeen{this};
   Hold m_camera;  // while it is seen
-  std::vector<int> m_lastChoice, m_lastHeld;
   size_t limited = 0;
   int selectedSkillID = 0;
   bool isPreview = false;
