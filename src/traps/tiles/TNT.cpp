@@ -1,5 +1,6 @@
 #include "traps/tiles/TNT.h"
 
+#include "core/GlobalInfos.h"
 #include "enemies/AreaQueries.h"
 #include "engine/picture/Renderer.h"
 #include "fx/effects/EffectManager.h"
@@ -8,6 +9,7 @@
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"
 #include "story/cameras/CameraController.h"
+#include "traps/TrapTools.h"
 
 namespace game {
 
@@ -16,6 +18,13 @@ REGISTER_CLASS(TNT)
 namespace {
 constexpr float kFlashQuickening = 0.9f;
 }  // namespace
+
+// Doors shoot from the moment they stand, also while the player still builds for the first wave.
+bool TNT::GetDamage(float hurt, IAttacker* attacker) {
+  const bool isPreparing =
+      GlobalInfos::Get(LevelLogicAttribute::TrapPlaceEnable) && !TrapTools::HasLevelStarted();
+  return !isPreparing && BreakableBlock::GetDamage(hurt, attacker);
+}
 
 void TNT::OnBroken() {
   m_isReadyExplode = true;

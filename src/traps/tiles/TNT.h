@@ -11,6 +11,7 @@ class TNT : public BreakableBlock, public IAttacker {
   TNT() : BreakableBlock(LevelMapItem::Fence, 0.12f) {}
   AttackObjectType attackObject() const override { return AttackObjectType::TNT; }
   bool IsSafeFromWalls() const override { return true; }
+  bool GetDamage(float damage, IAttacker* attacker) override;
 
   float damageRadius = 0, damage = 0;
   Ref<Transform> model;  // swells with each flash; its first renderer's second material lights up
