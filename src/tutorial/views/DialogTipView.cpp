@@ -175,9 +175,11 @@ void DialogTipView::PlaceWords() {
     const auto [start, end] = *m_fingerWay;
     const Vec2 hand = m_fingerPicture->AnchoredPosition();
     constexpr int kStops = 12;
-    for (int stop = 0; stop <= kStops; ++stop)
-      mustBeSeen.push_back(Around(Lerp(start, end, static_cast<float>(stop) / kStops), kCell / 2));
-    mustBeSeen.push_back(Around(end + hand, kHand));
+    for (int stop = 0; stop <= kStops; ++stop) {
+      const Vec2 finger = Lerp(start, end, static_cast<float>(stop) / kStops);
+      mustBeSeen.push_back(Around(finger, kCell / 2));
+      mustBeSeen.push_back(Around(finger + hand, kHand));
+    }
     if (start != end) about = Around(end, kCell);
   }
   for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
