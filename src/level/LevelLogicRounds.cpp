@@ -259,7 +259,7 @@ void LevelLogic::SolveEnemyQueue(bool init) {
 void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
   if (IsOver) return;
   // Whoever has a trap or its menu open may finish that first, but not for ever.
-  constexpr int kLongestDelay = 6;
+  constexpr int kLongestDelay = 20;  // half seconds
   const bool isBusy =
       UIManager::FindOpen(UIViewName::TrapControl) || UIManager::FindOpen(UIViewName::TrapOperationView);
   // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
