@@ -32,8 +32,9 @@ Routine MaskView::ShowAnimation() {
     m_material->SetFloat("_Scale", max * Clamp01(curve.Evaluate(isShow ? 1 - progress : progress)));
   };
   show(0);
-  // What has been loaded gets time to settle.
-  if (!isShow) co_await RealSeconds(1);
+  // The first frames of what is uncovered take longer, and the opening would leap.
+  constexpr int kFirstFrames = 2;
+  for (int i = 0; i < kFirstFrames && !isShow; ++i) co_await NextFrame();
   AudioManager::Instance().PlayAudio(isShow ? AudioType::ui_out : AudioType::ui_in);
   for (float timer = 0; timer < duration;) {
     timer += Time::UnscaledDelta();

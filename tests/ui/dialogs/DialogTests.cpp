@@ -115,9 +115,10 @@ TEST(MaskView, CoversTheScreenUntilItIsUncovered) {
   EXPECT_EQ(scale(), 0);
 
   UIManager::OpenView(UIViewName::Mask, MaskView::Params{.isShow = false}, {.closed = game.Say("gone")});
-  game.Run(0.9);
   EXPECT_EQ(scale(), 0);
-  game.Run(0.8);
+  game.Run(0.3);
+  EXPECT_GT(scale(), 0);  // a screen that stays dark looks like a crash
+  game.Run(0.5);
   EXPECT_EQ(scale(), 1);
   EXPECT_EQ(game.said, "covered gone");
 }
