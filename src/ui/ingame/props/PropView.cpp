@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/picture/ParticleSystem.h"
 #include "level/LevelManager.h"
+#include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
@@ -28,7 +29,6 @@ void PropView::OpenChoice(ChildViews<PropView>& slots, Transform* root) {
   for (const int prop : ROIGlobalConfig::Get().PreSelectPropID) {
     const auto select = [&slots, slot = slots.Count()](bool isSelected, int id) {
       slots.At(slot)->SetSelect(isSelected);
-      if (isSelected) UIUtilities::ShowTipText(slots.At(slot)->m_vm->Desc.Value());
       LevelManager& levels = LevelManager::Instance();
       isSelected ? levels.AddSelectedProp(id) : levels.RemoveSelectedProp(id);
     };
@@ -116,6 +116,7 @@ bool PropView::OnSelected(bool isDrag) {
   if (isDrag && slot.OnDrag) slot.OnDrag(slot.ID);
   if (isDrag) return true;
   m_isSelected = !m_isSelected;
+  if (m_isSelected && !slot.IsInGameProp) UIUtilities::ShowTipText(m_vm->Desc.Value());
   if (slot.OnSelected) slot.OnSelected(m_isSelected, slot.ID);
   return true;
 }
@@ -132,9 +133,21 @@ void PropView::TellLock() const {
 void PropView::Buy() {
   const Params slot = UIParameters();
   if (slot.OnBuyStart) slot.OnBuyStart();
+  const Action closed = [view = OpenedView(this), slot] {
+    if (slot.OnBuyFinish) slot.OnBuyFinish();
+    if (view.IsOpen() && !slot.IsInGameProp) view.As<PropView>()->TakeBought();
+  };
   UIManager::OpenView<BuyPropView>(
       {.FromUIName = ViewName(), .ID = slot.ID, .TitleKey = "Prop_BuyProp", .isFreeGet = true},
-      {.closed = slot.OnBuyFinish});
+      {.closed = closed});
+}
+
+// Who buys it before a level wants to bring it along.
+void PropView::TakeBought() {
+  const Params slot = UIParameters();
+  if (m_isSelected || GameDataTool::GetROIItemCount(slot.ID) == 0) return;
+  m_isSelected = true;
+  if (slot.OnSelected) slot.OnSelected(true, slot.ID);
 }
 
 // With a limit

@@ -45,6 +45,7 @@ class PropView : public UIView<PropParams> {
   void CloseDetail();
   void TellLock() const;
   void Buy();
+  void TakeBought();
   void ShowUnlockEffect(const TutorialEvent::ShowPropUnlockEffect& event);
 
   Widget<PropVM> m_vm{this, ""};
