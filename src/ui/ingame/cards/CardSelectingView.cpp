@@ -82,18 +82,19 @@ bool CardSelectingView::CheckPermission() { return GameDataTool::CheckTreasurePa
 
 void CardSelectingView::SetTutorialContent() {
   const Params& offer = UIParameters();
-  const bool isFree = GameDataTool::CheckTreasurePass() || offer.isLegendBox;
+  const bool isVip = GameDataTool::CheckMonthVip();
+  const bool isFree = isVip || GameDataTool::CheckTreasurePass() || offer.isLegendBox;
   SetTextAndFont(*m_title, offer.isReStart ? "Card_RegetTitle" : "Card_Common_Title");
-  SetTextAndFont(*m_toSelectText, offer.isReStart ? "Card_GetContent"
-                                  : isFree        ? "Card_Common_Select"
-                                                  : "Card_Common_Select_Unbuy");
+  SetTextAndFont(*m_toSelectText, offer.isReStart && !isVip ? "Card_GetContent"
+                                  : isFree                  ? "Card_Common_Select"
+                                                            : "Card_Common_Select_Unbuy");
 }
 
 void CardSelectingView::SetActiveText() {
   const bool isLegend = UIParameters().isLegendBox;
   SetTextAndFont(*m_activeText, "Card_Common_Get");
   if (!isLegend && !GameDataTool::CheckTreasurePass() && TrialsLeft() > 0)
-    m_activeText->SetText(Format("{0} ({1})", I18NVM::TextOf("Try_Card_Flag"), TrialsLeft()));
+    m_activeText->SetText(I18NVM::TextOf("Try_Card_Flag", TrialsLeft()));
   SetTextAndFont(m_adBtnText, isLegend ? "Common_Refresh" : "Revive_ByAd");
   SetTextAndFont(m_vipBtnText, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
 }
