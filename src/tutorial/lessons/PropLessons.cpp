@@ -30,8 +30,9 @@ TaughtProp AboutProp(int propID) {
   return found == std::end(kTaughtProps) ? TaughtProp() : *found;
 }
 
-Hollow SlotOf(int propID) {
-  return Part(UIViewName::PropView, "", [propID](Component& slot) {
+// The part that a tap chooses it by, if that is wanted.
+Hollow SlotOf(int propID, const std::string& part = "") {
+  return Part(UIViewName::PropView, part, [propID](Component& slot) {
     return slot.Owner().IsActive() && slot.As<PropView>()->UIParameters().ID == propID;
   });
 }
@@ -68,7 +69,7 @@ void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialDa
   Arm({
       JustPass(),
       Blocked({UnlockSlot(propID), GiveFreePropOnlyOnce(propID, giveAmount, false)}),
-      ShowDialogTip(tipI18Key, style, {SlotOf(propID).Forced().PassingTaps()}),
+      ShowDialogTip(tipI18Key, style, {SlotOf(propID, "BG").Forced().PassingTaps()}),
       SendTutorialStep(AboutProp(propID).afterTap),
       IsViewedTutorial(tutorialType),
   });
