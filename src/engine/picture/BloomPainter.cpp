@@ -7,7 +7,7 @@
 
 namespace engine {
 
-BloomPainter::BloomPainter() : m_blur("bloom", kBloomVertexShader, kBloomFragmentShader) {}
+BloomPainter::BloomPainter() : m_blur("bloom", kWholeFrameVertexShader, kBloomFragmentShader) {}
 
 BloomPainter::~BloomPainter() { FreeSteps(); }
 

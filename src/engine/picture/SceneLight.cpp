@@ -6,14 +6,13 @@
 #include "engine/picture/PostProcessing.h"
 #include "engine/picture/Program.h"
 #include "engine/picture/QualitySettings.h"
+#include "engine/picture/SkyMap.h"
 #include "engine/picture/Sun.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
 namespace {
-
-constexpr float kSkyReach = 0.45f;  // how far things darken their surroundings
 
 float ToLinear(float c) { return c * (c * (c * 0.305306011f + 0.682171111f) + 0.012522878f); }
 Vec3 ToLinear(Color c, float strength = 1) {
@@ -77,7 +76,7 @@ SceneLight SceneLight::For(const Camera& camera) {
   return light;
 }
 
-void SceneLight::Set(Program& program, Vec3 eye, const DepthMap& sunMap, const DepthMap& skyMap) const {
+void SceneLight::Set(Program& program, Vec3 eye, const DepthMap& sunMap, const SkyMap& skyMap) const {
   program.Set("eye", eye);
   program.Set("toSun", sunRotation * -Vec3::Forward());
   program.Set("sunColor", sunColor);
@@ -91,12 +90,11 @@ void SceneLight::Set(Program& program, Vec3 eye, const DepthMap& sunMap, const D
   program.Set("shadowTexel", 1 / static_cast<float>(sunMap.resolution));
   program.Set("shadowOffset", sunMap.texel);
   program.Set("toSky", skyMap.toMap);
-  program.Set("skyReach", kSkyReach);
-  program.Set("skyStep", kSkyReach / skyMap.texel / static_cast<float>(skyMap.resolution));
+  program.Set("skyReach", SkyMap::kReach);
   program.Set("skyDepth", skyMap.isDrawn ? skyMap.depth : 0);
   int unit = 0;
   for (const auto& [name, texture] :
-       {std::pair{"shadows", sunMap.texture}, std::pair{"heights", skyMap.texture}}) {
+       {std::pair{"shadows", sunMap.texture}, std::pair{"surroundings", skyMap.surroundings}}) {
     program.Set(name, ++unit);
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     glBindTexture(GL_TEXTURE_2D, texture);
@@ -109,12 +107,7 @@ DepthMap::DepthMap(bool compares) {
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, 1, 1, 0, GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
-  const float farthest[] = {1, 1, 1, 1};
-  glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, farthest);
-  for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-    glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_BORDER);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, compares ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
+  SetOpenEdges();
   if (compares) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   glGenFramebuffers(1, &frame);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -123,16 +116,20 @@ DepthMap::DepthMap(bool compares) {
   glReadBuffer(GL_NONE);
 }
 
+void DepthMap::SetOpenEdges() {
+  const float farthest[] = {1, 1, 1, 1};
+  glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, farthest);
+  for (const GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_BORDER);
+  for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D, size, GL_LINEAR);
+}
+
 void DepthMap::Resize(int newResolution) {
   if (std::exchange(resolution, newResolution) == newResolution) return;
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, resolution, resolution, 0, GL_DEPTH_COMPONENT,
                GL_FLOAT, nullptr);
-}
-
-void DepthMap::Blur() const {
-  glBindTexture(GL_TEXTURE_2D, texture);
-  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 DepthMap::~DepthMap() {

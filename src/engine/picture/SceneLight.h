@@ -8,6 +8,7 @@ namespace engine {
 
 class Camera;
 class Program;
+class SkyMap;
 
 // How far away things are, seen from a light.
 struct DepthMap {
@@ -16,8 +17,8 @@ struct DepthMap {
   DepthMap(const DepthMap&) = delete;
   DepthMap& operator=(const DepthMap&) = delete;
   void Resize(int newResolution);
-  // Fills the coarser copies, which shaders read for soft results.
-  void Blur() const;
+  // For the bound texture: beyond its edges everything is far away.
+  static void SetOpenEdges();
 
   unsigned frame = 0, texture = 0;
   int resolution = 1;          // pixels on each side
@@ -30,7 +31,7 @@ struct SceneLight {
   static SceneLight For(const Camera& camera);
 
   // For the program in use, with the maps bound to its textures.
-  void Set(Program& program, Vec3 eye, const DepthMap& sunMap, const DepthMap& skyMap) const;
+  void Set(Program& program, Vec3 eye, const DepthMap& sunMap, const SkyMap& skyMap) const;
 
   Quat sunRotation;
   Vec3 sunColor, sky, ground;  // in linear numbers

@@ -102,7 +102,7 @@ void ScenePainter::Draw(const Camera& camera, unsigned frame, Int2 size) {
                  m_sunMap);
     if (m_light.cornersDarken) {
       DrawDepths(camera, Quat::Euler(90, 0, 0), kSkyTexel, kMostSkyPixels, m_skyMap);
-      m_skyMap.Blur();
+      m_skyMap.GatherSurroundings();
     }
   }
   glBindFramebuffer(GL_FRAMEBUFFER, frame);

@@ -5,6 +5,7 @@
 #include "engine/picture/GpuStore.h"
 #include "engine/picture/SceneLight.h"
 #include "engine/picture/ShaderStore.h"
+#include "engine/picture/SkyMap.h"
 
 namespace engine {
 
@@ -53,7 +54,8 @@ class ScenePainter {
   ShaderStore m_shaders;
   Program m_depths, m_cutDepths, m_sky;
   unsigned m_array = 0, m_instances = 0, m_flatVertices = 0, m_flatIndices = 0;
-  DepthMap m_sunMap{true}, m_skyMap{false};
+  DepthMap m_sunMap{true};
+  SkyMap m_skyMap;
   std::unordered_map<int, GpuCanvas> m_canvases;  // by the canvas's id
   SceneLight m_light;
   Matrix m_depthView, m_flatView;

@@ -70,9 +70,9 @@ const char* const kShapeFragmentShader = R"(
 uniform sampler2DShadow shadows;
 uniform vec3 toSun, sunColor, skyColor, groundColor, eye;
 uniform vec4 haze;  // colour, thickness
-uniform sampler2D heights;
+uniform sampler2D surroundings;
 uniform bool solid;
-uniform float shadowStrength, shadowTexel, skyStep, skyDepth, skyReach;
+uniform float shadowStrength, shadowTexel, skyDepth, skyReach;
 uniform mat4 grading;
 in vec3 worldPlace, worldNormal, shadowPlace, skyPlace;
 in vec2 textureUv;
@@ -113,13 +113,9 @@ float Sunlight() {
 
 // How much things around and above hide of the sky.
 float Hidden() {
-  float sum = 0;
-  for (int i = 0; i < 4; ++i) {
-    vec2 way = vec2(i < 2 ? 1 : -1, i % 2 * 2 - 1);
-    float above = (skyPlace.z - textureLod(heights, skyPlace.xy + way * skyStep * 0.6, 1.0).r) * skyDepth / skyReach;
-    sum += clamp(above - 0.15, 0, 1) * clamp(1.2 - above * 0.3, 0.1, 1);  // what is high above hides less
-  }
-  return sum / 4;
+  vec4 above = (skyPlace.z - texture(surroundings, skyPlace.xy)) * skyDepth / skyReach;
+  vec4 hidden = clamp(above - 0.15, 0, 1) * clamp(1.2 - above * 0.3, 0.1, 1);  // what is high above hides less
+  return dot(hidden, vec4(0.25));
 }
 
 float Grain(vec3 p) {
@@ -267,12 +263,21 @@ void main() {
 }
 )";
 
-const char* const kBloomVertexShader = R"(#version 330 core
+const char* const kWholeFrameVertexShader = R"(#version 330 core
 out vec2 textureUv;
 void main() {
   textureUv = vec2(gl_VertexID == 1 ? 2 : 0, gl_VertexID == 2 ? 2 : 0);
   gl_Position = vec4(textureUv * 2 - 1, 0, 1);
 }
+)";
+
+const char* const kSurroundingsFragmentShader = R"(#version 330 core
+uniform sampler2D heights;
+uniform float away;
+in vec2 textureUv;
+out vec4 result;
+float Height(float x, float y) { return texture(heights, textureUv + vec2(x, y) * away).r; }
+void main() { result = vec4(Height(1, 1), Height(1, -1), Height(-1, 1), Height(-1, -1)); }
 )";
 
 const char* const kBloomFragmentShader = R"(#version 330 core

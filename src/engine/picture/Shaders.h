@@ -15,7 +15,8 @@ extern const char* const kFlatVertexShader;
 extern const char* const kFlatFragmentShader;
 extern const char* const kSkyVertexShader;
 extern const char* const kSkyFragmentShader;
-extern const char* const kBloomVertexShader;
+extern const char* const kWholeFrameVertexShader;
+extern const char* const kSurroundingsFragmentShader;
 extern const char* const kBloomFragmentShader;
 
 }  // namespace engine
