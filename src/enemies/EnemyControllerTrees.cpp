@@ -8,13 +8,17 @@ namespace Do = Enemy::Behaviors;
 
 BT::NodePtr EnemyController::CreateBehaviorTree() {
   using namespace BT;
+  using Data = InternalBlackboardData;
+  NodePtr harmed = New<Do::OnRequest>(Status::SUCCESS, &Data::IsInTrouble,
+                                      New<Sequence>(CreateHurtTree(), CreateBuffTree()));
   NodePtr held = New<Sequence>(New<Do::Locked>(), New<AlwaysSuccess>(CreateSkillTree()));
   NodePtr moved =
       BreakingOff(New<Selector>(CreateControlledDisplacementTree(), CreateFixedDisplacementTree()));
+  NodePtr handled = New<Do::OnRequest>(Status::FAILURE, &Data::HasDisplacementRequests,
+                                       New<Selector>(std::move(held), std::move(moved)));
   NodePtr walking = BreakingOff(New<Inverter>(CreateWalkingTree()));
-  NodePtr activity = New<Selector>(std::move(held), std::move(moved), CreateSkillTree(), std::move(walking));
-  return New<Parallel>(Parallel::kAll, Parallel::kAll,
-                       New<Sequence>(CreateHurtTree(), CreateBuffTree(), std::move(activity)),
+  NodePtr activity = New<Selector>(std::move(handled), CreateSkillTree(), std::move(walking));
+  return New<Parallel>(Parallel::kAll, Parallel::kAll, New<Sequence>(std::move(harmed), std::move(activity)),
                        New<Do::CollideWithWall>());
 }
 
@@ -36,11 +40,10 @@ BT::NodePtr EnemyController::CreateHurtTree() {
 
 BT::NodePtr EnemyController::CreateBuffTree() {
   using namespace BT;
-  NodePtr buffs = New<Sequence>(
-      New<AlwaysSuccess>(New<Do::Burning>()), New<AlwaysSuccess>(New<Do::Poisoning>()),
-      New<AlwaysSuccess>(CreateUnwalkBuff()), New<AlwaysSuccess>(New<Do::IsOnGround>(New<Do::DropDown>())),
-      New<AlwaysSuccess>(New<Do::Shifted>()));
-  return New<AlwaysSuccess>(New<Do::OnRequest>(&InternalBlackboardData::HasBuffRequests, std::move(buffs)));
+  return New<Sequence>(New<AlwaysSuccess>(New<Do::Burning>()), New<AlwaysSuccess>(New<Do::Poisoning>()),
+                       New<AlwaysSuccess>(CreateUnwalkBuff()),
+                       New<AlwaysSuccess>(New<Do::IsOnGround>(New<Do::DropDown>())),
+                       New<AlwaysSuccess>(New<Do::Shifted>()));
 }
 
 BT::NodePtr EnemyController::CreateUnwalkBuff() {
@@ -59,15 +62,13 @@ BT::NodePtr EnemyController::CreateSkillTree() {
 
 BT::NodePtr EnemyController::CreateControlledDisplacementTree() {
   using namespace BT;
-  return New<Do::OnRequest>(&InternalBlackboardData::HasDisplacementRequests,
-                            New<Selector>(New<Do::Grabbed>(), New<Do::StickInGround>()));
+  return New<Selector>(New<Do::Grabbed>(), New<Do::StickInGround>());
 }
 
 BT::NodePtr EnemyController::CreateFixedDisplacementTree() {
   using namespace BT;
   NodePtr moved = New<Parallel>(1, Parallel::kAll, New<Do::Thrown>(), New<Do::Pushed>(), New<Do::Shooting>());
-  return New<Sequence>(New<Do::OnRequest>(&InternalBlackboardData::HasDisplacementRequests, std::move(moved)),
-                       New<Do::VerticalMove>(), New<Do::HorizontalMove>());
+  return New<Sequence>(std::move(moved), New<Do::VerticalMove>(), New<Do::HorizontalMove>());
 }
 
 BT::NodePtr EnemyController::CreateWalkingTree() {
@@ -83,8 +84,8 @@ BT::NodePtr EnemyController::CreateWalkBuffTree() {
   NodePtr buffs =
       New<Sequence>(New<AlwaysSuccess>(New<Do::Decelerate>()), New<AlwaysSuccess>(New<Do::Fearing>()),
                     New<AlwaysSuccess>(New<Do::BackPointing>()));
-  return New<AlwaysSuccess>(
-      New<Do::OnRequest>(&InternalBlackboardData::HasWalkBuffRequests, std::move(buffs)));
+  return New<Do::OnRequest>(Status::SUCCESS, &InternalBlackboardData::HasWalkBuffRequests,
+                            New<AlwaysSuccess>(std::move(buffs)));
 }
 
 BT::NodePtr EnemyController::CreatePathfindingTree() {

@@ -20,21 +20,22 @@ class IsRest : public BT::Branch {
   bool Condition() override { return Data().Rest; }
 };
 
-// Most units have nothing to do with most of their tree: this leaves its child alone, and fails, until there
-// are requests for it. After the last one it ticks it once more, so that it can tidy up.
-class OnRequest : public BT::Branch {
+// Most units have nothing to do with most of their tree: this leaves its child alone, and answers in its
+// place, until there are requests for it. After the last one it ticks it once more, so that it can tidy up.
+class OnRequest : public BT::Decorator {
  public:
   using HasRequests = bool (InternalBlackboardData::*)() const;
-  OnRequest(HasRequests hasRequests, BT::NodePtr child)
-      : Branch(std::move(child)), m_hasRequests(hasRequests) {}
+  OnRequest(BT::Status otherwise, HasRequests hasRequests, BT::NodePtr child)
+      : Decorator(std::move(child)), m_hasRequests(hasRequests), m_otherwise(otherwise) {}
 
  private:
-  bool Condition() override {
+  Status Execute() override {
     const bool has = (Data().*m_hasRequests)();
-    return std::exchange(m_had, has) || has;
+    return std::exchange(m_had, has) || has ? child->Tick() : m_otherwise;
   }
 
   HasRequests m_hasRequests;
+  BT::Status m_otherwise;
   bool m_had = false;
 };
 

@@ -1,6 +1,8 @@
 #include "enemies/behaviour/InternalBlackboardData.h"
 
+#include "enemies/behaviour/DeathNodes.h"
 #include "fx/effects/EffectBase.h"
+#include "levelmap/Tile.h"
 
 namespace game {
 
@@ -15,7 +17,10 @@ IAttacker* RememberedAttacker::Get() {
   return m_kind == AttackObjectType::None ? nullptr : this;
 }
 
-bool InternalBlackboardData::HasBuffRequests() const {
+bool InternalBlackboardData::IsInTrouble() const {
+  if (CurrHP <= 0 || IsHurt || IsDrown || IsFallDown) return true;
+  const Tile* tile = Enemy::Behaviors::TileUnderfoot(*this);
+  if (tile && (tile->IsWater() || tile->IsSky())) return true;
   return BurnData.Flag || !PoisonData.empty() || FrozenData.FrozenFlag || StunData.Duration >= 0 ||
          ElectricData.Duration > 0 || ExtraGravity != 0 || FlyHeight < FlyOffset.y ||
          ShiftedOffset != Vec3() || IsShifted;
@@ -27,8 +32,8 @@ bool InternalBlackboardData::HasWalkBuffRequests() const {
 }
 
 bool InternalBlackboardData::HasDisplacementRequests() const {
-  return ControlType != ControlType::None || GrabData.GrabPoint || IsStickInGround || ShootData.Flag ||
-         ThrownVelocity != Vec3() || PushedVelocity != Vec3();
+  return LockData.Flag || ControlType != ControlType::None || GrabData.GrabPoint || IsStickInGround ||
+         ShootData.Flag || ThrownVelocity != Vec3() || PushedVelocity != Vec3();
 }
 
 EffectBase* InternalBlackboardData::ManagedEffect::Playing() const {

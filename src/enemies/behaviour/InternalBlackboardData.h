@@ -187,7 +187,7 @@ struct InternalBlackboardData : ABlackboardData {
   game::HeadThrownData HeadThrownData;
 
   // Whether there are requests for the nodes of these trees, or any that they are still busy with.
-  bool HasBuffRequests() const;
+  bool IsInTrouble() const;  // it is hurt, may die, or has a buff that isn't about walking
   bool HasWalkBuffRequests() const;
   bool HasDisplacementRequests() const;
 
