@@ -28,7 +28,7 @@ std::string OperationTipView::SetTutorTipTitleText(OperationTipType operationTyp
 void OperationTipView::InitOnce() { OnClick(*m_confirm, {this, &OperationTipView::OnConfirm}); }
 
 void OperationTipView::Init() {
-  constexpr const char* kIcons[] = {"", "<sprite=6>", "<sprite=1>", "", "<sprite=0>", "<sprite=5>"};
+  constexpr const char* kIcons[] = {"", "<sprite=6>", "<sprite=1>", "", "<sprite=8>", "<sprite=5>"};
   const OperationTipType type = UIParameters().operationType;
   const int id = GetTypeID(type);
   m_pause = LevelManager::Instance().HoldStill(TutorialManager::kPauseFlag);
