@@ -70,6 +70,7 @@ void GamingPanel::ShowGoldPackAge(const CoinBagEvent::CoinBag_Create&) {
 void GamingPanel::AddGoldPackage() {
   Transform* bar = m_tutorialBar.IsOpen() ? &m_tutorialBar->GetTransform() : tutorialTipBarRoot.Get();
   m_goldPack = UIManager::OpenView(UIViewName::GoldPackItem, ViewOptions{.parent = bar});
+  m_goldPack->GetTransform().SetAsFirstSibling();  // nothing slides under the pointer when it goes
 }
 
 }  // namespace game
