@@ -35,8 +35,8 @@ class TrapLabManager : public TMonoSingleton<TrapLabManager> {
   int GetRandomSellTrap() const;
   std::vector<int> GetRandomSellTrap(int num) const;
 
-  // What the player took along last, and had then. Views don't outlive their scene.
-  std::vector<int> LastChoice, LastHeld;
+  // What the player took along last. Views don't outlive their scene.
+  std::vector<int> LastChoice;
 
  private:
   void LoadSellTrapInfo();

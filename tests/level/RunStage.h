@@ -27,11 +27,12 @@ struct RunStage : GameStage, TableChanges {
     Play("seed 7\ngive passed 203\nchoose 1 3 9");
     // Nothing comes by luck.
     Change<GlobalSettingTable>([](GlobalSetting& row) { row.InStartCardBox = row.MysticChests = {0, 1}; });
-    // Tests count with these coins and grades, however the levels are balanced.
+    // Tests count with these coins, grades and slots, however the levels are balanced.
     Change<LevelInfoTable>([](LevelInfo& level) {
       const std::map<int, int> coins{{104, 280}, {105, 300}, {106, 300}, {302, 320}};
       if (coins.contains(level.ID)) level.InitialCoin.at(0) = coins.at(level.ID);
       std::tie(level.A, level.B, level.C) = std::tuple(1200, 800, 400);
+      if (level.ChapterAndLevel.x == 1) level.TrapNum = 5;
     });
     // Time to prepare things in the running level, before anybody comes.
     Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {

@@ -18,6 +18,7 @@
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/placing/TrapCard.h"
@@ -127,6 +128,7 @@ void TrapSelectingView::Init() {
 
 void TrapSelectingView::UnlockCards() {
   const Params& choice = UIParameters();
+  const std::vector<int> newTraps = NewTraps();
   for (const auto& [id, view] : trapCards) {
     TrapCard2& card = *CardOf(id);
     const bool isHeld = IsAmong(choice.holdTraps, id), isLent = !isHeld && IsAmong(choice.trialTraps, id);
@@ -135,6 +137,7 @@ void TrapSelectingView::UnlockCards() {
     card.UpdateSelf();
     card.SetLock(!isHeld && !isLent && !isGiven);
     card.SetTryUse(isLent);
+    card.SetNew(IsAmong(newTraps, id));
     card.BanTrapTemp(isHeld && choice.bannedTraps.contains(id));
   }
 }
@@ -170,13 +173,16 @@ bool TrapSelectingView::FillSlots() {
     if (IsAmong(usable, id)) AddToSlot(id, true);
   if (takesAll)
     for (const int id : usable) AddToSlot(id, true);
+  else if (choice.selectedTraps.empty())
+    TellReplaced();
   ShowReadiness();
   return takesAll;
 }
 
 // What has just been lent and what was chosen last, so that each card keeps its digit; then the others, from
-// the simplest on. The newest trap comes along the first time, if need be in place of the last one.
+// the simplest on. What is new comes along, if need be in place of the last ones.
 std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
+  constexpr size_t kMostNew = 2;
   const Params& choice = UIParameters();
   const TrapLabManager& lab = TrapLabManager::Instance();
   const bool hasChoice = usable.size() > limited;
@@ -186,15 +192,36 @@ std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) c
       if (IsAmong(usable, id) && !IsAmong(ids, id) && !(hasChoice && choice.bannedTraps.contains(id)))
         ids.push_back(id);
 
-  if (lab.LastHeld.empty() || limited == 0) return ids;
-  const auto newest = std::find_if(ids.rbegin(), ids.rend(), [&](int id) {
-    return IsAmong(choice.holdTraps, id) && !IsAmong(lab.LastHeld, id);
-  });
-  if (newest == ids.rend()) return ids;
-  const int id = *newest;
-  std::erase(ids, id);
-  ids.insert(ids.begin() + static_cast<int>(std::min(limited - 1, ids.size())), id);
+  std::vector<int> newTraps = NewTraps();
+  std::erase_if(newTraps, [&](int id) { return !IsAmong(ids, id); });
+  newTraps.resize(std::min({newTraps.size(), kMostNew, limited}));
+  std::erase_if(ids, [&](int id) { return IsAmong(newTraps, id); });
+  const size_t others = std::min(limited - newTraps.size(), ids.size());
+  ids.insert(ids.begin() + static_cast<int>(others), newTraps.begin(), newTraps.end());
   return ids;
+}
+
+// Those that the player had no say on yet. Before the first choice, none stands out.
+std::vector<int> TrapSelectingView::NewTraps() const {
+  const Params& choice = UIParameters();
+  std::vector<int> ids = choice.holdTraps;
+  std::erase_if(ids, [&](int id) { return IsAmong(choice.viewedTraps, id); });
+  return ids.size() < choice.holdTraps.size() ? ids : std::vector<int>();
+}
+
+// Who has to make room for a new trap is named.
+void TrapSelectingView::TellReplaced() const {
+  std::string come, stay;
+  const auto add = [](std::string& names, int id) {
+    const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(id);
+    if (trap) names += (names.empty() ? "" : ", ") + I18NVM::TextOf(trap->Name);
+  };
+  for (const int id : NewTraps())
+    if (trapCardsInSlot.Contains(id)) add(come, id);
+  for (const int id : TrapLabManager::Instance().LastChoice)
+    if (!trapCardsInSlot.Contains(id) && IsAmong(UIParameters().holdTraps, id)) add(stay, id);
+  if (!come.empty() && !stay.empty())
+    UIUtilities::ShowTipText(I18NVM::TextOf("TrapSelectingView_Replaced", come, stay));
 }
 
 // Slots
@@ -248,7 +275,7 @@ void TrapSelectingView::Rush() {
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
   TrapLabManager::Instance().LastChoice = choice.trapIDs;
-  TrapLabManager::Instance().LastHeld = UIParameters().holdTraps;
+  for (const int id : UIParameters().holdTraps) GameDataTool::ViewTrap(id);
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);

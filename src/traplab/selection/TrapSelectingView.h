@@ -49,6 +49,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   // True when there was nothing to choose.
   bool FillSlots();
   std::vector<int> Suggestion(const std::vector<int>& usable) const;
+  std::vector<int> NewTraps() const;
+  void TellReplaced() const;
   TrapCard2* CardOf(int trapID) const;
   bool OnCardClick(int trapID, bool isSelected);
   // False when it is there already, or the slots are full.

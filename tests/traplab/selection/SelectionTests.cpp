@@ -51,24 +51,29 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
   EXPECT_EQ(stage.chosen, (std::vector{1, 9, 6}));
 }
 
-TEST(TrapSelection, SuggestsWhatWasChosenLastAndTheNewestTrap) {
+TEST(TrapSelection, SuggestsWhatWasChosenLastAndTellsWhoMakesRoomForANewTrap) {
   SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .bannedTraps = {3}});
   stage.Click(stage.OnCard(6));
   stage.Pick(9);
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{1, 7, 9}));
-  UIManager::OpenView(UIViewName::TrapSelectingView,
-                      TrapSelectingParams{.holdTraps = {1, 3, 6, 7, 9}, .trialTraps = {10}, .trapNum = 4});
-  stage.Run(0.5);
+  const std::vector<int> known = {1, 3, 6, 7, 9};
+  const auto open = [&](TrapSelectingParams choice) {
+    choice.viewedTraps = known;
+    UIManager::OpenView(UIViewName::TrapSelectingView, std::move(choice));
+    stage.Run(0.5);
+  };
+  open({.holdTraps = {1, 3, 6, 7, 9}, .trialTraps = {10}, .trapNum = 4});
+  EXPECT_FALSE(stage.Open(UIViewName::TipsMessageView));
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{10, 1, 7, 9}));
-  UIManager::OpenView(UIViewName::TrapSelectingView,
-                      TrapSelectingParams{.holdTraps = {1, 3, 4, 6, 7, 9}, .trapNum = 3});
-  stage.Run(0.5);
-  stage.Pick(9);
-  EXPECT_TRUE(stage.Open(UIViewName::TipsMessageView));  // the places are taken
+  open({.holdTraps = {1, 3, 4, 6, 7, 9}, .trapNum = 3});
+  EXPECT_TRUE(stage.Open(UIViewName::TipsMessageView));
+  for (const TrapCard2* card : stage.List())
+    EXPECT_EQ(card->Get<SceneObject>("Image-New")->IsActive(), card->ID() == 4) << card->ID();
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{1, 7, 4}));
+  EXPECT_THAT(GameDataTool::GetViewedTrapIDs(), testing::Contains(4)) << "it is new only once";
 }
 
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
