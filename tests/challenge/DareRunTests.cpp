@@ -54,7 +54,7 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
   EXPECT_EQ(result.Score, 6000 + result.LeftCoins + 10 * 100);
   EXPECT_EQ(result.ReachedBox, ChestType::LevelRare);
   EXPECT_EQ(stage.FindOpen(UIViewName::DareSettlementPanel)
-                ->Get<Text>("Right/Root/SelfRank/RankItem/Text (TMP)_Score")
+                ->Get<Text>("Right/Root/List/RankItem/Text (TMP)_Score")
                 ->GetText(),
             Format("{0:N0}", result.Score));
 

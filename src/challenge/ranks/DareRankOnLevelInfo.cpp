@@ -29,7 +29,7 @@ Task<> DareRankOnLevelInfo::Load(OpenedView opening, bool isEndless) {
   self.IsLoadingScore = false;
   self.rankDatas.SetArray(GlobalRowsOf(*board->entries));
   self.ShowOwnRow(UIViewName::DareSelfRankItem, DareSelfRankItem::Params{board->self}, board->self->GetRank(),
-                  board->entries->size());
+                  *board->entries);
 }
 
 void DareRankOnLevelInfo::RefreshRewardUI() {

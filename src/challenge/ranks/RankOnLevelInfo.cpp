@@ -30,8 +30,7 @@ Task<> RankOnLevelInfo::Load(OpenedView opening, Params level) {
   const auto own = SelfScoreRecord::Instance().GetLevelEntryData(TarnwickLeaderboard::CurrentSeason,
                                                                  level.levelID, !level.isSmash);
   own->UseRank(true);
-  self.ShowOwnRow(UIViewName::SelfRankItem, SelfRankItem::Params{own}, own->GetRank(),
-                  board->entries->size());
+  self.ShowOwnRow(UIViewName::SelfRankItem, SelfRankItem::Params{own}, own->GetRank(), *board->entries);
 }
 
 }  // namespace game

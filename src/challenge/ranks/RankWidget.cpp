@@ -5,22 +5,17 @@
 
 namespace game {
 
-std::string RankWidget::Percentage(int rank, size_t listed) {
-  if (rank == 1 && listed == 1) return "1";  // "top 100%" would be the last place
-  return ToText(std::min<size_t>(100 * static_cast<size_t>(rank) / listed, 100));
-}
-
 void RankWidget::InitOnce() {
   BindActiveFrom(*m_offline, IsLoadingScore);
   BindActiveFrom(*m_root, IsLoadingScore, true);
 }
 
-void RankWidget::ShowOwnRow(std::string_view viewName, std::any parameters, int rank, size_t listed) {
-  const bool isRanked = rank > 0 && listed > 0;
-  m_percentage->Owner().SetActive(isRanked);
-  if (isRanked) SetUsingFont(m_percentage).SetText(I18NVM::TextOf("Ranking_Title", Percentage(rank, listed)));
-  m_ownRow.Close();
-  m_ownRow.Open(viewName, m_ownRoot, std::move(parameters));
+// Whoever is in the lower half isn't told so.
+void RankWidget::TellPlace(int rank, int listed) {
+  const bool isGood = rank > 0 && 2 * rank <= listed;
+  m_percentage->Owner().SetActive(isGood);
+  if (isGood)
+    SetUsingFont(m_percentage).SetText(I18NVM::TextOf("Ranking_Title", std::max(100 * rank / listed, 1)));
 }
 
 }  // namespace game

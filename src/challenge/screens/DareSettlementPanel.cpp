@@ -124,10 +124,9 @@ void DareSettlementPanel::ShowRows() {
 
 void DareSettlementPanel::ShowOwnRow() {
   if (!IsActived() || !m_vm->SelfRank.Value()) return;
-  m_ownRow.Close();
-  m_ownRow.Open(
-      UIViewName::RankItem, m_selfRoot,
-      RankItem::Params{.entry = m_vm->SelfRank.Value(), .isSelf = true, .IsRankUp = m_vm->IsRankUp.Value()});
+  SettlementSteps::ShowOwnRank(
+      m_rows, m_ownRow, *m_selfRoot,
+      {.entry = m_vm->SelfRank.Value(), .isSelf = true, .IsRankUp = m_vm->IsRankUp.Value()});
   StampCupOnceKnown();
 }
 

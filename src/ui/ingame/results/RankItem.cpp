@@ -22,7 +22,7 @@ void RankItem::Init() {
   m_helpMode->SetActive(row.isHelpMode);
   m_ownPlate->SetActive(row.isSelf);
   m_plate->SetActive(!row.isSelf);
-  m_rankUp->SetActive(row.IsRankUp);
+  MarkRise(row.IsRankUp);
   m_avatarView = UIManager::OpenView<AvatarView>(
       {.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)}, {.parent = m_avatarRoot});
 }

@@ -65,7 +65,7 @@ void SettlementPanel_Mobile::Clear() {
   m_ending.Stop();
   ViewMotions::StopPulse(m_continue);
   m_rankItems.Close();
-  UIManager::CloseView(std::exchange(m_selfRankItem, {}));
+  m_selfRankItem.Close();
   UIManager::CloseView(std::exchange(m_energyView, {}));
   UIManager::CloseView(std::exchange(m_energyItem, {}));
 }
@@ -171,12 +171,11 @@ void SettlementPanel_Mobile::onRankBoardChanged() {
 
 void SettlementPanel_Mobile::onSelfRankChanged() {
   if (!IsActived() || !m_vm->SelfRank.Value()) return;
-  UIManager::CloseView(m_selfRankItem);
-  m_selfRankItem = UIManager::OpenView<RankItem>({.entry = m_vm->SelfRank.Value(),
-                                                  .isSelf = true,
-                                                  .isHelpMode = m_vm->IsHelpMode.Value(),
-                                                  .IsRankUp = m_vm->IsRankUp.Value()},
-                                                 {.parent = m_selfRoot});
+  SettlementSteps::ShowOwnRank(m_rankItems, m_selfRankItem, *m_selfRoot,
+                               {.entry = m_vm->SelfRank.Value(),
+                                .isSelf = true,
+                                .isHelpMode = m_vm->IsHelpMode.Value(),
+                                .IsRankUp = m_vm->IsRankUp.Value()});
   StampCupOnceKnown();
 }
 

@@ -44,6 +44,16 @@ void SettlementSteps::OpenRankRows(ChildViews<>& rows, Transform* list,
   }
 }
 
+void SettlementSteps::ShowOwnRank(const ChildViews<>& rows, ChildViews<>& ownRow, Transform& below,
+                                  const RankItemParams& own) {
+  RankItem* listed = nullptr;
+  for (IUIView* row : rows.All())
+    if (row->As<RankItem>()->UIParameters().isSelf) listed = row->As<RankItem>();
+  if (listed) listed->MarkRise(own.IsRankUp);
+  ownRow.Close();
+  if (!listed || own.isHelpMode) ownRow.Open(UIViewName::RankItem, &below, own);
+}
+
 Task<> SettlementSteps::UploadArchive(OpenedView view) {
   const bool isInConflict = co_await DataArchiveManager::Instance().CheckArchiveConflict();
   if (!isInConflict) {

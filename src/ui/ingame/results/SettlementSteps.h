@@ -6,6 +6,7 @@
 #include "engine/scene/Task.h"
 #include "ui/ChildViews.h"
 #include "ui/IUIView.h"
+#include "ui/ingame/results/RankItem.h"
 
 namespace game {
 
@@ -15,6 +16,8 @@ namespace SettlementSteps {
 Routine StampCup(Ref<Image> place, int cup, bool isNew, float seconds);
 // Lists the best of a leaderboard, as far as they have a rank.
 void OpenRankRows(ChildViews<>& rows, Transform* list, const std::vector<TarnwickLeaderboard::Entry>& board);
+// The player's own row: in the list if it is there, or else below it.
+void ShowOwnRank(const ChildViews<>& rows, ChildViews<>& ownRow, Transform& below, const RankItemParams& own);
 // A conflict with the cloud's save is put to the player, as long as the view is open.
 Task<> UploadArchive(OpenedView view);
 
