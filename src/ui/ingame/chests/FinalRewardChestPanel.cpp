@@ -9,6 +9,7 @@
 #include "core/events/TutorialEvent.h"
 #include "core/events/TutorialProfilerPoint.h"
 #include "engine/interface/WidgetGroup.h"
+#include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
@@ -74,6 +75,11 @@ void FinalRewardChestPanel::Init() {
   Drop();
 }
 
+void FinalRewardChestPanel::Refresh() {
+  m_lookTime = m_canClick && !hasGetAll ? m_lookTime + Time::UnscaledDelta() : 0;
+  if (m_lookTime > LookTime) OnClickMask();
+}
+
 void FinalRewardChestPanel::Clear() {
   ChestView::Clear();
   UIManager::CloseView(std::exchange(m_coinView, {}));
@@ -87,6 +93,7 @@ void FinalRewardChestPanel::SetCanClick(bool canClick) {
 
 void FinalRewardChestPanel::OnClickMask() {
   if (!m_canClick) return;
+  m_lookTime = 0;
   if (!hasGetAll) {
     HideCells();
     OpenChest();

@@ -22,11 +22,13 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   float ShowCoinTime = 0.2f, MoveTime = 0.3f;
   float perItemWaitTime = 0.6f;  // while the chest drops
   float ShowHomeBtnDelayTime = 2;
+  float LookTime = 1.7f;  // for each reward; a tap is quicker
   FIELDS_EXTENDING(FinalRewardChestPanel, IUIView, ShowCoinTime, MoveTime, perItemWaitTime,
-                   ShowHomeBtnDelayTime)
+                   ShowHomeBtnDelayTime, LookTime)
 
   void InitOnce() override;
   void Init() override;
+  void Refresh() override;
   void Clear() override;
   void Cancel() override;
 
@@ -70,6 +72,7 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
 
   OpenedView m_coinView;
   bool isNextClicked = false;
+  float m_lookTime = 0;  // since the last tap, as long as there is more to see
 };
 
 }  // namespace game
