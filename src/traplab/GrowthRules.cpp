@@ -91,6 +91,8 @@ float ShareOfTools(int trapID, int tools) {
   return Clamp01(static_cast<float>(tools) / static_cast<float>(std::max(1, ToolsForNextSkill(trapID))));
 }
 
+std::string TextOfTools(int trapID, int tools) { return Format("{0}/{1}", tools, ToolsForNextSkill(trapID)); }
+
 std::vector<int> BreakUp(int trapID) {
   if (!GameDataTool::IsTrapCanBreak(trapID)) return {};
   const std::vector<int> offer =

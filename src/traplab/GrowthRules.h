@@ -35,6 +35,8 @@ int ToolsForSlot(int slot);
 int ToolsForNextSkill(int trapID);
 // How far that many of them reach, up to 1.
 float ShareOfTools(int trapID, int tools);
+// "3/10"
+std::string TextOfTools(int trapID, int tools);
 // Draws three skills to choose from, and pays for that. Nothing is paid, and the offer is empty, when the
 // trap can't break up or there aren't three to offer.
 std::vector<int> BreakUp(int trapID);

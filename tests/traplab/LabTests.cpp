@@ -44,7 +44,7 @@ TEST(TrapLab, ALevelUpIsPaidOnceAndMakesTheTrapAsStrongAsItShowed) {
   lab.Use("TrapLevelUpView", "Bg/RefreshBtn");
   for (int press = 0; press < 3; ++press) lab.Use("TrapEnhanceBarItem2", "Btn");
   EXPECT_TRUE(lab.FindOpen("TipsMessageView"));
-  EXPECT_EQ(Reads("TrapLevelUpView", "Bg/NewLevel"), "Lv.3");
+  EXPECT_EQ(Reads("TrapLevelUpView", "Bg/Levels/New"), "Lv.3");
   EXPECT_EQ(lab.Count(lab.kNuts), 33);
 
   const std::string shown = Reads("TrapEnhanceBarItem2", "Value");

@@ -36,7 +36,7 @@ void BreakToolItemV2::ResfreshCount() {
   const int trap = ShopHelper::TrapOfTool(tool), held = GameDataTool::GetTrapBreakUpToolCount(trap);
   m_gain->SetText(
       Format("+{0}", std::min(GameDataTool::GetTrapBreakUpToolRoom(tool), UIParameters().ItemCount)));
-  m_hasCount->SetText(ToText(held));
+  m_hasCount->SetText(GrowthRules::TextOfTools(trap, held));
   m_fill->SetFillAmount(GrowthRules::ShareOfTools(trap, held));
   const bool isBought = GameDataTool::GetBreakToolIsBought(tool);
   m_mask->SetActive(isBought);

@@ -53,7 +53,7 @@ void DailyPickItem::Refresh() {
 void DailyPickItem::SetToolCount() {
   const int trap = ShopHelper::TrapOfTool(UIParameters().itemID);
   const int held = GameDataTool::GetTrapBreakUpToolCount(trap);
-  m_toolsHeld->SetText(Format("{0}/{1}", held, GrowthRules::ToolsForNextSkill(trap)));
+  m_toolsHeld->SetText(GrowthRules::TextOfTools(trap, held));
   m_toolFill->SetFillAmount(GrowthRules::ShareOfTools(trap, held));
 }
 

@@ -41,11 +41,11 @@ void TrapCard_LabNew::ShowGrowth(int trapID) {
   m_levelUp->SetActive(TrapGrowth::CanLevelUp(trapID));
   m_break->SetActive(!GameDataTool::CheckIsMaxBreakLevel(trapID));
   const int held = GameDataTool::GetTrapBreakUpToolCount(trapID);
-  const int needed = GrowthRules::ToolsForNextSkill(trapID);
+  const bool areEnough = held >= GrowthRules::ToolsForNextSkill(trapID);
   m_tools->SetFillAmount(GrowthRules::ShareOfTools(trapID, held));
   SetUsingFont(m_toolCount)
-      .SetText(held < needed ? Format("{0}/{1}", held, needed) : I18NVM::TextOf("EnhanceBtnA_Break"));
-  m_toolCount->GetComponent<Animator>()->SetEnabled(held >= needed);
+      .SetText(areEnough ? I18NVM::TextOf("EnhanceBtnA_Break") : GrowthRules::TextOfTools(trapID, held));
+  m_toolCount->GetComponent<Animator>()->SetEnabled(areEnough);
 }
 
 void TrapCard_LabNew::ShowSource(int trapID) {

@@ -47,7 +47,8 @@ void TrapLevelUpView::ShowPending() {
   const bool hasSteps = _newLv > UIParameters().oldLevel;
   m_newLevel->SetText(TrapGrowth::LevelText(_newLv));
   m_cost->SetText(ToText(_costNum));
-  for (SceneObject* part : {&m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()})
+  for (SceneObject* part :
+       {m_arrow.Get(), &m_newLevel->Owner(), &m_cost->Owner(), &m_confirm->Owner(), &m_refresh->Owner()})
     part->SetActive(hasSteps);
   m_unavailable->SetActive(!hasSteps);
   _levelUpState = GrowthRules::StateAfter(TrapID(), _newLv, _costNum);

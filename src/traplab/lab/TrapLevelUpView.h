@@ -30,10 +30,10 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
   void Confirm();
 
   Widget<Transform> m_root{this, "Bg"}, m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
-  Widget<Text> m_oldLevel{this, "Bg/OldLevel"}, m_newLevel{this, "Bg/NewLevel"}, m_cost{this, "Bg/Cost"};
+  Widget<Text> m_oldLevel{this, "Bg/Levels/Old"}, m_newLevel{this, "Bg/Levels/New"}, m_cost{this, "Bg/Cost"};
   Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"},
       m_close{this, "Bg/CloseBtn"};
-  Widget<SceneObject> m_unavailable{this, "Bg/UnAva"};
+  Widget<SceneObject> m_arrow{this, "Bg/Levels/Arrow"}, m_unavailable{this, "Bg/UnAva"};
   ChildViews<TrapEnhanceBarItem2> _enhanceBarViews;
   ChildViews<> m_counters;
   int _newLv = 0, _costNum = 0;

@@ -31,9 +31,10 @@ void GetBreakToolEffectView::Init() {
   SetUsingFont(m_name).SetText(
       I18NVM::TextOf("BreakTools_DescV2", I18NVM::TextOf(trap ? trap->Name : "None")));
   m_count->SetText(ToText(gift.itemCount));
-  nowCount = GameDataTool::GetTrapBreakUpToolCountByToolID(gift.itemID);
+  nowCount = GameDataTool::GetTrapBreakUpToolCount(trapID);
   oldCount = nowCount - gift.itemCount;
   m_progress->SetText(ToText(oldCount));
+  m_needed->SetText(Format("/{0}", GrowthRules::ToolsForNextSkill(trapID)));
   m_bar->SetFillAmount(GrowthRules::ShareOfTools(trapID, oldCount));
 }
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Screwdrivers that the player has been given: they fly into the bar of all that were ever gained.
+// Screwdrivers that the player has been given: they fly into the bar of the trap's next breakthrough.
 class GetBreakToolEffectView : public UIView<GetItemSItemParams> {
  public:
   float m_delayDuration = 0.2f;
@@ -31,10 +31,10 @@ class GetBreakToolEffectView : public UIView<GetItemSItemParams> {
   Widget<Transform> m_toolBg{this, "ToolBg"}, m_target{this, "Progress/BarBg/Img"};
   Widget<Text> m_name{this, "ToolBg/Name"}, m_count{this, "ToolBg/Count"};
   Widget<Image> m_tool{this, "ToolBg/BreakToolImg"}, m_bar{this, "Progress/BarBg/BarProgress"};
-  Widget<Text> m_progress{this, "Progress/BarBg/Count"};
+  Widget<Text> m_progress{this, "Progress/BarBg/Count"}, m_needed{this, "Progress/BarBg/Needed"};
   Widget<SceneObject> m_burst{this, "Progress/BarBg/AddPoint"}, m_effect{this, "Effect"};
   Widget<Transform> m_pieces{this, "Effect/BreakToolRoot"};
-  int nowCount = 0, oldCount = 0;  // ever gained, with this gift and without
+  int nowCount = 0, oldCount = 0;  // with this gift and without
   TweenSequence m_sequence;
 };
 
