@@ -30,7 +30,7 @@ Tween SlideIn(WidgetGroup& group, float homeX, float aside, float duration) {
 
 void Pulse(WidgetGroup& prompt) {
   prompt.Owner().SetActive(true);
-  prompt.SetAlpha(0.35f);  // there is a way on at any moment
+  prompt.SetAlpha(0.6f);  // there is a way on at any moment
   DoAlpha(prompt, 1, 1.5f).SetCustomCurve("UI_Pingpong").SetLoopTimes(-1).SetIsUnscaleTime(true);
 }
 

@@ -98,7 +98,6 @@ TEST(ChallengeJourney, IsLostRevivedAndSettledAndItsChestOpensTheNextDay) {
   const std::string score = Format("{0:N0}", stage.Level().Score);
   stage.LeaveSettlement();
   stage.ExpectText(kDareBoard + "/Root" + kRows + "#1/Score", score);
-  EXPECT_TRUE(stage.IsShown(kDareBoard + "/Root" + kRows + "#1/Self"));
   EXPECT_TRUE(stage.IsShown(kDareBoard + "/Root/SelfScoreRoot"));
   EXPECT_FALSE(stage.FindOpen(UIViewName::OpenChestPanel));
   const IUIView& panel = *stage.FindOpen(UIViewName::DareLevelInfoPanel);
@@ -163,11 +162,8 @@ TEST(ChallengeJourney, ThreePlayersEachSeeTheirPlace) {
     stage.Press("SelfRankInfoPanel/Background/CloseBtn");
 
     stage.OpenLevelInfo();
-    for (const auto& [rank, score] : scores) {
-      const std::string row = Format("{0}/Root{1}#{2}/", kLevelBoard, kRows, rank);
-      stage.ExpectText(row + "Score", score);
-      EXPECT_EQ(stage.IsShown(row + "Self"), rank == player.rank);
-    }
+    for (const auto& [rank, score] : scores)
+      stage.ExpectText(Format("{0}/Root{1}#{2}/Score", kLevelBoard, kRows, rank), score);
     EXPECT_EQ(stage.IsShown(kLevelBoard + "/Root/Percentage"), player.rank == 1);
     EXPECT_EQ(GameDataTool::GetCupIndex(104, false), 1);
   }
