@@ -147,8 +147,8 @@ void FramePainter::Blit(const std::shared_ptr<RenderTarget>& target, const Mater
   glViewport(0, 0, size.x, size.y);
   Bind(m_blitted);
   m_scene.DrawPicture(target, material);
-  Bind(target);
-  m_scene.DrawPicture(m_blitted, *Material::Default());
+  glBindTexture(GL_TEXTURE_2D, m_scene.Store().TextureName(target));
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, size.x, size.y);
 }
 
 void FramePainter::Show(Int2 windowSize) { Copy(SurfaceOf(m_size).plainFrame, 0, m_size, windowSize); }
