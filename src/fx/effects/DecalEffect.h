@@ -1,6 +1,7 @@
 // Splashes on the ground of a level. They are painted into one picture that covers the whole map, and fade.
 #pragma once
 
+#include <map>
 #include <memory>
 
 #include "core/Game.h"
@@ -35,13 +36,17 @@ class DecalEffect : public Component {
 
  private:
   void MakeGround(Vec3 offset);
+  void CoverSplashes();
 
   std::shared_ptr<RenderTarget> m_mask;
   std::shared_ptr<Material> m_brush, m_fading;
   float m_side = 1;  // of the square that is covered
   Vec2 m_leftUp;
   float m_fadeTimer = 0;
-  int m_fadesLeft = 0;  // until nothing can be seen any more
+  int m_fades = 0;  // so far
+  // Cells, counted from the lower left one, with the fade that clears them.
+  std::map<std::pair<float, float>, int> m_splashed;
+  std::shared_ptr<Mesh> m_ground;  // covers these cells
 };
 
 }  // namespace game
