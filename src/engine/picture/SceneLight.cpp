@@ -20,17 +20,19 @@ Vec3 ToLinear(Color c, float strength = 1) {
 }
 
 // Exposure, contrast, tint and the like as one map from colour to colour.
-Matrix GradingFor(const PostProcessing* effects) {
+std::optional<Matrix> GradingFor(const PostProcessing* effects) {
+  const bool isBalanced = effects && effects->whiteBalance && effects->whiteBalance->active;
+  const bool isAdjusted = effects && effects->colorAdjustments && effects->colorAdjustments->active;
+  if (!isBalanced && !isAdjusted) return {};
   Matrix grading = Matrix::From({});
-  if (!effects) return grading;
   const auto scale = [](Vec3 by, Vec3 add = {}) {
     return Matrix::From({{by.x, 0, 0}, {0, by.y, 0}, {0, 0, by.z}, add});
   };
-  if (effects->whiteBalance && effects->whiteBalance->active) {
+  if (isBalanced) {
     const float warm = effects->whiteBalance->temperature / 100, pink = effects->whiteBalance->tint / 100;
     grading = scale({1 + warm * 0.3f, 1 - pink * 0.2f, 1 - warm * 0.3f}) * grading;
   }
-  if (!effects->colorAdjustments || !effects->colorAdjustments->active) return grading;
+  if (!isAdjusted) return grading;
   const ColorAdjustments& wish = *effects->colorAdjustments;
   grading = scale(ToLinear(wish.colorFilter, std::exp2(wish.postExposure))) * grading;
   const float contrast = 1 + wish.contrast / 100, middle = 0.18f * (1 - contrast);
@@ -83,7 +85,7 @@ void SceneLight::Set(Program& program, Vec3 eye, const DepthMap& sunMap, const S
   program.Set("skyColor", sky);
   program.Set("groundColor", ground);
   program.Set("haze", haze);
-  program.Set("grading", grading);
+  if (grading) program.Set("grading", *grading);
 
   program.Set("toShadow", sunMap.toMap);
   program.Set("shadowStrength", sunMap.isDrawn ? shadowStrength : 0);

@@ -38,7 +38,7 @@ struct SceneLight {
   float shadowStrength = 0, reach = 0;
   bool cornersDarken = false;
   Vec4 haze;
-  Matrix grading;
+  std::optional<Matrix> grading;
 };
 
 // The paler colour where a sky ends.

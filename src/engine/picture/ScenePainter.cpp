@@ -227,6 +227,7 @@ void ScenePainter::UseShapeProgram(const DrawList::Kind& kind, bool solid) {
                                       : detail >= QualitySettings::kFullDetail && !m_isHurried ? 12
                                                                                                : 4,
                      .skyMap = m_skyMap.isDrawn,
+                     .grading = m_light.grading.has_value(),
                      .shine = detail >= QualitySettings::kMiddleDetail,
                      .texture = isTextured,
                      .holes = kind.eaten || (solid && (isTextured || own.material))});

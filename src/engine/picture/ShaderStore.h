@@ -17,6 +17,7 @@ class Material;
 struct ShapeNeeds {
   int shadowSamples = 0;  // 0: no map of the sun; 4 or 12: the more, the softer the edges
   bool skyMap = false;
+  bool grading = false;
   bool shine = false;  // highlights and pale rims
   bool texture = false;
   bool holes = false;

@@ -160,7 +160,9 @@ void main() {
   lit += (sunColor * shine * shine * sun + skyColor * rim * rim * rim) * 0.12;
 #endif
   lit = mix(haze.rgb, lit, Fading(distance(eye, worldPlace) * haze.w));
+#if GRADING
   lit = max((grading * vec4(lit, 1)).rgb, 0);
+#endif
   // Bright colours bend towards white instead of being cut off.
   vec3 over = max(lit - 0.6, 0);
   lit = min(lit, 0.6) + 0.4 * (1 - Fading(over / 0.4));
