@@ -15,8 +15,7 @@ namespace {
 constexpr float kSignOverGround = 0.03f, kSignOffWall = 0.01f;
 constexpr float kSignOverMovingWall = 0.07f, kMovingFaceRaise = 0.06f;
 
-constexpr float kPopInTime = 0.2f;
-constexpr int kSignsAtOnce = 3;
+constexpr float kPopInTime = 0.2f, kTimeBetweenSigns = 0.0033f;
 
 void SwitchSigns(const std::vector<Ref<SceneObject>>& signs, bool isShown) {
   for (SceneObject* sign : signs)
@@ -113,21 +112,29 @@ void TerrainSigns::ShowSign(TrapType trapTypes) {
   if (isInvalid || !root || root->Owner().IsActiveSelf()) return;
   root->Owner().SetActive(true);
 
-  m_popIn.Stop();
-  INormalOperation popIn = Operation::StartChain(RepeatType::Frame);
   const auto settled = CheckSignShow(is(TrapType::OnWall), is(TrapType::Replace));
-  int count = 0;
-  for (const Ref<Transform> sign : root->Children()) {
+  std::vector<Ref<Transform>> signs;
+  for (Transform* sign : root->Children()) {
     // Also those that are settled: the last popping may have been cut short.
     const bool pops = !settled.contains(&sign->Owner());
     sign->SetLocalScale(pops ? Vec3() : Vec3::One());
-    if (!pops) continue;
-    if (++count % kSignsAtOnce == 0) popIn.Wait(0.01f, true);
-    popIn.Append([sign] {
-      if (sign) DoScale(*sign, Vec3::One(), kPopInTime, TweenMode::Resilience).SetIsUnscaleTime(true);
-    });
+    if (pops) signs.emplace_back(sign);
   }
-  m_popIn = popIn;
+  PopIn(std::move(signs));
+}
+
+// By the clock: one after the other in each frame would take seconds where frames are slow.
+void TerrainSigns::PopIn(std::vector<Ref<Transform>> signs) {
+  const float duration = static_cast<float>(signs.size()) * kTimeBetweenSigns;
+  const auto popUpTo = [signs = std::move(signs), next = std::make_shared<size_t>()](float share) {
+    for (; static_cast<float>(*next) < share * static_cast<float>(signs.size()); ++*next)
+      if (Transform* sign = signs[*next])
+        DoScale(*sign, Vec3::One(), kPopInTime, TweenMode::Resilience).SetIsUnscaleTime(true);
+  };
+  m_popIn.Stop();
+  m_popIn = Operation::StartChain(RepeatType::Frame).Repeat(popUpTo, duration, true).Append([popUpTo] {
+    popUpTo(1);
+  });
 }
 
 // Switches the walls' signs by what hangs on them, and gives those that it has decided on.

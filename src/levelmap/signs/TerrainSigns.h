@@ -38,6 +38,7 @@ class TerrainSigns {
   SceneObject& AddSign(Group group, Vec3 position, Vec3 facing = Vec3::Up());
   void AddWallSigns(Int2 cell);
   void AddMovingWallSigns(const Tile& tile);
+  void PopIn(std::vector<Ref<Transform>> signs);
   std::unordered_set<const SceneObject*> CheckSignShow(bool isWall, bool isReplace);
 
   TerrainManager& m_map;

@@ -32,6 +32,11 @@ TEST(TerrainSigns, ShowWhereTheHeldKindOfTrapFits) {
   bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{TrapType::Replace});
   EXPECT_EQ(shownFor(TrapType::OnWall), 5 + 5);
 
+  bus.DispatchUniqueEvent<TerrainEvent::HideTrapPlaceableSign>();
+  bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{TrapType::Sky});
+  for (int slowFrame = 0; slowFrame < 4; ++slowFrame) stage.Step(0.25);
+  EXPECT_EQ(std::ranges::count(ShownCopies("TerrainSign"), Vec3::One(), &Transform::LocalScale), 10);
+
   stage.At({0, 0}).SetIsHold_Wall(1, HoldType::Hold);
   EXPECT_EQ(shownFor(TrapType::Replace), 5);
   stage.At({1, 0}).SetAsRoad();
