@@ -60,7 +60,14 @@ void Fan::ForwardStateEnter() {
   m_sound = LastingSound(AudioType::trap_hit_wind);
 }
 
+// While a lesson or the player has paused the level, the streaks would stay behind.
+void Fan::OnMoveStart() {
+  WindEffect->Stop();
+  WindEffect->Clear();
+}
+
 void Fan::OnMoveEnd(bool isCancel) {
+  if (IsAttack()) WindEffect->Play();
   if (isCancel) return;
   GetWind().velocity = GetTransform().Forward() * GetWind().velocity.Length();
   recutWind();

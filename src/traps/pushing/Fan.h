@@ -38,6 +38,7 @@ class Fan : public TrapBase {
  private:
   void OnInitInfo() override;
   void Place_() override;
+  void OnMoveStart() override;
   void OnMoveEnd(bool isCancel) override;
   void ExecuteObjectsInDamage() override;
 
