@@ -118,6 +118,9 @@ void AVGDialogViewBase::Highlight(Image& speaker, Image& listener) {
 void AVGDialogView::InitOnce() {
   AVGDialogViewBase::InitOnce();
   ShowLineIn(m_line);
+  avgDialogVM->NodeShown.Add([this](const VornBaseDialogNode& node) {
+    m_more->SetActive(!dynamic_cast<const VornDialogMultiOptionsNode*>(&node));
+  });
 }
 
 void AVGDialogTipStyleView::InitOnce() {

@@ -30,6 +30,8 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
  protected:
   void ShowLineIn(Text& text);
 
+  Widget<AVGDialogVM> avgDialogVM{this, ""};
+
  private:
   void Next();
   void CloseAndTell();
@@ -38,7 +40,6 @@ class AVGDialogViewBase : public UIView<AVGDialogParams> {
   void Highlight(Image& speaker, Image& listener);
   void HidePortraits();
 
-  Widget<AVGDialogVM> avgDialogVM{this, ""};
   Widget<Image> m_left{this, "LAvator"}, m_right{this, "RAvator"};
   Widget<SceneObject> textContainer{this, "TextContainer"};
   Widget<SceneObject> m_leftBox{this, "TextContainer/LBG"}, m_rightBox{this, "TextContainer/RBG"};
@@ -55,6 +56,7 @@ class AVGDialogView : public AVGDialogViewBase {
 
  private:
   Widget<Text> m_line{this, "TextContainer/Content"};
+  Widget<SceneObject> m_more{this, "TextContainer/More"};  // the player has to go on, not to answer
 };
 
 // Small, for a remark during a cut-scene.
