@@ -174,6 +174,7 @@ void GamingPanel::onPause() {
 void GamingPanel::SetPauseButtonState() {
   m_continue->SetActive(isPause);
   m_pause->SetActive(!isPause);
+  m_paused->SetActive(isPause);
   m_pauseBtn->GetComponent<Animator>()->SetEnabled(isPause);
   m_pauseBtn->GetTransform().SetLocalScale(Vec3::One());
   Highlight(m_pauseBtn, isPause);

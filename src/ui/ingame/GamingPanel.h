@@ -102,7 +102,7 @@ class GamingPanel : public CommonGamingPanel {
   Widget<Button> m_settingBtn{this, "UpBar/OperatorGroup/Button-Setting"};
   Widget<Button> m_pauseBtn{this, "UpBar/OperatorGroup/Button-Pause"};
   Widget<SceneObject> m_continue{this, "UpBar/OperatorGroup/Button-Pause/Continue"};
-  Widget<SceneObject> m_pause{this, "UpBar/OperatorGroup/Button-Pause/Pause"};
+  Widget<SceneObject> m_pause{this, "UpBar/OperatorGroup/Button-Pause/Pause"}, m_paused{this, "UpBar/Paused"};
   Widget<Button> m_accelerateBtn{this, "UpBar/OperatorGroup/Button-Accelerate"};
   Widget<Image> m_speed{this, "UpBar/OperatorGroup/Button-Accelerate/State"};
 
