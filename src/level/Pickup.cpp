@@ -1,6 +1,7 @@
 #include "level/Pickup.h"
 
 #include "core/GlobalInfos.h"
+#include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "levelmap/PhysicsDrive.h"
 
@@ -18,6 +19,7 @@ void Pickup::VanishAfter(float delay) {
 
 void Pickup::Stay() {
   m_destroyCor.Stop();
+  ShowTimeLeft(0);
   if (!m_fullScale) return;
   StopTweenImmediately(GetTransform(), TweenValue::Scale);
   GetTransform().SetLocalScale(*std::exchange(m_fullScale, std::nullopt));
@@ -31,9 +33,21 @@ void Pickup::DestroyBox(bool removeNow) {
     VanishAfter(m_destroyDelayTime);
 }
 
+void Pickup::ShowTimeLeft(float share) {
+  if (!timer) return;
+  timer->Owner().SetActive(share > 0);
+  MaterialProperties look;
+  look.SetFloat("_Rotate", share);
+  timer->SetProperties(std::move(look));
+}
+
 Routine Pickup::Vanish(float delay) {
   while (!GlobalInfos::Get(LevelLogicAttribute::IsStart)) co_await NextFrame();
-  co_await Seconds(delay);
+  for (float left = delay; left > 0; left -= Time::Delta()) {
+    ShowTimeLeft(left / delay);
+    co_await NextFrame();
+  }
+  ShowTimeLeft(0);
   m_fullScale = GetTransform().LocalScale();
   co_await DoScale(GetTransform(), Vec3(), m_smallTime, TweenMode::Parabola);
   Remove();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/roles/IClickable.h"
+#include "engine/picture/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -12,7 +13,8 @@ class Pickup : public Component, public IClickable {
   float m_destroyDelayTime = 3;          // after the player has turned it down
   float m_neglectDestroyDelayTime = 20;  // untouched
   float m_smallTime = 0.5f;
-  FIELDS(Pickup, m_initVelocity, m_destroyDelayTime, m_neglectDestroyDelayTime, m_smallTime)
+  Ref<Renderer> timer;  // a ring that empties until it leaves
+  FIELDS(Pickup, m_initVelocity, m_destroyDelayTime, m_neglectDestroyDelayTime, m_smallTime, timer)
 
   void Place(Vec3 position);
   void Remove() { Destroy(&Owner()); }
@@ -27,6 +29,7 @@ class Pickup : public Component, public IClickable {
 
  private:
   Routine Vanish(float delay);
+  void ShowTimeLeft(float share);
 
   RoutineHandle m_destroyCor;
   std::optional<Vec3> m_fullScale;  // while it shrinks
