@@ -35,6 +35,8 @@
 #include "traps/triggers/DynamicBoxTrigger.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -415,6 +417,12 @@ void TrapBase::GetDamage(float damage) {
   onGetDamage(damage);
   if (currentHP > 0) return;
   TrapManager::Instance().OnTrapDestroyedByAttack(*this);
+  LoseToThieves();
+}
+
+void TrapBase::LoseToThieves() {
+  if (IsDestroy()) return;
+  UIUtilities::ShowTipText(I18NVM::TextOf("Trap_Lost", I18NVM::TextOf(Info->BaseInfo.Name)));
   DestroyTrap(false);
 }
 

@@ -109,6 +109,8 @@ class TrapBase : public Component, public IAttacker {
   // --- What others do to it ---
 
   void GetDamage(float damage);
+  // Thieves have eaten or broken it, and the player hears of it.
+  void LoseToThieves();
   // Each freeze needs a thaw of its own. -1: until then.
   void Frozen(float duration);
   void UnFrozen();

@@ -1,3 +1,4 @@
+#include "core/UIViewName.h"
 #include "core/events/EnvironmentEvent.h"
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/ShieldBuff.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Layers.h"
 #include "levelmap/tiles/PortalWall.h"
 #include "tests/enemies/skills/SkillStage.h"
+#include "tests/ui/ViewStage.h"
 #include "traps/tiles/IceWall.h"
 
 namespace game {
@@ -98,6 +100,7 @@ TEST(Skills, AnEatenTrapIsPaidBackWhenItsEaterGoes) {
   EnemyController& unit = stage.Caster({kEatTrap}, {0, 0}, kStreetEnd);
   ASSERT_TRUE(stage.Releases(kEatTrap));
   EXPECT_TRUE(trap->IsDestroy());
+  EXPECT_TRUE(ViewStage::FindOpen(UIViewName::TipsMessageView)) << "the player is told";
   const int coins = stage.Coins();
   unit.Kill(false);
   stage.Run(2);

@@ -50,7 +50,7 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
     if (!trap) return;
     getCoin += trap->GetFinalPrice();
     skill::Effect(SharedEffect::kEnemyBurst, {.pos = trap->Shown().Position()});
-    trap->DestroyTrap(false);
+    trap->LoseToThieves();
   }
 
   Int2 lastPos;

@@ -30,7 +30,7 @@ class VineCoin : public Component, public IThrowable {
         &Assets::LoadBuiltIn<ObjectTemplate>("Prefabs/Effect/Vine")->Copy(place, turn, &GetTransform());
     co_await Seconds(StandTime);
 
-    if (TrapBase* trap = skill::GroundTrapOn(MapCellAt(place))) trap->DestroyTrap(false);
+    if (TrapBase* trap = skill::GroundTrapOn(MapCellAt(place))) trap->LoseToThieves();
     for (float timer = 0; timer < Duration_VineDown;) {
       timer += Time::Delta();
       const float depth = 1.5f * TerrainManager::Instance().Size * Clamp01(timer / Duration_VineDown);
