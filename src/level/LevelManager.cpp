@@ -91,6 +91,11 @@ void LevelManager::OperateTappedTraps() {
   std::array<RayHit, 10> hits;
   const size_t count =
       Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless, Layers::Mask({"Prop"}));
+  // What the pointer is over comes first: boxes overlap, above all in the corners of walls.
+  const auto distanceFromMiddle = [&ray](const RayHit& hit) {
+    return Cross(ray.direction, hit.collider->Bounds().center - ray.origin).Length();
+  };
+  std::ranges::sort(std::span(hits).first(count), {}, distanceFromMiddle);
   TrapOperationParams tapped;
   for (const RayHit& hit : std::span(hits).first(count))
     if (auto* trap = hit.collider->GetComponentInParents<TrapBase>()) tapped.trapList.emplace_back(trap);

@@ -82,6 +82,9 @@ TrapBase* TrapOperationView::FilterTrapBase(const std::vector<Ref<TrapBase>>& tr
   for (TrapBase* trap : traps)
     if (trap && !trap->IsDestroy()) standing.push_back(trap);
   if (standing.empty()) return nullptr;
+  std::set<int> offered;
+  for (const TrapBase* trap : standing) offered.insert(trap->InstanceId());
+  if (std::exchange(m_offered, offered) != offered) ViewMemory.clear();
   auto next = std::ranges::find_if(
       standing, [this](TrapBase* trap) { return !ViewMemory.contains(trap->InstanceId()); });
   if (next == standing.end()) {
@@ -116,12 +119,15 @@ void TrapOperationView::UpdateButtonStatus(TrapBase& trap) {
                           [](const Button* button) { return button->Owner().IsActiveSelf(); }));
 }
 
-// Around the trap as far as the screen allows, with the information on the side that has more room.
+// Around the trap as far as the screen allows, with the information on the side that has more room. The ring
+// stays around the trap in any case.
 void TrapOperationView::Place() {
   constexpr float kEdge = 16;
   UpdateViewPosition();
   UIRect& rect = *GetComponent<UIRect>();
+  const Vec3 trap = rect.Position();
   ViewMotions::KeepOnScreen(rect, kEdge);
+  m_ring->GetTransform().SetPosition(trap);
   PlaceButtons();
   if (!m_info.IsOpen()) return;
   UIRect& sheet = m_info.As<TrapUpgradeInfoView>()->Sheet();

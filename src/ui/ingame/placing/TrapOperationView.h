@@ -64,7 +64,8 @@ class TrapOperationView : public Track3DObjectView<TrapOperationParams> {
   Widget<UIRect> top{this, "Top/TopPos"};
   Color originPriceColor;
   std::vector<std::pair<Ref<UIRect>, Vec2>> m_buttonHomes;
-  std::set<int> ViewMemory;  // the traps that have had their turn
+  std::set<int> m_offered;   // those that overlapped at the last tap
+  std::set<int> ViewMemory;  // which of them have had their turn
   OpenedView m_info;
 };
 

@@ -241,4 +241,7 @@ TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
     OpenMenuOf(stage, traps);
     EXPECT_EQ(stage.Open(kTrapMenu)->GetComponent<TrapOperationVM>()->CurrTrap, traps[turn]);
   }
+  OpenMenuOf(stage, {traps[1], traps[0]});
+  EXPECT_EQ(stage.Open(kTrapMenu)->GetComponent<TrapOperationVM>()->CurrTrap, traps[1])
+      << "a tap elsewhere begins anew";
 }
