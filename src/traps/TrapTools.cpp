@@ -6,6 +6,7 @@
 #include "core/events/TerrainEvent.h"
 #include "core/roles/IDamageable.h"
 #include "engine/scene/Layers.h"
+#include "levelmap/Tile.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
@@ -14,6 +15,11 @@ namespace game {
 Transform* TrapTools::MapRoot() { return GlobalInfos::Get(TerrainAttribute::TerrainRoot); }
 
 bool TrapTools::HasLevelStarted() { return GlobalInfos::Get(LevelLogicAttribute::IsStart); }
+
+bool TrapTools::IsWallAhead(const Transform& trap) {
+  const Tile* next = MapTile(MapCellAt(trap.Position()) + CellStep(trap.Forward()));
+  return next && next->IsWall();
+}
 
 void TrapTools::ShowCircleArea(const Component& trap, float radius, bool enable) {
   EventManager_::Instance().DispatchEvent(

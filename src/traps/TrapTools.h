@@ -17,6 +17,8 @@ inline namespace TrapTools {
 Transform* MapRoot();
 bool HasLevelStarted();
 
+// On the next cell that it faces.
+bool IsWallAhead(const Transform& trap);
 void ShowCircleArea(const Component& trap, float radius, bool enable);
 // Of those that can be hurt; the first of equals.
 SceneObject* NearestDamageable(const std::vector<Ref<SceneObject>>& objects, Vec3 place);

@@ -45,6 +45,7 @@ void TerrainDisplays::Init() {
                   .movingLines = GameObjectPool(DisplayTemplate("MovingLine"), 10, m_map.Root_Dynamic),
                   .circle = HiddenDisplay("CircleAttackArea", root),
                   .pointer = HiddenDisplay("Pointer", root),
+                  .landing = HiddenDisplay("Landing", root),
                   .castTip = HiddenDisplay("TopCastTip", root)};
 }
 
@@ -95,15 +96,20 @@ TerrainEvent::ShowTrapPointerArea::Result TerrainDisplays::ShowPointerArea(
     HideAttackArea();
     return {false};
   }
+  Int2 landing = anchor;
   float reach = 0.5f;
-  for (int distance = 1; reach < area.length; ++distance, ++reach) {
-    const Tile* tile = m_map.GetTile(anchor + CellStep(area.forward) * distance);
+  for (; reach < area.length; ++reach) {
+    const Int2 next = landing + CellStep(area.forward);
+    const Tile* tile = m_map.GetTile(next);
     if (!tile || tile->IsWall()) break;
+    landing = next;
   }
   Transform& pointer = m_shown->pointer->GetTransform();
   pointer.SetPositionAndRotation(area.position, Quat::LookRotation(area.forward));
   pointer.SetLocalScale({1, 1, std::min(area.length, reach) * 0.5f});
   m_shown->pointer->SetActive(true);
+  m_shown->landing->GetTransform().SetPosition(m_map.GridIndex2Position(landing));
+  m_shown->landing->SetActive(landing != anchor);
   return {true};
 }
 
@@ -111,6 +117,7 @@ void TerrainDisplays::HideAttackArea() {
   if (!m_shown) return;
   m_shown->attackAreas.Show(0);
   m_shown->pointer->SetActive(false);
+  m_shown->landing->SetActive(false);
   m_shown->circle->SetActive(false);
 }
 

@@ -19,7 +19,8 @@ class TerrainDisplays {
   void Init();
   void Clear() { m_shown.reset(); }
 
-  // A row of cells up to the next wall; a circle; an arrow. Outside the map nothing is shown.
+  // A row of cells up to the next wall; a circle; an arrow to where somebody lands. Outside the map nothing
+  // is shown.
   TerrainEvent::ShowTrapAttackArea::Result ShowAttackArea(const TerrainEvent::ShowTrapAttackArea& area);
   TerrainEvent::ShowTrapCircleAttackArea::Result ShowCircleAttackArea(
       const TerrainEvent::ShowTrapCircleAttackArea& area);
@@ -50,7 +51,7 @@ class TerrainDisplays {
   struct Shown {
     Markers attackAreas, groundBoxes, wallBoxes, tutorialTips;
     GameObjectPool movingLines;
-    Ref<SceneObject> circle, pointer, castTip;
+    Ref<SceneObject> circle, pointer, landing, castTip;
   };
 
   TerrainManager& m_map;

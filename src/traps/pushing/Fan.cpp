@@ -81,6 +81,8 @@ void Fan::ExecuteObjectsInDamage() {
   TrapBase::ExecuteObjectsInDamage();
 }
 
+bool Fan::IsBlocked() const { return IsWallAhead(GetTransform()); }
+
 void Fan::DestroyTrap(bool isSold) {
   if (IsDestroy()) return;
   TrapBase::DestroyTrap(isSold);

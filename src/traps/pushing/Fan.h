@@ -29,6 +29,7 @@ class Fan : public TrapBase {
 
   Wind& GetWind() const;
 
+  bool IsBlocked() const override;
   void DestroyTrap(bool isSold) override;
   void ForwardStateEnter() override;
   void OnCreate() override;

@@ -5,6 +5,7 @@
 #include "core/events/TerrainEvent.h"
 #include "core/roles/IReuseableObject.h"
 #include "core/roles/IThrown.h"
+#include "traps/TrapTools.h"
 
 namespace game {
 
@@ -20,6 +21,9 @@ void SpringBoard::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   PlaySound(AudioType::trap_hit_springboard);
 }
+
+// Nobody flies over a wall or a lawn.
+bool SpringBoard::IsBlocked() const { return IsWallAhead(GetTransform()); }
 
 bool SpringBoard::CanSpring(const SceneObject& target) const { return target.Get<IThrown>(); }
 

@@ -14,6 +14,7 @@ class SpringBoard : public SpringTrap {
   FIELDS_EXTENDING(SpringBoard, TrapBase, UseTimePerEnemy)
 
   void ShowAttackArea(bool enable) override;
+  bool IsBlocked() const override;
   void ForwardStateEnter() override;
 
  private:

@@ -66,6 +66,9 @@ TEST(TerrainDisplays, ATrapsReachEndsAtWallsAndAtTheMapsEdge) {
 
   bus.DispatchEvent(TerrainEvent::ShowTrapPointerArea{stage.Place({0, 1}), Vec3::Right(), 2.5f});
   EXPECT_EQ(ShownCopies("Pointer").at(0)->LocalScale().z, 0.75f);
+  EXPECT_EQ(ShownCopies("Landing").at(0)->Position().x, 2.5f);
+  bus.DispatchEvent(TerrainEvent::ShowTrapPointerArea{stage.Place({0, 2}), Vec3::Right(), 2.5f});
+  EXPECT_TRUE(ShownCopies("Landing").empty()) << "nobody flies against a wall";
   EXPECT_TRUE(
       bus.DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{stage.Place({0, 1}), 2}).at(0).success);
   EXPECT_FALSE(bus.DispatchEvent(TerrainEvent::ShowTrapCircleAttackArea{{-3, 0, 0}, 2}).at(0).success);

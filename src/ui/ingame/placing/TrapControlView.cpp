@@ -198,6 +198,7 @@ void TrapControlView::Turn(float degrees) {
   AudioManager::Instance().PlayClickCommonAudio();
   TrapActions::Turn(*operatingTrap, degrees);
   KeepTurn();
+  m_isReasonDue = true;
   ShowFootprint();
 }
 
@@ -234,12 +235,18 @@ void TrapControlView::LiftOver(const Tile& tile, PlaceValidType validity) {
 void TrapControlView::ShowValidity(PlaceValidType validity) {
   const bool fits = validity == PlaceValidType::Success;
   m_confirmImg->SetColor(fits ? m_confirmColor : kUnconfirmable);
-  m_validInfoRoot->Owner().SetActive(!fits && m_isReasonDue);
+  const bool isBlocked = fits && operatingTrap->IsBlocked();
+  const bool canTurn = !EnumExt::Contains(operatingTrap->OperationMask, TrapOperation::MoveRotate);
+  m_pointer->SetActive(canTurn && !isBlocked);
+  m_blocked->SetActive(isBlocked);
+  m_validInfoRoot->Owner().SetActive((!fits || isBlocked) && m_isReasonDue);
   // Where a clicked card has put it by chance, they would only lie over the place that is meant.
   const bool isOffered = fits || m_isReasonDue;
-  for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn, &m_confirmBtn})
-    (*button)->Owner().SetActive(isOffered);
+  m_confirmBtn->Owner().SetActive(isOffered);
+  for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn})
+    (*button)->Owner().SetActive(isOffered && canTurn);
   m_mirrorRotate->Owner().SetActive(isOffered && operatingTrap->Info->IsMirrorRotate);
+  if (isBlocked) SetTextAndFont(m_placeText, "Trap_Blocked");
   if (!fits) SetTextAndFont(m_placeText, PlaceValidTypeExt::ToErrorStringKey(validity));
 }
 
@@ -257,7 +264,7 @@ void TrapControlView::Follow() {
 
 // Around the trap, but off the cards and the buttons above: so the map needn't move for them.
 void TrapControlView::PlaceButtons() {
-  constexpr float kAbove = 108, kBelow = 174;  // how far they reach
+  constexpr float kAbove = 120, kBelow = 194;  // how far they reach
   const float height = UIManager::UICamera().Reach(1).y;
   const float place = GetTransform().Position().y - UIManager::UICamera().GetTransform().Position().y;
   m_lift = std::max(0.0f, kLowerBar - height - (place - kBelow)) -

@@ -67,6 +67,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   Widget<Button> m_confirmBtn{this, "Button-Confirm"}, m_cancelBtn{this, "Button-Cancel"};
   Widget<Button> m_mirrorRotate{this, "Button-MirrorRotate"};
   Widget<Image> m_confirmImg{this, "Button-Confirm"}, m_Bg{this, "Background"};
+  Widget<SceneObject> m_pointer{this, "Background/Pointer"}, m_blocked{this, "Background/Blocked"};
   Widget<UIRect> m_validInfoRoot{this, "PlaceInfo"};
   Widget<Text> m_placeText{this, "PlaceInfo/Text (TMP)"};
   Widget<WidgetGroup> m_group{this, ""};

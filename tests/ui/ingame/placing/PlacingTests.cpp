@@ -114,6 +114,27 @@ TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
   }
 }
 
+TEST(Placing, ATrapThatWouldPushNobodySaysSoAndMayStandThereAllTheSame) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Drag(stage.OnCard(HudStage::kBoard), stage.On({3, 3}));
+  ASSERT_TRUE(stage.InHand());
+  for (int turns = 0; turns < 4; ++turns) {
+    const bool isBlocked = stage.InHand()->GetTransform().Forward().z < -0.5f;  // by the lowest wall
+    EXPECT_EQ(stage.Part(kControl, "PlaceInfo").IsActive(), isBlocked);
+    EXPECT_EQ(stage.Part(kControl, "Background/Blocked").IsActive(), isBlocked);
+    stage.Click(kControl, "Button-RotateLeft");
+  }
+}
+
+TEST(Placing, AClickedBombBeginsOnTheThievesWay) {
+  RunStage stage;
+  stage.Play("level 104\nwait 1");
+  GamingPanel::Opened()->CreateTrap(80, false);
+  const TrapBase& bomb = *HudStage::InHand();
+  EXPECT_TRUE(TerrainManager::Instance().GetTileAt(bomb.GetTransform().Position())->IsRoad());
+}
+
 TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
   const std::pair<const char*, std::function<void(HudStage&)>> ways[] = {
       {"button", [](HudStage& stage) { stage.Click(kControl, "Button-Cancel"); }},
