@@ -12,7 +12,12 @@ struct TrapInfo_Gear : TrapinfoConfigBase {
 
 class Gear : public GrindingTrap {
  public:
-  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear) : GrindingTrap(sound) {}
+  // On the floor it is the same from all sides.
+  explicit Gear(AudioType sound = AudioType::trap_hit_metal_gear,
+                TrapOperation forbidden = TrapOperation::MoveRotate)
+      : GrindingTrap(sound) {
+    OperationMask = forbidden;
+  }
 
  protected:
   void OnWind(TriggerState triggerState, Wind& wind) override;

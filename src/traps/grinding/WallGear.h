@@ -13,7 +13,7 @@ class WallGear : public Gear {
   Ref<ParticleSystem> sparks;
   FIELDS_EXTENDING(WallGear, TrapBase, sparks)
 
-  WallGear() : Gear(AudioType::trap_hit_metal_saw) {}
+  WallGear() : Gear(AudioType::trap_hit_metal_saw, TrapOperation::None) {}
 
   void OnStart() override;
 

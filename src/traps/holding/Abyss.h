@@ -25,6 +25,9 @@ class Abyss : public TrapBase {
   float DamageSuperpose = 0;
   int KillNumber = 0;
 
+  // It is the same from all sides.
+  Abyss() { OperationMask = TrapOperation::MoveRotate; }
+
   void BackStateEnter() override;
   void OnCreate() override;
   void OnDestroy() override;

@@ -18,6 +18,9 @@ class GravityNet : public TrapBase {
   Ref<ParticleSystem> Particle;
   FIELDS_EXTENDING(GravityNet, TrapBase, Particle)
 
+  // It is the same from all sides.
+  GravityNet() { OperationMask = TrapOperation::MoveRotate; }
+
  private:
   void Place_() override;
   void ExecuteObjectsInDamage() override;

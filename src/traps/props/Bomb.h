@@ -17,7 +17,10 @@ class Bomb : public TrapBase {
   float CameraShakeDuration = 0, CameraShakeInterval = 0, CameraShakeIntensity = 0;
   FIELDS_EXTENDING(Bomb, TrapBase, CameraShakeDuration, CameraShakeInterval, CameraShakeIntensity)
 
-  Bomb() { m_autoAttack = true; }
+  Bomb() {
+    m_autoAttack = true;
+    OperationMask = TrapOperation::MoveRotate;  // it is the same from all sides
+  }
 
   void ShowAttackArea(bool enable) override;
   void ForwardStateEnter() override;

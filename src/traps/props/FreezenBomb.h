@@ -16,7 +16,10 @@ class FreezenBomb : public TrapBase {
   Ref<Transform> effectRoot;
   FIELDS_EXTENDING(FreezenBomb, TrapBase, effectRoot)
 
-  FreezenBomb() { m_autoAttack = true; }
+  FreezenBomb() {
+    m_autoAttack = true;
+    OperationMask = TrapOperation::MoveRotate;  // it is the same from all sides
+  }
 
   bool CheckMove() override { return TrapBase::CheckMove() && !m_isAttack; }
   void ShowAttackArea(bool enable) override;

@@ -17,6 +17,9 @@ class RotateSpike : public StrikingTrap {
   Ref<MaterialContainer> spikeMC;  // elements reach it only while it spins
   FIELDS_EXTENDING(RotateSpike, TrapBase, IsClockwise, AttackEffectID, trigger, spikeMC)
 
+  // It is the same from all sides.
+  RotateSpike() { OperationMask = TrapOperation::MoveRotate; }
+
   void ShowAttackArea(bool enable) override;
   void PreForwardStateEnter() override;
   void ForwardStateEnter() override;

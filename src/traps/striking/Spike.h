@@ -9,6 +9,9 @@ struct TrapInfo_Spike : TrapinfoConfigBase {};
 
 class Spike : public StrikingTrap {
  public:
+  // It is the same from all sides.
+  Spike() { OperationMask = TrapOperation::MoveRotate; }
+
   void ForwardStateEnter() override;
 
  private:

@@ -19,6 +19,24 @@
 
 namespace game {
 
+namespace {
+
+Vec3 NearestRoad(Vec3 place) {
+  const TerrainManager& map = TerrainManager::Instance();
+  Vec3 nearest = place;
+  float least = std::numeric_limits<float>::infinity();
+  for (const Int2 cell : map.Tiles.Cells()) {
+    const Tile& tile = *map.Tiles[cell];
+    const float distance = Distance(tile.CraftPos(), place);
+    if (!tile.IsRoad() || distance >= least) continue;
+    least = distance;
+    nearest = tile.CraftPos();
+  }
+  return nearest;
+}
+
+}  // namespace
+
 void CommonGamingPanel::Init() {
   isPause = isAcc = false;
   // A trap that was in hand while the panel opened anew has left the speed from before.
@@ -83,7 +101,9 @@ void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(b
 
   isOperatingTrap = true;
   operatingTrap = object->GetInChildren<TrapBase>();
-  object->GetTransform().SetPosition(*place);
+  // What is used up fits anywhere, also on water, but is meant for the thieves' way.
+  const bool isConsumed = EnumExt::Contains(operatingTrap->Info->BaseInfo.Type, TrapType::Consume);
+  object->GetTransform().SetPosition(isConsumed ? NearestRoad(*place) : *place);
   TrapActions::TurnAsBefore(*operatingTrap);
   SlowDown();
   UIManager::OpenView(UIViewName::TrapControl,
