@@ -88,7 +88,8 @@ std::string Misfits() {
   return misfits;
 }
 
-constexpr float kRest = 0.5f;  // what slides in or out comes to rest meanwhile
+constexpr float kRest = 0.5f;   // what slides in or out comes to rest meanwhile
+constexpr float kStep = 0.06f;  // and has moved on after that
 
 Task<> ExpectFittingCommand(ScriptArguments) {
   co_await EndOfFrame();
@@ -101,7 +102,10 @@ Task<> WatchForMisfits() {
     co_await RealSeconds(kRest);
     co_await EndOfFrame();
     const std::string now = Misfits();
-    if (!now.empty() && now == before && now != told) Log::Error("These texts don't fit:{0}", told = now);
+    co_await RealSeconds(kStep);  // a bar that slides again and again may be met at the same place
+    co_await EndOfFrame();
+    if (!now.empty() && now == before && now == Misfits() && now != told)
+      Log::Error("These texts don't fit:{0}", told = now);
     before = now;
   }
 }
