@@ -10,6 +10,7 @@
 #include "savedata/RunningLevel.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
+#include "traps/triggers/CylinderTriggerCreator.h"
 
 namespace game {
 
@@ -40,6 +41,11 @@ void Slingshot::Place_() {
   const std::optional<Int2> cell = FirstSpawnCell();
   const Tile* tile = cell ? MapTile(*cell) : nullptr;
   m_target = tile ? tile->CraftPos() : GetTransform().Position();
+}
+
+// Whom it takes.
+void Slingshot::ShowAttackArea(bool enable) {
+  ShowCircleArea(*this, Owner().GetInChildren<CylinderTriggerCreator>()->radius, enable);
 }
 
 void Slingshot::PreForwardStateEnter() { PlaySound(AudioType::tool_slingshot_effect); }

@@ -24,7 +24,11 @@ class Slingshot : public TrapBase {
   Ref<Transform> shootRoot;  // the sling
   FIELDS_EXTENDING(Slingshot, TrapBase, HangDuration, RotateSpeed, shootRoot)
 
+  // It turns by itself.
+  Slingshot() { OperationMask = TrapOperation::MoveRotate; }
+
   bool CheckMove() override { return TrapBase::CheckMove() && !m_isAttack && m_shootList.empty(); }
+  void ShowAttackArea(bool enable) override;
   void DestroyTrap(bool isSold) override;
   void PreForwardStateEnter() override;
   void PreForwardStateUpdate() override;
