@@ -26,6 +26,8 @@ struct Transfer {
   HttpRequest request;
   HttpAnswer answer;
   TaskSource<HttpAnswer> source;  // touched by the main thread only
+  // Shared: the handles that it may hold mustn't be copied on the network's thread.
+  std::shared_ptr<const std::function<void(int percent)>> onProgress;
   int backgroundId = 0;
   int percent = -1;
 
@@ -68,7 +70,7 @@ int TakeProgress(void* context, curl_off_t toReceive, curl_off_t received, curl_
   if (total <= 0) return 0;
   const int percent = static_cast<int>((done * 100 + total / 2) / total);
   if (std::exchange(transfer.percent, percent) != percent)
-    PostToMainThread([report = transfer.request.onProgress, percent] { report(percent); });
+    PostToMainThread([report = transfer.onProgress, percent] { (*report)(percent); });
   return 0;
 }
 
@@ -131,7 +133,7 @@ void Prepare(Transfer& transfer) {
   set(CURLOPT_HEADERDATA, &transfer);
   set(CURLOPT_WRITEFUNCTION, &TakeBody);
   set(CURLOPT_WRITEDATA, &transfer);
-  if (request.onProgress) {
+  if (transfer.onProgress) {
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_XFERINFOFUNCTION, &TakeProgress);
     set(CURLOPT_XFERINFODATA, &transfer);
@@ -276,6 +278,9 @@ Task<HttpAnswer> Http::Send(HttpRequest request) {
   }
   if (!g_network) g_network = std::make_unique<Network>();
   auto transfer = std::make_unique<Transfer>();
+  if (request.onProgress)
+    transfer->onProgress =
+        std::make_shared<const std::function<void(int)>>(std::exchange(request.onProgress, {}));
   transfer->request = std::move(request);
   const double timeout = transfer->request.timeout;
   transfer->backgroundId = Background::Begin(timeout > 0 ? timeout + 1 : kLongestSilence);
