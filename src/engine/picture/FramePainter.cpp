@@ -7,6 +7,7 @@
 #include "engine/picture/PostProcessing.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/Window.h"
 
 namespace engine {
 
@@ -60,6 +61,12 @@ FramePainter::Surface& FramePainter::SurfaceOf(Int2 size) {
   return *m_surfaces.emplace_back(std::move(surface));
 }
 
+// A software rasteriser takes long to copy, and so draws into the window itself wherever that fits.
+const FramePainter::Surface& FramePainter::ScreenSurface() {
+  m_window.size = m_size;
+  return m_isHurried && m_size == Window::Size() ? m_window : SurfaceOf(m_size);
+}
+
 void FramePainter::Free(const Surface& surface) {
   for (const unsigned frame : {surface.smoothFrame, surface.plainFrame}) glDeleteFramebuffers(1, &frame);
   for (const unsigned buffer : {surface.colors, surface.depths, surface.plainColors})
@@ -94,9 +101,10 @@ void FramePainter::DrawFrame() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   };
+  const Surface& screen = ScreenSurface();
   bool screenDrawn = false;
   for (const Camera* base : bases) {
-    const Surface& surface = SurfaceOf(base->target ? base->PixelSize() : m_size);
+    const Surface& surface = base->target ? SurfaceOf(base->PixelSize()) : screen;
     const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
     if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
     m_scene.Draw(*base, surface.smoothFrame, surface.size);
@@ -110,7 +118,6 @@ void FramePainter::DrawFrame() {
     Copy(surface.smoothFrame, m_textureFrame, surface.size, surface.size);
   }
 
-  const Surface& screen = SurfaceOf(m_size);
   if (screenDrawn) Copy(screen.smoothFrame, screen.plainFrame, m_size, m_size);
   if (!screenDrawn) clear(screen.plainFrame);
   glBindFramebuffer(GL_FRAMEBUFFER, screen.plainFrame);
@@ -126,6 +133,7 @@ void FramePainter::DrawBloom(const Camera& camera, const Surface& surface) {
 }
 
 void FramePainter::Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize) {
+  if (from == to) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
   glBlitFramebuffer(0, 0, fromSize.x, fromSize.y, 0, 0, toSize.x, toSize.y, GL_COLOR_BUFFER_BIT,
@@ -151,11 +159,11 @@ void FramePainter::Blit(const std::shared_ptr<RenderTarget>& target, const Mater
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, size.x, size.y);
 }
 
-void FramePainter::Show(Int2 windowSize) { Copy(SurfaceOf(m_size).plainFrame, 0, m_size, windowSize); }
+void FramePainter::Show(Int2 windowSize) { Copy(ScreenSurface().plainFrame, 0, m_size, windowSize); }
 
 Bitmap FramePainter::Read() {
   Bitmap image(m_size.x, m_size.y), turned = image;
-  glBindFramebuffer(GL_FRAMEBUFFER, SurfaceOf(m_size).plainFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, ScreenSurface().plainFrame);
   glReadPixels(0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, turned.pixels.data());
   const size_t row = size_t(m_size.x) * 4;
   for (size_t y = 0; y < size_t(m_size.y); ++y)

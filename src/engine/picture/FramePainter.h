@@ -32,6 +32,7 @@ class FramePainter {
     int lastUsed = 0;
   };
   Surface& SurfaceOf(Int2 size);
+  const Surface& ScreenSurface();
   static void Free(const Surface& surface);
   void Clean();
   void DrawBloom(const Camera& camera, const Surface& surface);
@@ -45,6 +46,7 @@ class FramePainter {
   unsigned m_textureFrame = 0;
   std::shared_ptr<RenderTarget> m_blitted;
   std::vector<std::unique_ptr<Surface>> m_surfaces;
+  Surface m_window;  // its frames are 0
   int m_frame = 0;
   Int2 m_size;
 };
