@@ -87,7 +87,7 @@ TrapDetailInfoData TrapInfoConfigManager::GetDetailInfo(int trapID, TrapDetailTy
     Config config = first;
     for (std::string* text : {&info.lv1, &info.lv2, &info.lv3, &info.lv4}) {
       if (!config) return info;
-      *text = config->GetText(entry.ReferenceProperty);
+      *text = config->GetText(entry);
       config = GetConfig(config->BaseInfo.NextLevelID);
     }
   }

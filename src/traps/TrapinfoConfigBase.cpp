@@ -19,11 +19,9 @@ void TrapinfoConfigBase::SetProperty(std::string_view name, float value) {
     *number = isCommon ? std::floor(value * 100 + 0.5f) / 100 : value;
 }
 
-std::string TrapinfoConfigBase::GetText(std::string_view name) const {
-  // What a share leaves: who keeps 0.6 of his speed is slowed by 0.4.
-  constexpr std::string_view kRestOf = "1-";
-  if (name.starts_with(kRestOf)) return ToText(1 - Get<float>(name.substr(kRestOf.size())));
-  const Value value = GetProperty(name);
+std::string TrapinfoConfigBase::GetText(const TrapDetailInfoData& line) const {
+  if (line.IsRest()) return ToText(1 - Get<float>(line.Field()));
+  const Value value = GetProperty(line.Field());
   if (const int* whole = std::get_if<int>(&value)) return ToText(*whole);
   if (const float* number = std::get_if<float>(&value)) return ToText(*number);
   return "";

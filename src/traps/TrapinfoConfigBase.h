@@ -43,9 +43,14 @@ ENUM_NAMES(TrapDetailType, Damage, CD, Displacement, Fire, Ice, Lightning, Poiso
 // A line of a trap's detail view.
 struct TrapDetailInfoData {
   TrapDetailType type = TrapDetailType::Damage;
-  std::string ReferenceProperty;  // the field whose values are shown; empty: the texts below
+  // The field whose values are shown; empty: the texts below. "1-SlowRate" shows what that share leaves: who
+  // keeps 0.6 of his speed is slowed by 0.4.
+  std::string ReferenceProperty;
   std::string lv1, lv2, lv3, lv4;
   FIELDS(TrapDetailInfoData, type, ReferenceProperty, lv1, lv2, lv3, lv4)
+
+  bool IsRest() const { return ReferenceProperty.starts_with("1-"); }
+  std::string_view Field() const { return std::string_view(ReferenceProperty).substr(IsRest() ? 2 : 0); }
 };
 
 class TrapinfoConfigBase : public DataAsset {
@@ -90,8 +95,8 @@ class TrapinfoConfigBase : public DataAsset {
     return value.index() ? static_cast<T>(std::get<float>(value)) : T();
   }
   void Set(std::string_view name, float value) { SetProperty(name, value); }
-  // As the player reads it; empty for what isn't a number.
-  std::string GetText(std::string_view name) const;
+  // What the line shows of this level, as the player reads it; empty for what isn't a number.
+  std::string GetText(const TrapDetailInfoData& line) const;
 };
 
 // Of the traps that send out soldiers.

@@ -328,7 +328,7 @@ TEST_P(EveryTrap, HasValuesOfItsOwnClassThatTheLabCanRaise) {
     const TrapinfoConfigBase &values = *config, &expected = *empty;
     EXPECT_EQ(typeid(values), typeid(expected));
     for (const TrapDetailInfoData& line : config->detailInfoDatas)
-      EXPECT_NE(line.ReferenceProperty.empty() ? line.lv1 : config->GetText(line.ReferenceProperty), "");
+      EXPECT_NE(line.ReferenceProperty.empty() ? line.lv1 : config->GetText(line), "");
     if (!config->BaseInfo.IsDisplay) continue;
     ASSERT_TRUE(configs.GetUpgradeConfig(id)) << "it is not in TrapUpgradeConfigTable";
     for (const auto& group : configs.GetUpgradeConfig(id)->Properties)

@@ -49,17 +49,11 @@ int TrapEnhanceBarItem::SavedLevel() const {
   return GameDataTool::GetTrapPropertyLevel(TrapID(), PropertyName());
 }
 
-namespace {
-// How details refer to what a share leaves.
-std::string RestOf(const std::string& field) { return "1-" + field; }
-}  // namespace
-
 const TrapDetailInfoData* TrapEnhanceBarItem::Detail() const {
   const auto& fields = UIParameters().prop.Properties;
   if (fields.empty()) return nullptr;
-  const std::string& field = fields[0].Property;
   for (const TrapDetailInfoData& detail : UIParameters().trapInfo->detailInfoDatas)
-    if (detail.ReferenceProperty == field || detail.ReferenceProperty == RestOf(field)) return &detail;
+    if (detail.Field() == fields[0].Property) return &detail;
   return nullptr;
 }
 
@@ -69,7 +63,7 @@ std::string TrapEnhanceBarItem::ValueAt(int level) const {
   const TrapDetailInfoData* detail = Detail();
   const TrapDetailType type = detail ? detail->type : TrapDetailType::Durance;
   float value = TrapInfoConfigManager::Instance().GetPropertyVirtualValue(TrapID(), fields[0], level);
-  if (detail && detail->ReferenceProperty == RestOf(fields[0].Property)) value = 1 - value;
+  if (detail && detail->IsRest()) value = 1 - value;
   // Each level is worth less than a percent.
   value = TrapInfoDetailVM::IsShare(type) ? StringUtils::Round(value * 100, 1) : StringUtils::Round(value, 2);
   return TrapInfoDetailVM::WithUnit(type, {ToText(value)});
