@@ -51,13 +51,13 @@ void BreakToolItemV2::OnPressDown() {
 void BreakToolItemV2::OnBuyBtnClick() {
   if (GameDataTool::GetBreakToolIsBought(UIParameters().toolsID))
     return UIUtilities::ShowTip("BreakTools_IsBought");
-  Store::Buy(Store::kBreakTools, {this, &BreakToolItemV2::OnBuySuccess});
+  // What was offered, though the day's offers may have changed when the player has decided.
+  Store::Buy(Store::kBreakTools, [this, offer = UIParameters()] { OnBuySuccess(offer); });
 }
 
-void BreakToolItemV2::OnBuySuccess() {
-  const auto [tool, count] = UIParameters();
-  const Purchase purchase{.goods = {{tool, count}},
-                          .settle = [tool = tool] { GameDataTool::SetBreakToolBought(tool); }};
+void BreakToolItemV2::OnBuySuccess(const Params& offer) {
+  const Purchase purchase{.goods = {{offer.toolsID, offer.ItemCount}},
+                          .settle = [tool = offer.toolsID] { GameDataTool::SetBreakToolBought(tool); }};
   purchase.Do();
   ResfreshCount();
 }

@@ -22,7 +22,7 @@ class BreakToolItemV2 : public UIView<BreakToolItemParams> {
   void ResfreshCount();
   void OnPressDown();
   void OnBuyBtnClick();
-  void OnBuySuccess();
+  void OnBuySuccess(const Params& offer);
 
   Widget<UIRect> m_bg{this, "Bg"};
   Widget<Image> m_icon{this, "Bg/Icon"}, m_fill{this, "Bg/Tool/Bar/Fill"};
