@@ -203,7 +203,6 @@ void DareLevelLogic::GiveStartCardBox() {
 Routine DareLevelLogic::WaitForRound(const RoundInfo& round, bool isFirst) {
   auto& bus = EventManager_::Instance();
   const Buffs buffs = GetBuffs(round);
-  if (const auto music = GetRoundBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   AnnounceWave(round, isFirst);
   bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound, round.IsSuperRound});
   co_await WaitForWave(isFirst ? firstWaveWaitTime : round.Interval * 0.9f);
@@ -223,7 +222,7 @@ Routine DareLevelLogic::SpawnRound(const RoundInfo& round) {
   while (!IsRoundCleared()) co_await NextFrame();
 }
 
-std::optional<AudioType> DareLevelLogic::GetRoundBGM(int round) const {
+std::optional<AudioType> DareLevelLogic::getBGM(int round) const {
   const RoundInfo* info = enemyGenerateContainer->GetRound(round);
   if (!info) return std::nullopt;
   return MusicNamed(info->IsVariationAudio ? levelBaseConfig.BGMVariationKey : levelBaseConfig.BGMKey);

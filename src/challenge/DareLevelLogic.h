@@ -37,7 +37,7 @@ class DareLevelLogic : public LevelLogic {
   static void GiveStartCardBox();
   Routine WaitForRound(const RoundInfo& round, bool isFirst);
   Routine SpawnRound(const RoundInfo& round);
-  std::optional<AudioType> GetRoundBGM(int round) const;
+  std::optional<AudioType> getBGM(int round) const override;
 
   void DareCountResult(bool isWin);
   void GetRewardBox();

@@ -191,6 +191,8 @@ class LevelLogic {
   void AllowTrapsIn(LevelStage stage);
   // Makes it the current round.
   void AnnounceWave(const RoundInfo& round, bool isFirstWave);
+  // From now on he may call the wave.
+  void LetPlayerCall();
   // Ends early when the player calls the wave, and with a sound when not.
   Routine WaitForWave(float duration);
   static void PlayWaveStartSound();
@@ -207,7 +209,7 @@ class LevelLogic {
   bool SpawnPass(const RoundInfo& round, const Delegate<void(int enemyID, Int2 born, Int2 target)>& spawn);
   // One of the round's sets of buffs, by chance.
   Buffs GetBuffs(const RoundInfo& round);
-  std::optional<AudioType> getBGM(int round) const;
+  virtual std::optional<AudioType> getBGM(int round) const;
   virtual void PreviewAllBornPoint();
   void PreviewBornPoint(const RoundInfo* round);
   void ShowGenerateTips(int round);

@@ -232,7 +232,6 @@ Routine LevelLogic::PlayRound(Run& run) {
   const bool isUnprepared = run.isFirstWave && !passSetting->StartPrepareStageEnable;
   if (isUnprepared && run.isRoundContinue && m_reviveTimes == 0 && !passSetting->RoundPrepareStageEnable)
     co_await Seconds(round.Interval * 0.1f);
-  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   AnnounceWave(round, run.isFirstWave);
   // Who has pressed the start button is ready, after a second chance too.
   const RoundInfo& timed = run.isFirstWave ? *GetRound(1) : round;
@@ -273,20 +272,17 @@ Routine LevelLogic::ReplaceTraps() {
 }
 
 void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
-  const auto letPlayerCall = [this] {
-    isWaitInterval = true;
-    waitGenerateEnemyTime = Time::Now();
-  };
+  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
   if (isFirstWave) {
     AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
-    letPlayerCall();
+    LetPlayerCall();
   } else {
     updateTempEnemyList(round);
-    const auto onClosed = [this, letPlayerCall, wait = m_endedWaits] {
+    const auto onClosed = [this, wait = m_endedWaits] {
       if (wait != m_endedWaits) return;
       if (CurrentRound < TotalRound() - 1)
         EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
-      letPlayerCall();
+      LetPlayerCall();
     };
     UIManager::OpenView(UIViewName::NextRoundTips, NextRoundTipsParams{3, round.IsSuperRound},
                         {.closed = InThisRun(onClosed)});
@@ -296,6 +292,10 @@ void LevelLogic::AnnounceWave(const RoundInfo& round, bool isFirstWave) {
   m_isWaveToCome = true;
   for (const auto& [cell, marker] : memory)
     if (marker) marker->Stop();
+}
+
+void LevelLogic::LetPlayerCall() {
+  if (!std::exchange(isWaitInterval, true)) waitGenerateEnemyTime = Time::Now();
 }
 
 Routine LevelLogic::WaitForWave(float duration) {

@@ -8,14 +8,11 @@
 #include "core/events/TutorialEvent.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "enemies/spawning/EnemyShow.h"
-#include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"
 #include "level/LevelPreview.h"
 #include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "ui/SceneManager.h"
-#include "ui/UIManager.h"
-#include "ui/ingame/notices/NextRoundTips.h"
 
 namespace game {
 
@@ -105,31 +102,12 @@ Routine TutorialLevelLogic::Tick(bool, bool) {
   LevelEnd(false);
 }
 
-void TutorialLevelLogic::AnnounceRound(const RoundInfo& round) {
-  if (const auto music = getBGM(CurrentRound + 1)) AudioManager::Instance().LoadLevelBGM(*music, true);
-  // The bear points at the button for the second wave. Later its place is the banner's first.
-  isWaitInterval = CurrentRound < 2;
-  if (CurrentRound < 1) {
-    AudioManager::Instance().PlayAudio(AudioType::NewWaveWarning, {.isHighlight = true});
-  } else {
-    updateTempEnemyList(round);
-    const auto onClosed = [this] {
-      isWaitInterval = true;  // the pause before a lesson's wave is longer than the banner lasts
-      if (CurrentRound < TotalRound() - 1)
-        EventManager_::Instance().DispatchEvent<OperationEvent::NextRound>();
-    };
-    UIManager::OpenView<NextRoundTips>({3, round.IsSuperRound}, {.closed = InThisRun(onClosed)});
-    ShowGenerateTips(CurrentRound + 1);
-  }
-  waitGenerateEnemyTime = Time::Now();
-  m_isWaveToCome = true;
-  EventManager_::Instance().DispatchEvent(LevelLogicEvent::NextRound{++CurrentRound, false});
-}
-
 Routine TutorialLevelLogic::PlayWave(const RoundInfo& round) {
   auto& bus = EventManager_::Instance();
   const Buffs buffs = GetBuffs(round);
-  AnnounceRound(round);
+  AnnounceWave(round, CurrentRound < 1);
+  if (CurrentRound == 2) LetPlayerCall();  // at once: the bear points at the button
+  bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound, false});
   co_await WaitForWave(round.Interval * 0.9f);
   bus.DispatchEvent(TutorialEvent::NextWaveStart{CurrentRound});
   ReleaseWave(buffs);

@@ -25,7 +25,6 @@ class TutorialLevelLogic : public LevelLogic {
   void InitEnemy(int enemyID, EnemyController* enemy) override;
   float getGenerateProgressBigRound() const override;
 
-  void AnnounceRound(const RoundInfo& round);
   Routine PlayWave(const RoundInfo& round);
 
   int enemyKillCount = 0;
