@@ -45,10 +45,7 @@ void PiggybankView::Init() {
 Routine PiggybankView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
 
 void PiggybankView::Clear() {
-  DimmingView::Clear();
   GiveBack();
-  fillView.Close();
-  coinview.Close();
   m_rulesClosing.StopImmediately();
 }
 

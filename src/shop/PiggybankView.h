@@ -39,7 +39,7 @@ class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
   Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"},
       m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
   Widget<Transform> m_rulePanel{this, "Root/RuleNotice"};
-  ChildViews<> fillView, coinview;
+  ChildViews<> fillView{this}, coinview{this};
   Tween m_rulesClosing;
 };
 

@@ -79,8 +79,6 @@ void ShopPanelV2::Show() {
 
 void ShopPanelV2::Clear() {
   m_dataWait.Stop();
-  coinView.Close();
-  ClearShopPack();
   EventManager_::Instance().DispatchEvent(UIEvent::OnCloseShopView{UIParameters().FromFlag});
 }
 
@@ -166,11 +164,9 @@ void ShopPanelV2::SetTrapPack() {
   for (const int id : ids) AddSection(UIViewName::TrapPackItemV3, TrapPackItemV3::Params{id});
 }
 
-void ShopPanelV2::ClearShopPack() { m_sections.Close(); }
-
 void ShopPanelV2::ResfreshShopPanel() {
   m_dataWait.Stop();
-  ClearShopPack();
+  m_sections.Close();
   m_dataWait = UIManager::Instance().StartRoutine(CheckDataIsExist(true));
 }
 

@@ -40,7 +40,6 @@ class ShopPanelV2 : public UIView<ShopPanelParams> {
   void AddSection(std::string_view viewName, std::any parameters = {});
   void SetSalePack();
   void SetTrapPack();
-  void ClearShopPack();
   void SetTabFormat(ShopPage page);
   void OnDragScroll(Vec2 position);
 
@@ -54,8 +53,8 @@ class ShopPanelV2 : public UIView<ShopPanelParams> {
   Widget<Transform> m_tabs{this, "Root/Bg/TabsRoot/Bg/Tabs"};  // in the order of the pages
   Widget<SceneObject> m_canReceive{this, "Root/Bg/TabsRoot/Bg/Tabs/DailyPack/CanReceive"};
 
-  ChildViews<ShopSection> m_sections;  // from left to right
-  ChildViews<> coinView;
+  ChildViews<ShopSection> m_sections{this};  // from left to right
+  ChildViews<> coinView{this};
   RoutineHandle m_dataWait;
   float m_rowEnd = 0, ViewWidth = 0;
   float mTrapPackPos = 0, mDailyPackPos = 0, mResourcePos = 0, mBreakToolPos = 0;  // where the pages begin

@@ -37,11 +37,7 @@ void LabOverview::Begin() {
   m_scroll->SetVerticalPosition(1);
 }
 
-void LabOverview::Clear() {
-  m_counters.Close();
-  _trapCards.Close();
-  _trapIndex2ID.clear();
-}
+void LabOverview::Clear() { _trapIndex2ID.clear(); }
 
 void LabOverview::RefreshCardsArrange() {
   if (IsClosed()) return;

@@ -41,7 +41,7 @@ class LabOverview : public UIView<> {
 
   Widget<ScrollView> m_scroll{this, "Background/Scroll View"};
   Widget<Transform> _cardsContent{this, "Background/Scroll View/Viewport/Content"};
-  ChildViews<> _trapCards;  // in the order of the ids
+  ChildViews<> _trapCards{this};  // in the order of the ids
   std::vector<int> _trapIndex2ID;
   size_t _currentSelTrapIndex = 0;
   LabCatalogue::Group _typeComparer = LabCatalogue::Group::Total;
@@ -59,7 +59,7 @@ class LabOverview : public UIView<> {
                            {this, "Background/Toggle Group/Toggle-Ground"},
                            {this, "Background/Toggle Group/Toggle-Wall"},
                            {this, "Background/Toggle Group/Toggle-Replace"}};
-  ChildViews<> m_counters;
+  ChildViews<> m_counters{this};
 };
 
 }  // namespace game

@@ -106,11 +106,9 @@ void SkillSlots::HideBorderEffects() const {
   for (TrapSkillItemView* slot : All()) slot->HideBorderEffect();
 }
 
-void SkillSlots::FollowShop(bool follows) {
-  m_subscriptions.Clear();
-  if (!follows) return;
-  m_subscriptions.Add<UIEvent::OnOpenShopView>({this, &SkillSlots::OnShopOpened});
-  m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &SkillSlots::OnShopClosed});
+void SkillSlots::FollowShop(Subscriptions& ofTheScreen) {
+  ofTheScreen.Add<UIEvent::OnOpenShopView>({this, &SkillSlots::OnShopOpened});
+  ofTheScreen.Add<UIEvent::OnCloseShopView>({this, &SkillSlots::OnShopClosed});
 }
 
 }  // namespace game

@@ -66,15 +66,15 @@ bool ResumeSkillChoice(Action chosen);
 // A screen's skill slots. Their glitter would be seen through what covers the screen, so it goes meanwhile.
 class SkillSlots : public ChildViews<TrapSkillItemView> {
  public:
+  using ChildViews::ChildViews;
   void ShowBorderEffects() const;
   void HideBorderEffects() const;
-  // For an open screen: the same around every visit of the shop.
-  void FollowShop(bool follows);
+  // The same around every visit of the shop.
+  void FollowShop(Subscriptions& ofTheScreen);
 
  private:
   void OnShopOpened(const UIEvent::OnOpenShopView&) { HideBorderEffects(); }
   void OnShopClosed(const UIEvent::OnCloseShopView&) { ShowBorderEffects(); }
-  Subscriptions m_subscriptions;
 };
 
 }  // namespace game

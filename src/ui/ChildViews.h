@@ -1,7 +1,7 @@
 // The parts that a view has opened below its widgets, to close them together:
 //
+//   ChildViews<> m_cards{this};  // end when the view closes, or begins anew; without "this" they stay
 //   for (const int id : ids) m_cards.Open(UIViewName::TrapCard, m_grid, TrapCard::Params{id});
-//   m_cards.Close();  // in Clear, and before they are opened anew
 #pragma once
 
 #include <vector>
@@ -10,18 +10,34 @@
 
 namespace game {
 
+class OpenedParts {
+ public:
+  explicit OpenedParts(IUIView* view) {
+    if (view) view->m_parts.push_back(this);
+  }
+  OpenedParts(const OpenedParts&) = delete;
+  OpenedParts& operator=(const OpenedParts&) = delete;
+
+  void Close() {
+    for (const OpenedView& view : std::exchange(m_views, {})) UIManager::CloseView(view);
+  }
+  size_t Count() const { return m_views.size(); }
+
+ protected:
+  std::vector<OpenedView> m_views;
+};
+
 // T: the class of the parts, for a view that talks to them.
 template <class T = IUIView>
-class ChildViews {
+class ChildViews : public OpenedParts {
  public:
+  explicit ChildViews(IUIView* view = nullptr) : OpenedParts(view) {}
+
   // None, and nothing is kept, when the template holds no T.
   T* Open(std::string_view viewName, Transform* parent, std::any parameters = {}) {
     const OpenedView view = UIManager::OpenView(viewName, std::move(parameters), {.parent = parent});
     if (view.As<T>()) m_views.push_back(view);
     return view.As<T>();
-  }
-  void Close() {
-    for (const OpenedView& view : std::exchange(m_views, {})) UIManager::CloseView(view);
   }
 
   // In the order of opening, without those that have gone to somebody else.
@@ -33,10 +49,6 @@ class ChildViews {
   }
   // None beyond the last one.
   T* At(size_t index) const { return index < m_views.size() ? m_views[index].template As<T>() : nullptr; }
-  size_t Count() const { return m_views.size(); }
-
- private:
-  std::vector<OpenedView> m_views;
 };
 
 }  // namespace game

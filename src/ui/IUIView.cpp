@@ -4,6 +4,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Guarded.h"
+#include "ui/ChildViews.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -46,6 +47,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   const int opening = ++m_opening;
   HearPointer(true);
   m_subscriptions.Clear();  // of an opening that has begun this one as it ended
+  CloseParts();
   Show();
   if (IsStillOpen(opening)) Init();
   if (!IsStillOpen(opening)) return opening;
@@ -105,6 +107,7 @@ void IUIView::FinishClose() {
   const int opening = m_opening;
   const Action request = std::exchange(m_closeRequest, nullptr);
   const Action callback = std::exchange(m_closeCallback, nullptr);
+  CloseParts();
   engine::detail::Guarded(*this, "Clear", [this] { Clear(); });
   if (opening == m_opening) {
     m_subscriptions.Clear();
@@ -113,6 +116,10 @@ void IUIView::FinishClose() {
   }
   if (request) request();
   if (callback) callback();
+}
+
+void IUIView::CloseParts() {
+  for (OpenedParts* parts : m_parts) parts->Close();
 }
 
 void IUIView::End() {
@@ -158,6 +165,7 @@ void IUIView::Cancel() {
 
 void IUIView::ResetView(std::any parameters) {
   if (parameters.has_value()) m_parameters = std::move(parameters);
+  CloseParts();
   Init();
 }
 

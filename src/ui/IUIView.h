@@ -12,6 +12,8 @@ namespace game {
 
 using Action = Delegate<void()>;
 
+class OpenedParts;
+
 class IUIView : public Component {
  public:
   // What a view does, in the order it is asked to. Overrides are public.
@@ -30,7 +32,8 @@ class IUIView : public Component {
   virtual void Refresh() {}
   virtual void PreClear() {}
   virtual Routine HideAnimation() { return {}; }
-  // When it has closed: lets go of what Init took.
+  // When it has closed, and its ChildViews before it: lets go of what else Init took. What it listens to ends
+  // by itself.
   virtual void Clear() {}
 
   // Of an open view, without closing it.
@@ -95,6 +98,7 @@ class IUIView : public Component {
   Subscriptions m_subscriptions{this};  // end when it closes
 
  private:
+  friend class OpenedParts;
   friend class OpenedView;
   friend class UIManager;
   friend class UIViewPool;
@@ -111,6 +115,7 @@ class IUIView : public Component {
   Routine PlayHideAnimation(int opening);
   void Opened(int opening, const Action& opened);
   void FinishClose();
+  void CloseParts();
   bool IsStillOpen(int opening) const { return !m_isClosed && opening == m_opening; }
   bool IsStillClosing(int opening) const { return m_isClosing && opening == m_opening; }
   void HearPointer(bool hears);
@@ -118,6 +123,7 @@ class IUIView : public Component {
 
   std::string m_viewName;
   std::vector<WidgetBase*> m_widgets;
+  std::vector<OpenedParts*> m_parts;
   Ref<Canvas> m_canvas;  // its own, if it has one
   bool m_isActived = false, m_isHide = false, m_isClosed = true;
   bool m_isClosing = false;  // Clear is still to come

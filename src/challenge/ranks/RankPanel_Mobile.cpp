@@ -61,7 +61,6 @@ void RankPanel_Mobile::Init() {
 
 void RankPanel_Mobile::Clear() {
   m_ageing.Stop();
-  m_avatarView.Close();
   DetailOpen = false;
 }
 

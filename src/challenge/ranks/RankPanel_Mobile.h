@@ -40,7 +40,7 @@ class RankPanel_Mobile : public UIView<> {
   TBindableValue<int> CurrentShownSeasonID{TarnwickLeaderboard::CurrentSeason};
   float lastRefreshTime = -1;
   bool isNoticeAnimOk = true;
-  ChildViews<> m_avatarView;
+  ChildViews<> m_avatarView{this};
   RoutineHandle m_ageing;
 };
 

@@ -92,7 +92,6 @@ void SelfRankItem::InitOnce() {
 
 void SelfRankItem::Init() {
   if (UIParameters().data) m_vm->UpdateInfo(*UIParameters().data);
-  flagitem.Close();
   flagitem.Open(UIViewName::FlagView, m_flagRoot, FlagView::Params{.isBindAccountFlag = true});
 }
 

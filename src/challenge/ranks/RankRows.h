@@ -101,13 +101,12 @@ class SelfRankItem : public UIView<RankRowParams<CandyScoreEntryDataBase>, RankR
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override { flagitem.Close(); }
 
  private:
   Widget<PlayerLevelRankInfoVM> m_vm{this, ""};
   Widget<Text> m_name{this, "Name"};
   Widget<Transform> m_flagRoot{this, "Flag"};
-  ChildViews<> flagitem;
+  ChildViews<> flagitem{this};
 };
 
 class DareSelfRankItem : public UIView<RankRowParams<DareEntryData>, RankRow> {

@@ -15,7 +15,6 @@ namespace game {
 class RankWidget : public IUIView {
  public:
   void InitOnce() override;
-  void Clear() override { m_ownRow.Close(); }
 
  protected:
   template <class T>
@@ -38,7 +37,7 @@ class RankWidget : public IUIView {
   Widget<SceneObject> m_root{this, "Bg/Root"}, m_offline{this, "Bg/OffLineText"};
   Widget<Transform> m_ownRoot{this, "Bg/Root/SelfRankRoot"};
   Widget<Text> m_percentage{this, "Bg/Root/Percentage"};
-  ChildViews<> m_ownRow;
+  ChildViews<> m_ownRow{this};
 };
 
 }  // namespace game

@@ -41,7 +41,6 @@ void DareLevelInfoPanel::InitOnce() {
 
 void DareLevelInfoPanel::Init() {
   DimmingView::Init();
-  CloseParts();
   AudioManager::Instance().LoadLevelBGM(AudioType::ele_normal_bgm_variation);
   // Not by GetLevelState, which would take the id for that of a story's level.
   const auto [mode, record] = GameDataTool::GetHighestScoreLevelState_Story(DareManager::kLevel);
@@ -78,7 +77,8 @@ void DareLevelInfoPanel::ShowChallenge() {
 Routine DareLevelInfoPanel::ShowAnimation() {
   // Nobody comes onto the board without a name. Not in Init, where it would lie below this view.
   if (!GameDataTool::GetChangeNameNeedCoinSymbol())
-    m_profile = UIManager::OpenView<AccountInfoViewInDare>({{this, &DareLevelInfoPanel::Cancel}});
+    m_profile.Open(UIViewName::AccountInfoViewInDare, nullptr,
+                   AccountInfoViewInDare::Params{{this, &DareLevelInfoPanel::Cancel}});
   m_left->SetAlpha(0);
   m_right->SetAlpha(0);
   co_await UIAnimation::PopIn(m_background, 0.25f, TweenMode::Parabola);
@@ -117,18 +117,6 @@ void DareLevelInfoPanel::Cancel() {
   CloseSelf();
   const bool isSmash = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
   AudioManager::Instance().LoadLevelBGM(isSmash ? AudioType::Crazy_BGM : AudioType::Story_BGM);
-}
-
-void DareLevelInfoPanel::CloseParts() {
-  m_rank.Close();
-  m_contents.Close();
-  m_props.Close();
-  UIManager::CloseView(std::exchange(m_profile, {}));
-}
-
-void DareLevelInfoPanel::Clear() {
-  CloseParts();
-  DimmingView::Clear();
 }
 
 }  // namespace game

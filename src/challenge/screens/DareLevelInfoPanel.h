@@ -30,13 +30,11 @@ class DareLevelInfoPanel : public BlurBackgroundViewBase<> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
-  void Clear() override;
   void Cancel() override;
 
  private:
   static Task<> Download(OpenedView opening);
   void ShowChallenge();
-  void CloseParts();
   void OpenDueChest();
   void Start();
 
@@ -50,10 +48,10 @@ class DareLevelInfoPanel : public BlurBackgroundViewBase<> {
   Widget<Transform> m_propRoot{this, "Bg/Right/Props/Root"}, m_cardRoot{this, "Bg/Right/Cards"};
   Widget<Transform> m_enemyRoot{this, "Bg/Right/Enemies/Viewport/Content"};
 
-  ChildViews<PropView> m_props;
-  ChildViews<DareRankOnLevelInfo> m_rank;
-  ChildViews<> m_contents;  // thieves and cards
-  OpenedView m_profile;
+  ChildViews<PropView> m_props{this};
+  ChildViews<DareRankOnLevelInfo> m_rank{this};
+  ChildViews<> m_contents{this};  // thieves and cards
+  ChildViews<> m_profile{this};
   bool _isOpenningLevel = false;
   float m_leftHomeX = 0, m_rightHomeX = 0;
 };

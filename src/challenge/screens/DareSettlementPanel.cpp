@@ -43,11 +43,7 @@ void DareSettlementPanel::Init() {
   m_community->SetInteractable(false);
 }
 
-void DareSettlementPanel::Clear() {
-  ViewMotions::StopPulse(m_continue);
-  m_rows.Close();
-  m_ownRow.Close();
-}
+void DareSettlementPanel::Clear() { ViewMotions::StopPulse(m_continue); }
 
 // The reveal
 

@@ -60,7 +60,7 @@ class DareSettlementPanel : public UIView<DareSettlementParams> {
 
   float m_leftHomeX = 0, m_rightHomeX = 0;
   bool canContinue = false, m_isCupsPlaceShown = false;
-  ChildViews<> m_rows, m_ownRow;
+  ChildViews<> m_rows{this}, m_ownRow{this};
 };
 
 }  // namespace game

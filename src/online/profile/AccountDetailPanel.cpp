@@ -67,11 +67,6 @@ void AccountDetailPanel::Init() {
   m_googleLabel->SetColor(GoogleTextColor[0]);
 }
 
-void AccountDetailPanel::Clear() {
-  DimmingView::Clear();
-  m_avatarView.Close();
-}
-
 Task<> AccountDetailPanel::OnBind(AccountType type) {
   if (AccountManager::Instance().GetBindAccountID(type)) co_return UIUtilities::ShowTip("Account_Binded");
   const int result = co_await AccountManager::Instance().BindAccount(type);

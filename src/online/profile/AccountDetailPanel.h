@@ -18,7 +18,6 @@ class AccountDetailPanel : public BlurBackgroundViewBase<> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 
@@ -47,7 +46,7 @@ class AccountDetailPanel : public BlurBackgroundViewBase<> {
   Widget<Button> m_google{this, "Root/Bind/Buttons/Google"}, m_facebook{this, "Root/Bind/Buttons/Facebook"},
       m_apple{this, "Root/Bind/Buttons/Apple"};
   Widget<Text> m_googleLabel{this, "Root/Bind/Buttons/Google/Label"};
-  ChildViews<> m_avatarView;
+  ChildViews<> m_avatarView{this};
 };
 
 }  // namespace game

@@ -32,7 +32,7 @@ class AccountInfoViewInDare : public BlurBackgroundViewBase<AccountInfoInDarePar
   Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_avatarButton{this, "Root/AvatarBtn"},
       m_flagButton{this, "Root/FlagBtn"}, m_close{this, "Root/CloseBtn"};
   TBindableValue<bool> m_isServerRequest;
-  ChildViews<> m_AvatarView;
+  ChildViews<> m_AvatarView{this};
   FlagChoice m_flag;
 };
 

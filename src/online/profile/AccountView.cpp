@@ -29,8 +29,6 @@ void AccountView::Refresh() {
   if (!AccountManager::Instance().IsLogin) CloseSelf();
 }
 
-void AccountView::Clear() { m_parts.Close(); }
-
 void AccountView::OnShowDetail() {
   AudioManager::Instance().PlaySuspendAudio();
   UIManager::OpenView(UIViewName::AccountDetailPanel);

@@ -12,14 +12,13 @@ class AccountView : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
 
  private:
   void OnShowDetail();
   Widget<Text> m_nickname{this, "Nickname"};
   Widget<Button> m_account{this, ""}, m_portrait{this, "AvatarRoot"};
   Widget<UIRect> m_avatarRoot{this, "AvatarRoot"}, m_flagRoot{this, "FlagRoot"};
-  ChildViews<> m_parts;
+  ChildViews<> m_parts{this};
 };
 
 }  // namespace game

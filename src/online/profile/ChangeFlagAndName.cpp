@@ -24,10 +24,7 @@ void ChangeFlagAndName::Init() {
   m_flag.Open(m_flagRoot);
 }
 
-void ChangeFlagAndName::Clear() {
-  ProfileEditor::Clear();
-  m_flag.Close();
-}
+void ChangeFlagAndName::Clear() { m_flag.Close(); }
 
 std::optional<Task<int>> ChangeFlagAndName::Request() {
   return AccountManager::Instance().SetFlagAndName(m_flag.Selected());

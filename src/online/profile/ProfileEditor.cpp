@@ -56,11 +56,6 @@ void ProfileEditor::Init() {
   coinView.Open(UIViewName::CoinView, m_coinRoot);
 }
 
-void ProfileEditor::Clear() {
-  DimmingView::Clear();
-  coinView.Close();
-}
-
 // The coins are only taken when the server has said yes, and then also when the player has left meanwhile.
 Task<> ProfileEditor::Change(Ref<ProfileEditor> self, bool isPaid) {
   if (self->IsClosed()) co_return;

@@ -20,7 +20,6 @@ class ProfileEditor : public DimmingView {
   // Overrides run these too.
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  protected:
   struct Terms {
@@ -47,7 +46,7 @@ class ProfileEditor : public DimmingView {
   Widget<Text> m_price{this, "Root/BuyBtn/Text (TMP)"};
   Widget<SceneObject> m_costNotice{this, "Root/CostNotice"};
   Vec2 m_restPosition;
-  ChildViews<> coinView;
+  ChildViews<> coinView{this};
 };
 
 }  // namespace game

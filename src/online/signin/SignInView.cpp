@@ -43,7 +43,6 @@ void SignInView::Confirm() {
 }
 
 void SignInView::Clear() {
-  DimmingView::Clear();
   if (const auto closed = UIParameters().OnClosed) closed(m_name);
 }
 

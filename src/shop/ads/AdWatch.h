@@ -26,7 +26,6 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override { adrewards.Close(); }
 
  private:
   void SetProgressState(int watched);
@@ -42,7 +41,7 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
                                                {this, "Bg/ProgressRoot/State_2/Got"},
                                                {this, "Bg/ProgressRoot/State_3/Got"},
                                                {this, "Bg/ProgressRoot/State_4/Got"}};
-  ChildViews<> adrewards;
+  ChildViews<> adrewards{this};
 };
 
 }  // namespace game

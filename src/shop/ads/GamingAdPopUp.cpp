@@ -39,7 +39,6 @@ Routine GamingAdPopUp::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2
 Routine GamingAdPopUp::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.15f, TweenMode::Smooth); }
 
 void GamingAdPopUp::Clear() {
-  DimmingView::Clear();
   if (const auto feedback = UIParameters().feedback) feedback(m_isWatched);
   m_pause.Release();
 }

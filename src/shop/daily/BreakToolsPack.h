@@ -19,7 +19,6 @@ class BreakToolsPack : public ShopItemBase<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override { m_ToolsItem.Close(); }
 
  private:
   static void RefreshToolItems();
@@ -29,7 +28,7 @@ class BreakToolsPack : public ShopItemBase<> {
   Widget<Transform> m_itemRoot{this, "Bg/ItemRoot"};
   Widget<Text> m_restTime{this, "Bg/Refresh/RefreshTime"};
   Widget<PriceButton> m_refresh{this, "Bg/RefreshBtn"};
-  ChildViews<BreakToolItemV2> m_ToolsItem;
+  ChildViews<BreakToolItemV2> m_ToolsItem{this};
 };
 
 }  // namespace game

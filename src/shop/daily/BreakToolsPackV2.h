@@ -16,7 +16,6 @@ class BreakToolsPackV2 : public ShopItemBase<> {
 
   void Init() override;
   void Refresh() override;
-  void Clear() override { itemViews.Close(); }
 
  private:
   static void RefreshToolItem();
@@ -24,7 +23,7 @@ class BreakToolsPackV2 : public ShopItemBase<> {
 
   Widget<Transform> m_itemRoot{this, "Bg/ItemRoot"};
   Widget<Text> m_restTime{this, "Bg/Refresh/RefreshTime"};
-  ChildViews<> itemViews;
+  ChildViews<> itemViews{this};
 };
 
 }  // namespace game

@@ -19,14 +19,13 @@ class DailyPick : public ShopItemBase<> {
 
   void Init() override;
   void Refresh() override;
-  void Clear() override { m_contentViews.Close(); }
 
  private:
   void SetDailyPackItem();
 
   Widget<Transform> m_content{this, "Bg/Content"};
   Widget<Text> m_restTime{this, "Bg/Refresh/RefreshTime"};
-  ChildViews<> m_contentViews;
+  ChildViews<> m_contentViews{this};
 };
 
 }  // namespace game

@@ -24,7 +24,7 @@ class AddEnergyView : public BlurBackgroundViewBase<> {
   Widget<PriceButton> m_addLittle{this, "Root/AddLittle/Button"}, m_addFull{this, "Root/AddFull/Button"};
   Widget<Text> m_littleNumber{this, "Root/AddLittle/Number"}, m_fullNumber{this, "Root/AddFull/Number"};
   Widget<Button> m_close{this, "Root/CloseBtn"};
-  ChildViews<> m_view;
+  ChildViews<> m_view{this};
 };
 
 }  // namespace game

@@ -33,11 +33,6 @@ void VIPSelectView::Init() {
   OnSelectPack(0);
 }
 
-void VIPSelectView::Clear() {
-  DimmingView::Clear();
-  m_cards.Close();
-}
-
 void VIPSelectView::OnSelectPack(int packID) {
   m_selectPackID = packID;
   m_confirm->Owner().SetActive(packID != 0);

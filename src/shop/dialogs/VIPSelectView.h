@@ -15,7 +15,6 @@ class VIPSelectView : public BlurBackgroundViewBase<VIPSelectParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void OnSelectPack(int packID);
@@ -23,7 +22,7 @@ class VIPSelectView : public BlurBackgroundViewBase<VIPSelectParams> {
 
   Widget<Button> m_confirm{this, "ConfirmBtn"}, m_close{this, "CloseBtn"};
   Widget<Transform> m_content{this, "Viewport/Content"};
-  ChildViews<> m_cards;
+  ChildViews<> m_cards{this};
   int m_selectPackID = 0;  // 0: nothing yet
 };
 

@@ -14,11 +14,10 @@ class ChestPack : public ShopItemBase<> {
   FIELDS_EXTENDING(ChestPack, ShopSection, chestPos)
 
   void Init() override;
-  void Clear() override { itemViews.Close(); }
 
  private:
   Widget<Transform> m_chestRoot{this, "Bg/ChestRoot"};
-  ChildViews<> itemViews;
+  ChildViews<> itemViews{this};
 };
 
 }  // namespace game

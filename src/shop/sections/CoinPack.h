@@ -16,11 +16,10 @@ class CoinPack : public ShopItemBase<> {
   // Shows what is on offer now.
   void SetVM();
   void Init() override { SetVM(); }
-  void Clear() override { m_items.Close(); }
 
  private:
   Widget<Transform> m_Content{this, "Bg/ItemContent"};
-  ChildViews<> m_items;
+  ChildViews<> m_items{this};
 };
 
 }  // namespace game

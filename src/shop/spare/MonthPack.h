@@ -16,7 +16,6 @@ class MonthPack : public ShopItemBase<> {
   void InitOnce() override;
   void Init() override { SetVM(); }
   void Refresh() override;
-  void Clear() override { m_tiles.Close(); }
 
  private:
   int AvailableNum() const;
@@ -27,7 +26,7 @@ class MonthPack : public ShopItemBase<> {
   Widget<Text> m_restNum{this, "Bg/Limit/RestNum"}, m_timer{this, "Bg/Refresh/RefreshTime"};
   Widget<Text> m_oldPrice{this, "Bg/OldPrice"}, m_rewardCoin{this, "Bg/RewardCoin/Num"};
   Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
-  ChildViews<> m_tiles;
+  ChildViews<> m_tiles{this};
   ItemConig m_pack;  // empty while the server hasn't told it, and then it can't be bought
 };
 

@@ -10,11 +10,10 @@ class PropPack : public ShopItemBase<> {
  public:
   void SetVM();
   void Init() override { SetVM(); }
-  void Clear() override { m_PropItemPacks.Close(); }
 
  private:
   Widget<Transform> m_content{this, "Bg/Content"};
-  ChildViews<> m_PropItemPacks;
+  ChildViews<> m_PropItemPacks{this};
 };
 
 }  // namespace game

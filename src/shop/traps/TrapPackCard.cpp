@@ -33,7 +33,6 @@ void TrapPackCard::ShowPack(int id) {
 
 void TrapPackCard::Clear() {
   m_subscriptions.Clear();
-  m_trapItems.Close();
   selectTrapIndex = -1;
   PackInfo = nullptr;
 }

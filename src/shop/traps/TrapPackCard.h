@@ -37,7 +37,7 @@ class TrapPackCard : public ShopSection {
   Widget<Text> m_typeText{this, "Bg/Type/Text"};
   Widget<SceneObject> m_type{this, "Bg/Type"};
   Widget<Transform> m_ItemRoots{this, "Bg/PackItems"};
-  ChildViews<PackTrapItem> m_trapItems;
+  ChildViews<PackTrapItem> m_trapItems{this};
   int selectTrapIndex = -1;
 };
 

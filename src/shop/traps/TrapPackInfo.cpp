@@ -28,11 +28,6 @@ void TrapPackInfo::Init() {
   ShowTrapInfo(0);
 }
 
-void TrapPackInfo::Clear() {
-  DimmingView::Clear();
-  m_showModelView.Close();
-}
-
 void TrapPackInfo::ShowTrapInfo(int offset) {
   const std::vector<int>& traps = UIParameters().trapPackInfo->Trap;
   const int count = static_cast<int>(traps.size());

@@ -17,7 +17,6 @@ class TrapPackInfo : public BlurBackgroundViewBase<TrapPackInfoParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   // Goes on by that many, and round.
@@ -26,7 +25,7 @@ class TrapPackInfo : public BlurBackgroundViewBase<TrapPackInfoParams> {
   Widget<Text> m_packName{this, "Bg/Title/Text"}, m_trapName{this, "Bg/Name"}, m_info{this, "Bg/Info"};
   Widget<Button> m_left{this, "Bg/LeftBtn"}, m_right{this, "Bg/RightBtn"}, m_exit{this, "Bg/CloseBtn"};
   Widget<Transform> m_modelRoot{this, "Bg/ModelRoot"}, indexSelectLab{this, "Bg/Index"};
-  ChildViews<> m_showModelView;
+  ChildViews<> m_showModelView{this};
   int trapIndex = 0;
 };
 

@@ -30,8 +30,6 @@ void TrapDetailView::Init() {
       [this](const UIEvent::ChangeTrapLabTrapType& tab) { ShowTrap(0, tab.key); });
 }
 
-void TrapDetailView::Clear() { detailViews.Close(); }
-
 void TrapDetailView::Refresh() {
   const bool isOwned = GameDataTool::HasTrap(trapID);
   m_buy->Owner().SetActive(!isOwned);

@@ -18,7 +18,6 @@ class TrapDetailView : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
 
  private:
   void ShowTrap(int index, int key);
@@ -33,7 +32,7 @@ class TrapDetailView : public UIView<> {
   Widget<Transform> m_propertyRoot{this, "Bg/Right/PropertyRoot"};
   Widget<PriceButton> m_buy{this, "Bg/Right/Bottom/BuyBtn"};
   Widget<SceneObject> m_bought{this, "Bg/Right/Bottom/BoughtImg"};
-  ChildViews<> detailViews;
+  ChildViews<> detailViews{this};
   int trapID = 0, cost = 0;
 };
 

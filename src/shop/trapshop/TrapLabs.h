@@ -9,11 +9,10 @@ namespace game {
 class TrapLabs : public UIView<> {
  public:
   void Init() override;
-  void Clear() override { m_typeLabs.Close(); }
 
  private:
   Widget<ToggleGroup> m_toggleGroup{this, ""};
-  ChildViews<> m_typeLabs;
+  ChildViews<> m_typeLabs{this};
 };
 
 }  // namespace game

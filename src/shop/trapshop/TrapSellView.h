@@ -12,7 +12,6 @@ class TrapSellView : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override { m_parts.Close(); }
 
  private:
   void ShowTab(bool isPacks);
@@ -26,7 +25,7 @@ class TrapSellView : public UIView<> {
   Widget<Transform> m_scrollRoot{this, "Root/Bg/CenterRoot/TrapRoot/TrapDisplayView/TrapScrollRoot"};
   Widget<Transform> m_coinRoot{this, "Root/Bg/CoinRoot"};
   Widget<SceneObject> m_mask{this, "Root/Mask"};
-  ChildViews<> m_parts;
+  ChildViews<> m_parts{this};
 };
 
 }  // namespace game

@@ -71,7 +71,6 @@ void TableView::Clear() {
   rotateTween.StopImmediately();
   if (GameDataTool::HasData()) FinishTurn();
   m_turn.reset();
-  TableItemList.Close();
 }
 
 // Paying

@@ -62,7 +62,7 @@ class TableView : public UIView<TableParams> {
   Widget<PriceButton> m_adBtn{this, "BottomPart/ADBtn"}, m_coinBtn{this, "BottomPart/CoinBtn"},
       m_tenBtn{this, "BottomPart/MutipleCoinBtn"};
   Widget<Button> m_tipBtn{this, "TipBtn"};
-  ChildViews<> TableItemList;
+  ChildViews<> TableItemList{this};
   Vec2 originBottomPos;
   std::optional<Turn> m_turn;  // that has been paid and granted, and isn't shown yet
   float m_rewardsSeenAt = -1;

@@ -30,12 +30,7 @@ void TurnTableView::Init() {
   m_loading = UIManager::Instance().StartRoutine(LoadItemData());
 }
 
-void TurnTableView::Clear() {
-  DimmingView::Clear();
-  m_loading.Stop();
-  m_tableView.Close();
-  coinview.Close();
-}
+void TurnTableView::Clear() { m_loading.Stop(); }
 
 // Without an answer it waits until the player leaves.
 Routine TurnTableView::LoadItemData() {

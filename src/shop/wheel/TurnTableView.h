@@ -28,8 +28,8 @@ class TurnTableView : public BlurBackgroundViewBase<> {
   Widget<UIRect> m_coinRoot{this, "CoinRoot"}, m_closeRect{this, "CloseBtn"};
   Widget<Button> m_closeBtn{this, "CloseBtn"}, m_Touch{this, "Touch"};
   Widget<SceneObject> m_Loading{this, "Root/LoadingBackground"}, m_Mask{this, "Mask"};
-  ChildViews<TableView> m_tableView;
-  ChildViews<> coinview;
+  ChildViews<TableView> m_tableView{this};
+  ChildViews<> coinview{this};
   RoutineHandle m_loading;
   Vec2 originCloseBtnPos, originCoinRootPos;
 };

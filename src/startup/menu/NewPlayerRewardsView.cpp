@@ -46,8 +46,6 @@ void NewPlayerRewardsView::OpenCards() {
 }
 
 void NewPlayerRewardsView::Clear() {
-  BlurBackgroundViewBase<>::Clear();
-  RewardView.Close();
   NotificationManager::Instance().UpdateSignInRewardNotification(newPlayerRewardsVM->SignInDays.Value() > 6);
 }
 

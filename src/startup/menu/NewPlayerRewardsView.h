@@ -20,7 +20,7 @@ class NewPlayerRewardsView : public BlurBackgroundViewBase<> {
   Widget<Button> m_close{this, "Bg/CloseBtn"};
   Widget<Transform> RewardsRoot{this, "Bg/RewardsRoot"};
   Widget<NewPlayerRewardsVM> newPlayerRewardsVM{this, ""};
-  ChildViews<> RewardView;
+  ChildViews<> RewardView{this};
 };
 
 }  // namespace game

@@ -65,8 +65,6 @@ Routine ResetEnhancePanel::HideAnimation() {
 }
 
 void ResetEnhancePanel::Clear() {
-  _BarViews.Close();
-  DimmingView::Clear();
   if (const Action closed = isReset ? UIParameters().finishResetCB : UIParameters().GoTrapLab) closed();
 }
 

@@ -34,7 +34,7 @@ class ResetEnhancePanel : public BlurBackgroundViewBase<ResetEnhanceParams> {
   Widget<Text> m_points{this, "Bg/EnhancePoints/Num"};
   Widget<Button> m_reset{this, "Bg/ResetBtn"}, m_confirm{this, "Bg/ConfirmBtn"}, m_close{this, "Bg/CloseBtn"};
   Widget<SceneObject> m_tip{this, "Bg/ResetTip"};
-  ChildViews<TrapEnhanceBarItemInReset> _BarViews;
+  ChildViews<TrapEnhanceBarItemInReset> _BarViews{this};
   int _enhancePoint = 0;  // still to be placed
   bool isReset = false;
 };

@@ -44,13 +44,7 @@ void TrapDetailPanel::Init() {
   TrapEnhanceBarItem::OpenBars(_enhanceBarViews, UIViewName::TrapEnhanceBarItem, m_bars,
                                {.trapInfo = trap, .selectedCb = {this, &TrapDetailPanel::OnReset}});
   ShowState();
-  _skillViews.FollowShop(true);
-}
-
-void TrapDetailPanel::Clear() {
-  _skillViews.FollowShop(false);
-  _skillViews.Close();
-  _enhanceBarViews.Close();
+  _skillViews.FollowShop(m_subscriptions);
 }
 
 void TrapDetailPanel::OpenSkills() {

@@ -17,7 +17,6 @@ class TrapDetailPanel : public UIView<TrapDetailPanelParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   int TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
@@ -41,8 +40,8 @@ class TrapDetailPanel : public UIView<TrapDetailPanelParams> {
   Widget<Text> m_cost{this, "LevelUpBtn/Cost"}, m_unaffordableCost{this, "LevelUpBtn/UnAva/Cost"};
   Widget<SceneObject> m_unaffordable{this, "LevelUpBtn/UnAva"}, m_breakHint{this, "BreakTip"};
   Widget<Image> m_breakIcon{this, "BreakBtn/Trap"};
-  SkillSlots _skillViews;
-  ChildViews<TrapEnhanceBarItem> _enhanceBarViews;
+  SkillSlots _skillViews{this};
+  ChildViews<TrapEnhanceBarItem> _enhanceBarViews{this};
   bool isHold = false;
 };
 

@@ -39,12 +39,7 @@ void TrapInfoInTrapLab::Init() {
   CameraController::Instance().DisableBaseCameraRender();
 }
 
-void TrapInfoInTrapLab::Clear() {
-  CameraController::Instance().EnableBaseCameraRender();
-  m_counters.Close();
-  m_detail.Close();
-  m_model.Close();
-}
+void TrapInfoInTrapLab::Clear() { CameraController::Instance().EnableBaseCameraRender(); }
 
 void TrapInfoInTrapLab::ShowCurrentTrap() {
   if (IsClosed()) return;

@@ -34,8 +34,8 @@ class TrapInfoInTrapLab : public UIView<LabPageParams> {
   Widget<Text> m_sourceTitle{this, "Bg/Source/Title"};
   Widget<Button> m_buy{this, "Bg/Source/BuyBtn"}, m_shop{this, "Bg/Source/GoToShop"},
       m_level{this, "Bg/Source/GoToLevel"};
-  ChildViews<> m_counters, m_detail;
-  ChildViews<TrapModelShowInLab> m_model;
+  ChildViews<> m_counters{this}, m_detail{this};
+  ChildViews<TrapModelShowInLab> m_model{this};
   size_t m_index = 0;
 };
 

@@ -78,10 +78,4 @@ Routine TrapLevelUpView::HideAnimation() {
   co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Accelerated);
 }
 
-void TrapLevelUpView::Clear() {
-  _enhanceBarViews.Close();
-  m_counters.Close();
-  DimmingView::Clear();
-}
-
 }  // namespace game

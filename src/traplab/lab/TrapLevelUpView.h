@@ -19,7 +19,6 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
-  void Clear() override;
 
  private:
   int TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
@@ -34,8 +33,8 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
   Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"},
       m_close{this, "Bg/CloseBtn"};
   Widget<SceneObject> m_arrow{this, "Bg/Levels/Arrow"}, m_unavailable{this, "Bg/UnAva"};
-  ChildViews<TrapEnhanceBarItem2> _enhanceBarViews;
-  ChildViews<> m_counters;
+  ChildViews<TrapEnhanceBarItem2> _enhanceBarViews{this};
+  ChildViews<> m_counters{this};
   int _newLv = 0, _costNum = 0;
   GrowthRules::LevelUpState _levelUpState = GrowthRules::LevelUpState::CanLevelUp;
 };

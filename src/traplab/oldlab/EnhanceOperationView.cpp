@@ -34,10 +34,7 @@ void EnhanceOperationView::Init() {
   m_subscriptions.Add<UIEvent::OnCloseShopView>({this, &EnhanceOperationView::OnCloseShopView});
 }
 
-void EnhanceOperationView::Clear() {
-  _bars.Close();
-  ReportPoints();
-}
+void EnhanceOperationView::Clear() { ReportPoints(); }
 
 void EnhanceOperationView::ShowTrapInfo() {
   TrapEnhanceInfoVM& growth = _trapEnhanceInfoVM;

@@ -41,7 +41,7 @@ class EnhanceOperationView : public UIView<LabTrapParams> {
   Widget<Button> m_goBreakUp{this, "BreakUpTip/GoBreakUp"};
   Widget<SceneObject> _bottom{this, "Bottom"}, _breakUpTip{this, "BreakUpTip"}, _split{this, "Split"};
   Widget<Transform> _enhanceBarsContent{this, "EnhanceBarsContent"};
-  ChildViews<EnhanceBarItemView> _bars;
+  ChildViews<EnhanceBarItemView> _bars{this};
 };
 
 }  // namespace game

@@ -37,11 +37,7 @@ void TrapEnhancePanel::Init() {
   m_subscriptions.Add<UIEvent::OnTrapBreakFreshShow>({this, &TrapEnhancePanel::TrapBreakShowRefresh});
 }
 
-void TrapEnhancePanel::Clear() {
-  m_counters.Close();
-  _tabPanelView.Close();
-  m_sheet->Clear();
-}
+void TrapEnhancePanel::Clear() { m_sheet->Clear(); }
 
 void TrapEnhancePanel::ShowCurrentelectTrap() {
   m_sheet->ShowTrapInfo(TrapID());

@@ -35,7 +35,7 @@ class TrapEnhancePanel : public UIView<LabPageParams> {
   Widget<SceneObject> _levelUpEffect{this, "Background/TrapInfo/UI_TrapLevelUp"},
       _trapBreakEffect{this, "Background/TrapInfo/UI_TrapBreakTh"};
   Widget<Transform> _panelContent{this, "Background/Panel"}, m_counterRoots{this, "Background/ItemRoots"};
-  ChildViews<> _tabPanelView, m_counters;
+  ChildViews<> _tabPanelView{this}, m_counters{this};
   size_t _currentSelTrapIndex = 0;
   Tab _tab = Enhance;
 };

@@ -39,12 +39,7 @@ void TrapSkillOperationView::Init() {
   SetUsingFont(m_name);
   SetUsingFont(m_description);
   ShowSkills(false);
-  _skillViews.FollowShop(true);
-}
-
-void TrapSkillOperationView::Clear() {
-  _skillViews.FollowShop(false);
-  _skillViews.Close();
+  _skillViews.FollowShop(m_subscriptions);
 }
 
 // The first slot selects itself.

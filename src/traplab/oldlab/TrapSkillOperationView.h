@@ -17,7 +17,6 @@ class TrapSkillOperationView : public UIView<LabTrapParams> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
   // After a recast: these go, and a moment later the new ones come.
   void ConfirmRefresh(const std::vector<int>& toRemoveSkill);
@@ -44,7 +43,7 @@ class TrapSkillOperationView : public UIView<LabTrapParams> {
   Widget<SceneObject> m_breakArea{this, "Break"}, m_grown{this, "MaxBreakLevelInfo"};
   Widget<Button> m_recast{this, "SkillInfo/RecastBtn"}, m_break{this, "Break/BreakBtn"},
       m_rule{this, "Break/RuleBtn"};
-  SkillSlots _skillViews;
+  SkillSlots _skillViews{this};
 };
 
 }  // namespace game

@@ -17,7 +17,6 @@ int TrapSkillResetPanel::TrapID() const { return UIParameters().trapInfo->BaseIn
 
 void TrapSkillResetPanel::Init() {
   DimmingView::Init();
-  _skillLockViews.Close();
   OpenSkills();
   const bool hasLow = GrowthRules::StonesFor(ResetState::LowReset).AreEnough();
   SetStone(hasLow                             ? ResetState::LowReset
@@ -37,11 +36,6 @@ void TrapSkillResetPanel::RefreshTrapAndSkill() {
   OpenSkills();
   OpenLocks(before);
   m_price->SetText(ToText(GrowthRules::LockPrice(Skills(true))));
-}
-
-void TrapSkillResetPanel::Clear() {
-  _skillLockViews.Close();
-  RecastPanel::Clear();
 }
 
 void TrapSkillResetPanel::OpenSkills() {

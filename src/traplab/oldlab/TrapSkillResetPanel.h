@@ -12,7 +12,6 @@ class TrapSkillResetPanel : public UIView<LabTrapParams, RecastPanel> {
  public:
   void Init() override;
   Routine ShowAnimation() override { return Grow(); }
-  void Clear() override;
   // Shows the skills of now. The locks stay as they are.
   void RefreshTrapAndSkill();
 
@@ -29,7 +28,7 @@ class TrapSkillResetPanel : public UIView<LabTrapParams, RecastPanel> {
 
   Widget<Transform> m_slots{this, "BG/SkillPanel"}, m_locks{this, "BG/SkillPanelLock"};
   Widget<Text> m_price{this, "BG/SkillPanelBottom/DiamImg/Num"};
-  ChildViews<SkillLockItem> _skillLockViews;
+  ChildViews<SkillLockItem> _skillLockViews{this};
 };
 
 }  // namespace game

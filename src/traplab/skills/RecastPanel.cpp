@@ -56,9 +56,4 @@ void RecastPanel::Refresh() {
 
 Routine RecastPanel::Grow() { co_await UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola); }
 
-void RecastPanel::Clear() {
-  _skillViews.Close();
-  DimmingView::Clear();
-}
-
 }  // namespace game

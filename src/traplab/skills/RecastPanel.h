@@ -14,7 +14,6 @@ class RecastPanel : public DimmingView {
   // Overrides run these too.
   void InitOnce() override;
   void Refresh() override;
-  void Clear() override;
 
  protected:
   using ResetState = GrowthRules::ResetState;
@@ -25,7 +24,7 @@ class RecastPanel : public DimmingView {
   Routine Grow();
 
   Widget<Button> m_recast{this, "BG/SkillPanelBottom/ResetBtn"};
-  SkillSlots _skillViews;
+  SkillSlots _skillViews{this};
   ResetState resetState = ResetState::None;
 
  private:

@@ -24,7 +24,6 @@ void TrapSkillSelectPanel::Init() {
   m_hasChosen = false;
   m_mask->SetActive(true);
   m_skillsRoot->SetEnabled(true);
-  skillInfosList.Close();
   for (int index = 0; const int skill : offer.skillIDList)
     skillInfosList.Open(UIViewName::SkillSelectInfoView, &m_skillsRoot->GetTransform(),
                         SkillSelectInfoParams{skill, index++, {this, &TrapSkillSelectPanel::SetSelect}});
@@ -66,9 +65,6 @@ void TrapSkillSelectPanel::OnSureBtnClick() {
           .Play();
 }
 
-void TrapSkillSelectPanel::Clear() {
-  m_flight.StopImmediately();
-  skillInfosList.Close();
-}
+void TrapSkillSelectPanel::Clear() { m_flight.StopImmediately(); }
 
 }  // namespace game

@@ -33,7 +33,7 @@ class TrapSkillSelectPanel : public UIView<TrapSkillSelectParams> {
   Widget<Image> m_trapIcon{this, "Background/Bg/TrapIcon"};
   Widget<Button> m_sure{this, "Background/Bg/SureBtn"};
   Widget<SceneObject> m_mask{this, "mask"};
-  ChildViews<SkillSelectInfoView> skillInfosList;
+  ChildViews<SkillSelectInfoView> skillInfosList{this};
   size_t selectSkillIndex = 0;
   bool m_hasChosen = false;
   TweenSequence m_flight;

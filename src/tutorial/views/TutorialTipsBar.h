@@ -47,14 +47,13 @@ class TutorialTipsBar : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override { tips_.Close(); }
 
  private:
   void UpdateTipInfo();
 
   Widget<TutorialTipsCollectVM> tipsVM_{this, ""};
   Widget<WidgetGroup> canvasGroup_{this, ""};
-  ChildViews<> tips_;
+  ChildViews<> tips_{this};
 };
 
 }  // namespace game

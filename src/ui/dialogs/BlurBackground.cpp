@@ -22,18 +22,13 @@ void BlurBackground::OnTap() {
 }
 
 void DimmingView::Init() {
-  if (!m_mask.IsOpen())
-    m_mask = UIManager::OpenView(
-        UIViewName::BlurBackground,
-        BlurBackgroundParams{.registerClose = registerClose, .callback = {this, &DimmingView::OnClose}},
-        {.parent = &GetTransform()});
-  if (m_mask) m_mask->GetTransform().SetSiblingIndex(0);
+  const BlurBackgroundParams mask{.registerClose = registerClose, .callback = {this, &DimmingView::OnClose}};
+  if (BlurBackground* view = m_mask.Open(UIViewName::BlurBackground, &GetTransform(), mask))
+    view->GetTransform().SetSiblingIndex(0);
 }
 
 void DimmingView::SetDimming(float alpha) {
-  if (auto* background = m_mask.As<BlurBackground>()) background->SetAlpha(alpha);
+  if (BlurBackground* background = m_mask.At(0)) background->SetAlpha(alpha);
 }
-
-void DimmingView::Clear() { UIManager::CloseView(m_mask); }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 // In the template, "registerClose: true" lets a tap beside the popup close it.
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -32,9 +33,8 @@ class DimmingView : public IUIView {
   bool registerClose = false;
   FIELDS_EXTENDING(DimmingView, IUIView, registerClose)
 
-  // Overrides run these too.
+  // Overrides run it too.
   void Init() override;
-  void Clear() override;
   // After a tap beside it.
   virtual void OnClose() { CloseSelf(); }
 
@@ -43,7 +43,7 @@ class DimmingView : public IUIView {
   void SetDimming(float alpha);
 
  private:
-  OpenedView m_mask;
+  ChildViews<BlurBackground> m_mask{this};
 };
 
 template <class TParams = NoParams>

@@ -48,10 +48,8 @@ void CommonGamingPanel::Init() {
   m_subscriptions.Add<TrapEvent::CreateTrap>({this, &CommonGamingPanel::OnCreateTrapEvent});
 }
 
-void CommonGamingPanel::Clear() {
-  UIManager::CloseTrapOperatView();  // while it still hears of the end
-  trapCards.Close();
-}
+// While its cards still hear of the end.
+void CommonGamingPanel::PreClear() { UIManager::CloseTrapOperatView(); }
 
 // Cards
 

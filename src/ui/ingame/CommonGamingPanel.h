@@ -24,14 +24,14 @@ class CommonGamingPanel : public UIView<GamingPanelParams> {
   virtual void OnAccelerateBtnClick();
 
   void Init() override;
-  void Clear() override;
+  void PreClear() override;
 
  protected:
   void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot);
   void OpenTrapCards(const std::vector<int>& trapIDs, Transform* root, Transform* maskRoot,
                      bool isUseUnlockEffect);
 
-  ChildViews<TrapCard> trapCards;
+  ChildViews<TrapCard> trapCards{this};
   bool isPause = false;       // by the panel's own button
   float timeScaleFactor = 1;  // the speed while no trap is in hand
 

@@ -150,12 +150,10 @@ void GamingPanel::SetMapHead() {
 void GamingPanel::Refresh() { m_shake.Step(m_enemyIcon, Time::Delta()); }
 
 void GamingPanel::Clear() {
-  CommonGamingPanel::Clear();
   m_holdTrapIDs.clear();
   levelInfoVM->IsCountdown = false;
   for (const OpenedView& view : {m_goldFlight, m_goldPack, m_enemyCountTipView, coinSettleEffect})
     UIManager::CloseView(view);
-  m_parts.Close();
   UIManager::CloseView(UIViewName::EnemyIconBar);
   UIManager::CloseView(UIViewName::GamingAdWatch);
 }

@@ -106,7 +106,7 @@ class GamingPanel : public CommonGamingPanel {
   Widget<Button> m_accelerateBtn{this, "UpBar/OperatorGroup/Button-Accelerate"};
   Widget<Image> m_speed{this, "UpBar/OperatorGroup/Button-Accelerate/State"};
 
-  ChildViews<> m_parts;
+  ChildViews<> m_parts{this};
   std::array<Vec2, 4> m_barOrigins;  // in the order of the selector's bits
   std::vector<int> m_holdTrapIDs;
   IconShake m_shake;

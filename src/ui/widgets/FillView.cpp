@@ -36,8 +36,6 @@ void FillView::AddPoint(int value, float x) {
       m_viewPoints.Open(UIViewName::FillPoint, m_fillPointRoot, point)->GetTransform(), x);
 }
 
-void FillView::Clear() { m_viewPoints.Close(); }
-
 void FillPoint::Init() {
   constexpr float kReachedSize = 40, kUnreachedSize = 30;
   m_on->SetActive(UIParameters().isReached);

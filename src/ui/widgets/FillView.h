@@ -16,7 +16,6 @@ struct FillParams {
 class FillView : public UIView<FillParams> {
  public:
   void Init() override;
-  void Clear() override;
 
  private:
   void AddPoint(int value, float x);
@@ -24,7 +23,7 @@ class FillView : public UIView<FillParams> {
   Widget<UIRect> m_fillBg{this, "FillBg"};
   Widget<Image> m_fill{this, "FillBg/Fill"};
   Widget<Transform> m_fillPointRoot{this, "FillBg/FillPointsRoot"};
-  ChildViews<> m_viewPoints;
+  ChildViews<> m_viewPoints{this};
 };
 
 struct FillPointParams {

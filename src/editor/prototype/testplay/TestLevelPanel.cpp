@@ -36,7 +36,6 @@ void TestLevelPanel::Refresh() {
 void TestLevelPanel::Clear() {
   if (isPause) OnPauseBtnClick();
   TimeManager::Instance().SetTimeScaleFactor(1);
-  CommonGamingPanel::Clear();
   LevelManager_::Instance().StopLevel();
   TerrainManager_::Instance().Destroy();
 }

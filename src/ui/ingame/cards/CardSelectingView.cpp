@@ -65,7 +65,6 @@ Routine CardSelectingView::ShowAnimation() {
 
 void CardSelectingView::Clear() {
   std::exchange(m_taking, {}).StopImmediately();
-  m_cards.Close();
   m_selCard = nullptr;
   m_pause.Release();
   m_hud.Release();

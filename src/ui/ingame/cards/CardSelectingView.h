@@ -49,7 +49,7 @@ class CardSelectingView : public UIView<CardSelectingParams> {
   Widget<Text> m_activeText{this, "Root/SelectBtn/Text"};
   Widget<Text> m_adBtnText{this, "Root/AdBtn/Text"}, m_vipBtnText{this, "Root/VipBtn/Text"};
 
-  ChildViews<RogueCard> m_cards;
+  ChildViews<RogueCard> m_cards{this};
   Ref<RogueCard> m_selCard;
   TweenSequence m_taking;
   Hold m_pause, m_hud;

@@ -63,10 +63,7 @@ Routine UpgradeCardView::HideAnimation() {
 
 void UpgradeCardView::PreClear() { m_hud.Release(); }
 
-void UpgradeCardView::Clear() {
-  m_parts.Close();
-  m_pause.Release();
-}
+void UpgradeCardView::Clear() { m_pause.Release(); }
 
 void UpgradeCardView::CostCoin() {
   if (IsClosed()) return;

@@ -33,7 +33,7 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   Widget<Button> m_buy{this, "Root/BuyBtn"}, AdBtn{this, "Root/AdBtn"}, VipBtn{this, "Root/VipBtn"};
   Widget<Button> m_close{this, "Root/CloseBtn"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
-  ChildViews<> m_parts;
+  ChildViews<> m_parts{this};
   Hold m_pause, m_hud;
 };
 

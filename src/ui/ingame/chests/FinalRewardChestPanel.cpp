@@ -82,7 +82,6 @@ void FinalRewardChestPanel::Refresh() {
 
 void FinalRewardChestPanel::Clear() {
   ChestView::Clear();
-  UIManager::CloseView(std::exchange(m_coinView, {}));
   Shake(false);
 }
 
@@ -121,7 +120,7 @@ Routine FinalRewardChestPanel::ShowWithReward() {
   co_await EndOfFrame();
   ShowTutorial();
   UIUtilities::SaveAsyncAndTip();
-  m_coinView = UIManager::OpenView<CoinView>({.HideBtn = true}, {.parent = m_coinRoot});
+  m_coins.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
   const bool isVip = GameDataTool::CheckMonthVip();
   m_ad->Owner().SetActive(!isVip && CardManager::Instance().IsUnlock);
   ViewMotions::Fade(*m_vip, isVip ? 1 : 0, ShowCoinTime);

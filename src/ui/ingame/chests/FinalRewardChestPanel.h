@@ -1,6 +1,7 @@
 #pragma once
 
 #include "level/SettlementResult.h"
+#include "ui/ChildViews.h"
 #include "ui/ingame/chests/ChestView.h"
 
 namespace game {
@@ -70,7 +71,7 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   Widget<WidgetGroup> m_added{this, "Mask/DepositeRoot/IconBG/Icon/NumText/Add"};
   Widget<Text> m_addedText{this, "Mask/DepositeRoot/IconBG/Icon/NumText/Add/TextAdd"};
 
-  OpenedView m_coinView;
+  ChildViews<> m_coins{this};
   bool isNextClicked = false;
   float m_lookTime = 0;  // since the last tap, as long as there is more to see
 };

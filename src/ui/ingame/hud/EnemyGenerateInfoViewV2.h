@@ -24,14 +24,13 @@ class EnemyGenerateInfoViewV2 : public UIView<> {
   Routine ShowAnimation() override;
   void Refresh() override;
   Routine HideAnimation() override;
-  void Clear() override { m_viewList.Close(); }
 
  private:
   void onGenerateInfoChanged(const std::vector<int>& enemyIDs);
 
   Widget<EnemyGenerateInfoV2VM> m_vm{this, ""};
   Widget<Transform> m_followRoot{this, "Root"}, m_containerRoot{this, "Root/Container"};
-  ChildViews<> m_viewList;
+  ChildViews<> m_viewList{this};
   float timer = 0;
 };
 

@@ -22,8 +22,7 @@ void RestartPanel::InitOnce() {
 
 void RestartPanel::Init() {
   DimmingView::Init();
-  m_energyView =
-      UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = &m_energyRoot->GetTransform()});
+  m_energyView.Open(UIViewName::EnergyView, &m_energyRoot->GetTransform());
   const char* action = UIParameters().UIStatus == kRestart ? "Pop_Restart_title" : "Pop_Quit_title";
   SetTextAndFont(m_title, action);
   SetTextAndFont(m_goText, action);
@@ -41,11 +40,6 @@ Routine RestartPanel::HideAnimation() {
   ViewMotions::Fade(m_role, 0, 0.2f);
   ViewMotions::Fade(m_bg, 0, 0.2f);
   co_await ViewMotions::Fade(m_energyRoot, 0, 0.2f);
-}
-
-void RestartPanel::Clear() {
-  DimmingView::Clear();
-  UIManager::CloseView(std::exchange(m_energyView, {}));
 }
 
 void RestartPanel::Continue() {

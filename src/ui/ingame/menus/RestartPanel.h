@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
@@ -22,7 +23,6 @@ class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
-  void Clear() override;
   void Cancel() override { Close(); }
   void OnClose() override { Close(); }
 
@@ -32,7 +32,7 @@ class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
   Widget<Text> m_title{this, "bg/Text (TMP)"}, m_body{this, "bg/main"};
   Widget<Text> m_goText{this, "bg/Cancel/Text (TMP)"};
   float m_roleHomeX = 0, m_bgHomeX = 0;
-  OpenedView m_energyView;
+  ChildViews<> m_energyView{this};
 };
 
 }  // namespace game

@@ -24,7 +24,6 @@ void OperationTips::Init() {
 }
 
 void OperationTips::Clear() {
-  m_keys.Close();
   if (!UIParameters().Operations.empty())
     EventManager_::Instance().DispatchEvent<UIEvent::CloseOperationTip>();
 }

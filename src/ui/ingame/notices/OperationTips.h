@@ -39,7 +39,7 @@ class OperationTips : public UIView<OperationTipsParams> {
 
  private:
   Widget<Transform> m_containerRoot{this, "Container"};
-  ChildViews<> m_keys;
+  ChildViews<> m_keys{this};
 };
 
 }  // namespace game

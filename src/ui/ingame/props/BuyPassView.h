@@ -24,7 +24,7 @@ class BuyPassView : public BlurBackgroundViewBase<BuyPassParams> {
   Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"};
   Widget<Button> m_buy{this, "Image/BuyBtn"}, m_close{this, "Image/CloseBtn"};
   Widget<Text> m_price{this, "Image/BuyBtn/Text (TMP)"};
-  ChildViews<> m_counters;
+  ChildViews<> m_counters{this};
   int m_treasurePassPrice = 0;  // 0: the server hasn't told it
 };
 

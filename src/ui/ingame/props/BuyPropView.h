@@ -39,7 +39,7 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
   Widget<Text> m_price{this, "Image/ButtonGroup/BuyButton/Text (TMP)"};
   Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton"}, m_AdButton{this, "Image/ButtonGroup/AdButton"};
   Widget<Button> m_close{this, "Image/CloseBtn"};
-  ChildViews<> m_counters;
+  ChildViews<> m_counters{this};
 };
 
 }  // namespace game

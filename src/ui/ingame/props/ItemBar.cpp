@@ -23,10 +23,7 @@ void ItemBar::Init() {
   GetComponent<UIRect>()->RebuildLayout();
 }
 
-void ItemBar::Clear() {
-  m_views.Close();
-  OnBuyFinish();
-}
+void ItemBar::Clear() { OnBuyFinish(); }
 
 void ItemBar::OnBuyStart() {
   if (LevelManager::Instance().IsInGame) m_pause = LevelManager::Instance().HoldStill("BuyProp");

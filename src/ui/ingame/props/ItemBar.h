@@ -23,7 +23,7 @@ class ItemBar : public UIView<ItemBarParams> {
   void OnBuyStart();
   void OnBuyFinish();
 
-  ChildViews<> m_views;
+  ChildViews<> m_views{this};
   Hold m_pause, m_hud;  // during a purchase
 };
 

@@ -60,11 +60,6 @@ void ReSelectPropPanel::ShowLevel() {
 
 void ReSelectPropPanel::PreClear() { m_energyView.Close(); }
 
-void ReSelectPropPanel::Clear() {
-  DimmingView::Clear();
-  m_propView.Close();
-}
-
 Routine ReSelectPropPanel::ShowAnimation() {
   m_bubble->SetLocalRotation({});
   ViewMotions::SlideIn(*m_roleCG, m_roleOriginPosX, -200);

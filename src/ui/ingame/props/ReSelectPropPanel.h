@@ -16,7 +16,6 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   void InitOnce() override;
   void Init() override;
   void PreClear() override;
-  void Clear() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
   void Cancel() override { Dismiss(); }
@@ -39,8 +38,8 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   Widget<WidgetGroup> m_roleCG{this, "role"}, m_bgCG{this, "bg"};
   Widget<Transform> m_bubble{this, "role/bubble"};
 
-  ChildViews<PropView> m_propView;
-  ChildViews<> m_energyView;
+  ChildViews<PropView> m_propView{this};
+  ChildViews<> m_energyView{this};
   std::set<int> m_selectedProp;
   float m_roleOriginPosX = 0, m_bgOriginPosX = 0;
 };

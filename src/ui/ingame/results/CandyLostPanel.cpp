@@ -3,6 +3,7 @@
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/GlobalInfos.h"
+#include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
@@ -46,7 +47,7 @@ void CandyLostPanel::Init() {
 
   const int price = ShopManager::Instance().GetItemPrice(ROIGlobalConfig::Get().RestartID, 1);
   m_restartCost->SetText(price < 0 ? "–" : ToText(price));
-  coinView = UIManager::OpenView<CoinView>({}, {.parent = m_coinRoot});
+  m_coins.Open(UIViewName::CoinView, m_coinRoot);
   SetUsingFont(m_countTip)
       .SetText(Format("({0}: {1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount,
                       offer.ReviveCountChanceNum));
@@ -72,11 +73,6 @@ Routine CandyLostPanel::HideAnimation() {
   ViewMotions::Fade(m_emoji, 0, 0.2f);
   ViewMotions::Fade(m_bgCG, 0, 0.2f);
   co_await NextFrame();
-}
-
-void CandyLostPanel::Clear() {
-  DimmingView::Clear();
-  UIManager::CloseView(std::exchange(coinView, {}));
 }
 
 void CandyLostPanel::UseCoin() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "level/LevelViews.h"
+#include "ui/ChildViews.h"
 #include "ui/dialogs/BlurBackground.h"
 
 namespace game {
@@ -21,7 +22,6 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
   void Refresh() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
-  void Clear() override;
   void Cancel() override { Close(); }
 
  private:
@@ -38,7 +38,7 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
   float m_emojiOriginPosX = 0, m_bgOriginPosX = 0;
   float m_openedAt = 0;
   bool m_isDecided = false;
-  OpenedView coinView;
+  ChildViews<> m_coins{this};
 };
 
 }  // namespace game

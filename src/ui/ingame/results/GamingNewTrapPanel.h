@@ -26,7 +26,6 @@ class GamingNewTrapPanel : public UIView<GamingNewTrapParams> {
   void Init() override;
   Routine ShowAnimation() override;
   void AfterAnimationInit() override;
-  void Clear() override { m_trapPropertyView.Close(); }
   void Cancel() override;
 
  private:
@@ -42,7 +41,7 @@ class GamingNewTrapPanel : public UIView<GamingNewTrapParams> {
   Widget<Text> m_name{this, "BG/Name/TrapName"}, m_detail{this, "BG/Detail/Detail"};
   Widget<Text> m_story{this, "BG/Detail/Story"};
   Widget<SceneObject> m_continue{this, "BG/Continue"};
-  ChildViews<> m_trapPropertyView;
+  ChildViews<> m_trapPropertyView{this};
   float m_leftRootOriginPosX = 0, m_rightRootOriginPosX = 0;
   bool m_isInAnimation = false;
 };

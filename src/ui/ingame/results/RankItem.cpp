@@ -23,14 +23,12 @@ void RankItem::Init() {
   m_ownPlate->SetActive(row.isSelf);
   m_plate->SetActive(!row.isSelf);
   MarkRise(row.IsRankUp);
-  m_avatarView = UIManager::OpenView<AvatarView>(
-      {.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)}, {.parent = m_avatarRoot});
+  m_avatar.Open(UIViewName::AvatarView, m_avatarRoot,
+                AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)});
 }
 
 void RankItem::Refresh() {
   if (UIParameters().isSelf) m_name->SetText(AccountManager::Instance().NickName);
 }
-
-void RankItem::Clear() { UIManager::CloseView(std::exchange(m_avatarView, {})); }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -20,7 +21,6 @@ class RankItem : public UIView<RankItemParams> {
  public:
   void Init() override;
   void Refresh() override;
-  void Clear() override;
   void MarkRise(bool hasRisen) { m_rankUp->SetActive(hasRisen); }
 
  private:
@@ -28,7 +28,7 @@ class RankItem : public UIView<RankItemParams> {
   Widget<Transform> m_avatarRoot{this, "Header"};
   Widget<SceneObject> m_helpMode{this, "HelpMode"}, m_ownPlate{this, "Shadow"}, m_plate{this, "Image"};
   Widget<SceneObject> m_rankUp{this, "RankUp"};
-  OpenedView m_avatarView;
+  ChildViews<> m_avatar{this};
 };
 
 }  // namespace game

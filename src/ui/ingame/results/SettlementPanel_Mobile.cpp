@@ -64,10 +64,6 @@ void SettlementPanel_Mobile::Init() {
 void SettlementPanel_Mobile::Clear() {
   m_ending.Stop();
   ViewMotions::StopPulse(m_continue);
-  m_rankItems.Close();
-  m_selfRankItem.Close();
-  UIManager::CloseView(std::exchange(m_energyView, {}));
-  UIManager::CloseView(std::exchange(m_energyItem, {}));
 }
 
 // The reveal
@@ -141,19 +137,18 @@ void SettlementPanel_Mobile::StampCupOnceKnown() {
 Routine SettlementPanel_Mobile::ShowOther() {
   ViewMotions::Fade(m_leftDown, 1, animationParam.MoveTime);
   m_community->SetInteractable(true);
-  m_energyView = UIManager::OpenView(UIViewName::EnergyView, ViewOptions{.parent = m_healthRoot});
+  m_energy.Open(UIViewName::EnergyView, m_healthRoot);
   const auto& economy = ROIGlobalConfig::Get();
   const int energy =
       UIParameters().IsFirst_ ? economy.LevelPassHealth_First : economy.LevelPassHealth_NotFirst;
-  m_energyItem = UIManager::OpenView<FinalRewardItem>(
-      {.item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true},
-      {.parent = m_healthItemRoot});
-  Transform& item = m_energyItem->GetTransform();
+  const FinalRewardItem::Params reward{
+      .item_id = economy.EnergyItemID, .item_count = energy, .isHideName = true};
+  Transform& item = m_energyItem.Open(UIViewName::FinalRewardItem, m_healthItemRoot, reward)->GetTransform();
   DoScale(item, mTargetScale, mHealthFlyTime, TweenMode::Smooth).SetIsUnscaleTime(true);
   co_await DoTranslate(item, m_healthRoot->Position() + mFlyOffset, mHealthFlyTime, TweenMode::Smooth)
       .SetIsUnscaleTime(true);
   m_arrival->GetInChildren<ParticleSystem>()->Play();
-  UIManager::CloseView(std::exchange(m_energyItem, {}));
+  m_energyItem.Close();
   UIUtilities::SaveAsyncAndTip();
   co_await RealSeconds(ShowContinueDelayTime);
   canContinue = true;

@@ -87,8 +87,7 @@ class SettlementPanel_Mobile : public UIView<SettlementParams> {
   Widget<Button> m_community{this, "Root/LeftDown/DiscordRoot"}, m_continueBtn{this, "Root/Continue/Button"};
 
   RoutineHandle m_ending;
-  ChildViews<> m_rankItems, m_selfRankItem;
-  OpenedView m_energyView, m_energyItem;
+  ChildViews<> m_rankItems{this}, m_selfRankItem{this}, m_energy{this}, m_energyItem{this};
   float m_leftHomeX = 0, m_rightHomeX = 0;
   bool canContinue = false, m_isCupsPlaceShown = false;
 };

@@ -75,9 +75,4 @@ void TrapInfoView::PreClear() {
   EventManager_::Instance().DispatchEvent(UIEvent::OnTrapCardInfoShow{.isShow = false});
 }
 
-void TrapInfoView::Clear() {
-  detailViews.Close();
-  trapSkillItemView.Close();
-}
-
 }  // namespace game

@@ -27,7 +27,6 @@ class TrapInfoView : public UIView<TrapInfoViewParams> {
   Routine ShowAnimation() override;
   void PreClear() override;
   Routine HideAnimation() override;
-  void Clear() override;
   void OnLateFrame() override;
 
  private:
@@ -45,7 +44,7 @@ class TrapInfoView : public UIView<TrapInfoViewParams> {
   Widget<Text> mLevelTxt{this, "Background/Top/LevelQuality/LevelText"};
   Widget<Image> mLevelBg{this, "Background/Top/LevelQuality/Bg"};
   Vec2 backgroundOriginPos;
-  ChildViews<> detailViews, trapSkillItemView;
+  ChildViews<> detailViews{this}, trapSkillItemView{this};
 };
 
 }  // namespace game

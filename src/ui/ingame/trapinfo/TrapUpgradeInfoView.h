@@ -22,7 +22,6 @@ class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override { detailViews.Close(); }
 
  private:
   Widget<TrapBaseInfoVM> trapBaseInfoVM{this, ""};
@@ -30,7 +29,7 @@ class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
   Widget<Text> m_name{this, "Background/Text (TMP)-Name"}, m_info{this, "Background/Text (TMP)-Info"};
   Widget<Text> m_stars{this, "Background/Text (TMP)-Name/Stars"};
   Widget<Transform> baseInfo{this, "Background/BaseInfo"};
-  ChildViews<> detailViews;
+  ChildViews<> detailViews{this};
 };
 
 }  // namespace game

@@ -112,14 +112,12 @@ void MainMenuView::OpenParts() {
 void MainMenuView::Init() {
   m_hasSeenLab = false;
   m_vm->RefreBtnState();
-  m_accountView = UIManager::OpenView(UIViewName::AccountView, ViewOptions{.parent = m_accountRoot});
+  m_account.Open(UIViewName::AccountView, m_accountRoot);
   if (m_candyView) m_candyView->ResetView();
   mask->SetActive(false);
   optionBar->SetLocalPosition({kHiddenBar, 0, 0});
   OfferNewPlayerRewards();
 }
-
-void MainMenuView::Clear() { UIManager::CloseView(m_accountView); }
 
 void MainMenuView::ShowGroups(bool isShown) {
   for (SceneObject* group : {topPart.Get(), rightPart.Get(), leftDownPart.Get(), &m_accountRoot->Owner()})

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Task.h"
+#include "ui/ChildViews.h"
 #include "ui/UIView.h"
 #include "ui/binding/BindableProperty.h"
 
@@ -21,7 +22,6 @@ class MainMenuView : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
   void Show() override;
   void Hide() override;
   void Cancel() override;
@@ -78,7 +78,8 @@ class MainMenuView : public UIView<> {
   Widget<SceneObject> m_rewardsFree{this, "RightPart/NewPlayerRewardsBtn/Free"};
   Widget<MenuStateVM> m_vm{this, ""};
 
-  OpenedView m_accountView, m_candyView;
+  ChildViews<> m_account{this};
+  OpenedView m_candyView;
   TBindableValue<std::shared_ptr<Sprite>> moneybankIcon;
   TBindableValue<bool> isFull, isFree;
   int m_openViews = 0;  // in the frame before

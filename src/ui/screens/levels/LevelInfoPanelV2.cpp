@@ -78,8 +78,6 @@ void LevelInfoPanelV2::Init() {
   DimmingView::Init();
   const Params& level = UIParameters();
   isOpenningLevel = false;
-  m_parts.Close();
-  m_sliding.Close();
   m_parts.Open(UIViewName::EnergyView, m_energyRoot);
   m_parts.Open(UIViewName::CoinView, m_coinRoot);
   LevelManager::Instance().CurrentLevelMode = level.IsSmashMode ? LevelMode::Hard : LevelMode::Easy;
@@ -190,12 +188,6 @@ void LevelInfoPanelV2::Close() {
 }
 
 void LevelInfoPanelV2::PreClear() { m_parts.Close(); }
-
-void LevelInfoPanelV2::Clear() {
-  m_sliding.Close();
-  m_propView.Close();
-  DimmingView::Clear();
-}
 
 Routine LevelInfoPanelV2::ShowAnimation() {
   m_cg1->SetAlpha(0);

@@ -32,7 +32,6 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
   void Cancel() override { Close(); }
   void PreClear() override;
   Routine HideAnimation() override;
-  void Clear() override;
 
  private:
   void ShowDifficulty();
@@ -67,9 +66,9 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
   Widget<SceneObject> m_props{this, "Bg/PropChoiceRoot"};
   Widget<Transform> propViewRoot{this, "Bg/PropChoiceRoot/PropViewRoot"};
 
-  ChildViews<> m_parts;    // go when it begins to close
-  ChildViews<> m_sliding;  // slide out with it
-  ChildViews<PropView> m_propView;
+  ChildViews<> m_parts{this};    // go when it begins to close
+  ChildViews<> m_sliding{this};  // slide out with it
+  ChildViews<PropView> m_propView{this};
   float m_originPosBg1 = 0, m_originPosBg2 = 0;
   bool isOpenningLevel = false;
 };

@@ -42,7 +42,6 @@ void LevelSelectingView::Init() {
 }
 
 void LevelSelectingView::Clear() {
-  tags.Close();
   for (const OpenedView& entry : std::exchange(smashEntries, {})) UIManager::CloseView(entry);
 }
 

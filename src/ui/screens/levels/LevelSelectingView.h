@@ -35,7 +35,7 @@ class LevelSelectingView : public UIView<LevelSelectingParams> {
 
   Widget<LevelOverviewInfoVM> levelOverviewInfoVM{this, ""};
   Widget<ToggleGroup> levelSelectorsGroup{this, "LevelSelector"};
-  ChildViews<LevelSelectorTag> tags;
+  ChildViews<LevelSelectorTag> tags{this};
   std::vector<OpenedView> smashEntries;  // by chapter - 1
 };
 

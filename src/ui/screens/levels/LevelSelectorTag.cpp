@@ -49,7 +49,6 @@ void LevelSelectorTag::Init() {
   Owner().SetName(Format("LevelSelectorTag_{0}", tag.levelIndex + 1));
   m_subscriptions.Add<UIEvent::SelectLevel>({this, &LevelSelectorTag::OnSelectLevel});
   toggle->SetGroup(tag.group);
-  _autoView.Close();
   _autoView.Open(UIViewName::AutoLevelInfo, m_autoPanelRoot)->HidePage(0);
   levelDetailVM->Describe(tag.levelIndex);
   OnModePassed();
@@ -57,7 +56,6 @@ void LevelSelectorTag::Init() {
 }
 
 void LevelSelectorTag::Clear() {
-  _autoView.Close();
   toggle->SetGroup(nullptr);
   toggle->SetIsOn(false);
 }

@@ -57,7 +57,7 @@ class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
   Widget<SceneObject> m_lock{this, "Image-Lock"};
   Widget<Text> m_number{this, "Number"}, m_candies{this, "LevelSelectorToggle/Candies"};
   Widget<Transform> m_autoPanelRoot{this, "AutoPanelRoot"};
-  ChildViews<AutoLevelInfoPanel> _autoView;
+  ChildViews<AutoLevelInfoPanel> _autoView{this};
   bool firstInit = false;  // the game switches the toggle, not the player
   bool m_isStale = false;  // it may have to come or go though nothing moves
 };

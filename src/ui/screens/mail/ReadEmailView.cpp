@@ -65,9 +65,4 @@ void ReadEmailView::OnConfirmBtnClick() {
   });
 }
 
-void ReadEmailView::Clear() {
-  DimmingView::Clear();
-  itemViewList.Close();
-}
-
 }  // namespace game

@@ -19,7 +19,6 @@ class ReadEmailView : public BlurBackgroundViewBase<ReadEmailParams> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void SetFormat(bool isClaimed);
@@ -30,7 +29,7 @@ class ReadEmailView : public BlurBackgroundViewBase<ReadEmailParams> {
       m_remain{this, "Bg/Remain"}, m_body{this, "Bg/Body"}, m_claimText{this, "Bg/ConfirmBtn/Text (TMP)"};
   Widget<Button> m_close{this, "Bg/CloseBtn"}, m_claim{this, "Bg/ConfirmBtn"};
   Widget<Transform> m_attachments{this, "Bg/Items"};
-  ChildViews<> itemViewList;
+  ChildViews<> itemViewList{this};
 };
 
 }  // namespace game

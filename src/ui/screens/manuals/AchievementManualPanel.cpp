@@ -20,7 +20,6 @@ void AchievementManualPanel::InitOnce() {
 }
 
 void AchievementManualPanel::Init() {
-  m_openingView.Close();
   m_achievements.clear();
   for (const AchievementConfig& row : CfgManager::GetTable<AchievementConfigTable>())
     m_achievements.push_back(row.ID);

@@ -16,7 +16,6 @@ class AchievementManualPanel : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override { m_openingView.Close(); }
 
  private:
   void CreateCards(size_t count);
@@ -26,7 +25,7 @@ class AchievementManualPanel : public UIView<> {
   Widget<Pager> m_pager{this, "Pager"};
   Widget<MyScrollView> _myScroll{this, "Pages"};
   std::vector<int> m_achievements;
-  ChildViews<> m_openingView;
+  ChildViews<> m_openingView{this};
 };
 
 }  // namespace game

@@ -45,10 +45,6 @@ void ManualPanel::Refresh() {
   m_redTips[Achievement]->SetActive(GameDataTool::HasUnviewedAchievement());
 }
 
-void ManualPanel::Clear() {
-  m_curTab = None;
-  m_currentView.Close();
-  coinview.Close();
-}
+void ManualPanel::Clear() { m_curTab = None; }
 
 }  // namespace game

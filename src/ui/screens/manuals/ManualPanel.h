@@ -26,7 +26,7 @@ class ManualPanel : public UIView<> {
       {this, "Tabs/Enemy/Red"}, {this, "Tabs/Trap/Red"}, {this, "Tabs/Achievement/Red"}};
   Widget<WidgetGroup> m_bookCG{this, "Book"};
   Widget<Transform> m_pageRoot{this, "Page"}, _coinRoot{this, "CoinRoot"};
-  ChildViews<> m_currentView, coinview;
+  ChildViews<> m_currentView{this}, coinview{this};
   Tab m_curTab = None;
 };
 

@@ -33,11 +33,6 @@ void TrapManualPanel::Init() {
   m_hint->SetActive(true);
 }
 
-void TrapManualPanel::Clear() {
-  m_trapDetailView.Close();
-  m_currentView.Close();
-}
-
 void TrapManualPanel::ShowPageTrap(int page) {
   m_pager->Show(page, Pager::PagesFor(m_trapIDs.size(), PER_PAGE_ITEM_COUNT));
   m_currentView.Close();

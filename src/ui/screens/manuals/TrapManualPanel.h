@@ -20,7 +20,6 @@ class TrapManualPanel : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  void Clear() override;
 
  private:
   void ShowPageTrap(int page);
@@ -35,8 +34,8 @@ class TrapManualPanel : public UIView<> {
   Widget<Text> m_name{this, "Detail/Name"}, m_type{this, "Detail/Type"};
   Widget<Text> m_story{this, "Detail/Story"}, m_info{this, "Detail/Info"};
   std::vector<int> m_trapIDs;
-  ChildViews<TrapCard2> m_currentView;
-  ChildViews<> m_trapDetailView;
+  ChildViews<TrapCard2> m_currentView{this};
+  ChildViews<> m_trapDetailView{this};
 };
 
 }  // namespace game

@@ -15,7 +15,6 @@ REGISTER_CLASS(ChapterUnitItem)
 REGISTER_CLASS(ChapterPage)
 
 void ChapterUnitItem::Init() {
-  _levelItemViews.Close();
   const auto* unit = CfgManager::GetTable<OverviewUnitToLevelInfoTable>().GetRecord(UIParameters().unitId);
   if (!unit) return;
   SetTextAndFont(_unitNameText, unit->UnitNameKey);
@@ -41,7 +40,6 @@ int ChapterPage::ProgressOf(int chapterIndex, bool isSmash) {
 
 void ChapterPage::Init() {
   const Params& page = UIParameters();
-  _unitViews.Close();
   const auto* chapter = CfgManager::GetTable<OverviewChapterToUnitInfoTable>().GetRecord(page.chapterIndex);
   if (!chapter) return;
   SetTextAndFont(_chapterNameText, chapter->ChapterNameKey);

@@ -14,12 +14,11 @@ struct ChapterUnitParams {
 class ChapterUnitItem : public UIView<ChapterUnitParams> {
  public:
   void Init() override;
-  void Clear() override { _levelItemViews.Close(); }
 
  private:
   Widget<Transform> _levelRoot{this, "Root"};
   Widget<Text> _unitNameText{this, "UnitNameBg/UnitName"};
-  ChildViews<> _levelItemViews;
+  ChildViews<> _levelItemViews{this};
 };
 
 struct ChapterPageParams {
@@ -38,7 +37,6 @@ class ChapterPage : public UIView<ChapterPageParams> {
   static int ProgressOf(int chapterIndex, bool isSmash);
 
   void Init() override;
-  void Clear() override { _unitViews.Close(); }
 
  private:
   void ScrollToTop();
@@ -47,7 +45,7 @@ class ChapterPage : public UIView<ChapterPageParams> {
   Widget<ScrollView> m_scroll{this, "Scroll View"};
   Widget<UIRect> _unitRoot{this, "Scroll View/Viewport/Content"};
   Widget<Text> _chapterNameText{this, "TitleBg/ChapterName"}, _progressText{this, "TitleBg/ChapterProg"};
-  ChildViews<> _unitViews;
+  ChildViews<> _unitViews{this};
 };
 
 }  // namespace game

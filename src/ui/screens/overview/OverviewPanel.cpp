@@ -52,7 +52,6 @@ void OverviewPanel::AddTab(Transform& object) {
 }
 
 void OverviewPanel::Init() {
-  m_counters.Close();
   m_counters.Open(UIViewName::EnergyView, _energyRoot);
   m_counters.Open(UIViewName::CoinView, _coinRoot, CoinView::Params{.HideBtn = true});
   m_counters.Open(UIViewName::CandyView, _candyRoot);
@@ -90,10 +89,6 @@ void OverviewPanel::OpenRanks() {
 
 Routine OverviewPanel::ShowAnimation() { co_await UIAnimation::PopIn(_root, 0.25f, TweenMode::Parabola); }
 
-void OverviewPanel::Clear() {
-  LevelSelector::Wake();
-  _currentPage.Close();
-  m_counters.Close();
-}
+void OverviewPanel::Clear() { LevelSelector::Wake(); }
 
 }  // namespace game

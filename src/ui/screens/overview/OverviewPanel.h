@@ -44,7 +44,7 @@ class OverviewPanel : public UIView<> {
       _coinRoot{this, "CoinRoot"};
   Widget<Button> m_close{this, "CloseBtn"}, m_rank{this, "Rank"};
   std::vector<Tab> m_tabs;
-  ChildViews<> m_counters, _currentPage;
+  ChildViews<> m_counters{this}, _currentPage{this};
   int _curSelIndex = 0;
   int _firstInitLevel = 0;
   bool _hasFirstInit = false;

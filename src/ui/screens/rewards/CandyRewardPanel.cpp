@@ -38,7 +38,6 @@ void CandyRewardPanel::Init() {
       cell.Get<CandyRewardPack>()->SetData(static_cast<int>(index));
     });
   m_list->SetCount(CfgManager::GetTable<CandyCountRewardInfoConfigTable>().Count() + 1);
-  m_candyView.Close();
   m_candyView.Open(UIViewName::CandyCountView, m_candyRoot);
   LastestID = GameDataTool::GetCanGetPos();
   ScrollToLatest();
@@ -66,7 +65,5 @@ void CandyRewardPanel::ShowProgress() {
   TransformExt::SetPositionX(m_marker, m_list->CellOf(latest)->GetTransform().Position().x);
   TransformExt::SetWidth(m_fill, Clamp(m_marker->LocalPosition().x + whole / 2, 0, whole));
 }
-
-void CandyRewardPanel::Clear() { m_candyView.Close(); }
 
 }  // namespace game

@@ -13,7 +13,6 @@ class CandyRewardPanel : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  void Clear() override;
 
  private:
   SceneObject& MakePack(UIRect& row);
@@ -26,7 +25,7 @@ class CandyRewardPanel : public UIView<> {
   Widget<UIRect> m_progress{this, "Bg/Progress"}, m_fill{this, "Bg/Progress/Fill"};
   Widget<Transform> m_marker{this, "Bg/Progress/Marker"}, m_candyRoot{this, "Bg/CandyRoot"};
   std::vector<Ref<CandyRewardPack>> packList;
-  ChildViews<> m_candyView;
+  ChildViews<> m_candyView{this};
   // The first milestone that hasn't been reached, which is the place of the last reached one in the row; -1
   // when all have been.
   int LastestID = -1;

@@ -29,7 +29,6 @@ void GetItemView::Init() {
   m_shine->SetActive(false);
   m_inputMask->SetActive(true);
   SetUsingFont(m_notice).SetText(reward.Notice);
-  m_tip.Close();
   if (reward.ShowTranslatedInfo) m_tip.Open(UIViewName::TranslatedCoinTip, m_tipRoot);
   MakePages();
 }
@@ -95,9 +94,6 @@ void GetItemView::Cancel() {
 // The callback comes last: it may open this very view again.
 void GetItemView::Clear() {
   m_waiting.Stop();
-  DimmingView::Clear();
-  m_tip.Close();
-  itemsList.Close();
   tempDicList.clear();
   if (const Action closed = std::exchange(m_callBack, nullptr)) closed();
 }

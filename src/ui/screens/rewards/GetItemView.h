@@ -51,7 +51,7 @@ class GetItemView : public BlurBackgroundViewBase<GetItemParams> {
   Widget<Transform> m_bottom{this, "Content/Bottom"}, m_tipRoot{this, "TranslatedTipRoot"};
   Widget<SceneObject> m_shine{this, "Content/Shine"}, m_inputMask{this, "Mask"};
   Widget<Text> m_notice{this, "Notice"};
-  ChildViews<> itemsList, m_tip;
+  ChildViews<> itemsList{this}, m_tip{this};
   std::vector<Page> tempDicList;
   size_t pageIndex = 0;  // the next one
   Action m_callBack;

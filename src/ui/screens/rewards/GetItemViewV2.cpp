@@ -31,7 +31,6 @@ void GetItemViewV2::Cancel() {
 }
 
 void GetItemViewV2::Clear() {
-  DimmingView::Clear();
   if (const Action closed = std::exchange(m_callBack, nullptr)) closed();
 }
 

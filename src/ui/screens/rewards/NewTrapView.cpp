@@ -57,9 +57,4 @@ Routine NewTrapView::ShowAnimation() {
 
 Routine NewTrapView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Smooth); }
 
-void NewTrapView::Clear() {
-  detailViews.Close();
-  DimmingView::Clear();
-}
-
 }  // namespace game

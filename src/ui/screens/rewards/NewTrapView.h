@@ -21,7 +21,6 @@ class NewTrapView : public BlurBackgroundViewBase<NewTrapParams> {
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
-  void Clear() override;
 
  private:
   Widget<TrapIconVM> trapInfoVM{this, ""};
@@ -30,7 +29,7 @@ class NewTrapView : public BlurBackgroundViewBase<NewTrapParams> {
   Widget<SceneObject> m_line{this, "Root/Card/Line"};
   Widget<Image> m_icon{this, "Root/Card/Icon"}, m_typeIcon{this, "Root/Card/TypeIcon"};
   Widget<Text> m_name{this, "Root/Card/Name"}, m_type{this, "Root/Card/Type"}, m_info{this, "Root/Card/Info"};
-  ChildViews<> detailViews;
+  ChildViews<> detailViews{this};
 };
 
 }  // namespace game

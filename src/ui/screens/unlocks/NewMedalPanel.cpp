@@ -21,7 +21,6 @@ Vec3 MedalTarget() {
 
 void NewMedalPanel::Init() {
   DimmingView::Init();
-  m_views.Close();
   m_horiLayout->SetEnabled(true);
   Transform* row = &m_horiLayout->GetTransform();
   for (const auto& [type, mode] : UIParameters().Medals)
@@ -57,10 +56,8 @@ Routine NewMedalPanel::Fly(Ref<Transform> medal, Vec3 target) {
   medal->SetLocalScale({});
 }
 
-void NewMedalPanel::Clear() {
+void NewMedalPanel::PreClear() {
   for (IUIView* view : m_views.All()) StopAllTweenImmediately(view->GetTransform());
-  m_views.Close();
-  DimmingView::Clear();
 }
 
 }  // namespace game

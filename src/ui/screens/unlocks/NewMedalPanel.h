@@ -15,13 +15,13 @@ class NewMedalPanel : public BlurBackgroundViewBase<NewMedalParams> {
  public:
   void Init() override;
   Routine ShowAnimation() override;
-  void Clear() override;
+  void PreClear() override;
 
  private:
   Routine Fly(Ref<Transform> medal, Vec3 target);
 
   Widget<HorizontalLayout> m_horiLayout{this, "Row"};
-  ChildViews<> m_views;
+  ChildViews<> m_views{this};
 };
 
 }  // namespace game
