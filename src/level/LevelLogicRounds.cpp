@@ -12,6 +12,7 @@
 #include "core/events/UIEvent.h"
 #include "enemies/EnemyController.h"
 #include "enemies/spawning/EnemyGenerator.h"
+#include "engine/input/Input.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
@@ -258,10 +259,10 @@ void LevelLogic::SolveEnemyQueue(bool init) {
 
 void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
   if (IsOver) return;
-  // Whoever has a trap or its menu open may finish that first, but not for ever.
+  // Whoever has a trap or its menu open, or drags a card out, may finish that first, but not for ever.
   constexpr int kLongestDelay = 20;  // half seconds
-  const bool isBusy =
-      UIManager::FindOpen(UIViewName::TrapControl) || UIManager::FindOpen(UIViewName::TrapOperationView);
+  const bool isBusy = Input::IsHeld(0) || UIManager::FindOpen(UIViewName::TrapControl) ||
+                      UIManager::FindOpen(UIViewName::TrapOperationView);
   // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
   if (!IsGaming || (isBusy && m_enemyShowDelays++ < kLongestDelay)) {
     NewEnemyQue.emplace_front(enemyID, enemy);

@@ -199,7 +199,9 @@ TEST(RunningShows, ANewThiefWaitsAWhileForThePlayerToFinishWithATrap) {
   ShowStage stage;
   stage.Play("level 104\nplace 1 4 1\nwait-for round 1 20\nanswer off");
   ASSERT_TRUE(stage.RunUntil([] { return LevelManager::Instance().Logic->EnemyTotalCount > 0; }, 40));
-  stage.Play("tap-cell 4 1");
+  stage.Play("hold-card 1");
+  EXPECT_FALSE(stage.RunUntil([&] { return stage.FindOpen("NewEnemyView"); }, 1));
+  stage.Play("let-go\ntap-cell 4 1");
   EXPECT_FALSE(stage.RunUntil([&] { return stage.FindOpen("NewEnemyView"); }, 2.5));
   EXPECT_TRUE(stage.FindOpen("TrapOperationView"));
   EXPECT_TRUE(stage.Opens("NewEnemyView"));
