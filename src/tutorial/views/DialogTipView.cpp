@@ -364,7 +364,8 @@ void DialogTipView::PlaceHand(const UIRect& widget, Vec2 start, Vec2 end) {
   room.height -= std::abs(way.y);
   const Rect target = way == Vec2() ? RectWithin(*GetComponent<UIRect>(), widget) : Around(end, kCell);
   std::vector<Rect> mustBeSeen = ThingsInPlay();
-  for (const Rect& button : ReadBeside(widget)) mustBeSeen.push_back(button);
+  for (const Rect& button : ReadBeside(widget))
+    mustBeSeen.push_back(Around(button.Center() + way, button.Size()));  // where the hand sets out
   Vec2 place = PlaceBeside(target, kHand, room, std::move(mustBeSeen));
   // Among many cards it has to hide one, rather than point from afar.
   if ((place - target.Center()).Length() > (target.Size().Length() + kHand.Length()) / 2 + kMargin)
