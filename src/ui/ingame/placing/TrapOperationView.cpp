@@ -68,6 +68,7 @@ void TrapOperationView::Init() {
   TrapBase* trap = FilterTrapBase(UIParameters().trapList);
   if (!trap) return CloseSelf();
   trap->SetSelected();
+  trap->ShowAttackArea(true);
   target = &trap->Shown();
   trapOperationVM->UpdateInfo(*trap, UIParameters().isTutorial);
   if (!TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID())->detailInfoDatas.empty())
@@ -167,6 +168,9 @@ Routine TrapOperationView::HideAnimation() { return UIAnimation::Scale(false, Ve
 void TrapOperationView::PreClear() {
   TrapBase* trap = std::exchange(trapOperationVM->CurrTrap, nullptr);
   if (trap && !trap->IsDestroy()) trap->UnSelected();
+  // A trap in hand shows its own reach by now.
+  if (!UIManager::FindOpen(UIViewName::TrapControl))
+    EventManager_::Instance().DispatchUniqueEvent<TerrainEvent::HideTrapAttackArea>();
 }
 
 void TrapOperationView::Clear() { UIManager::CloseView(std::exchange(m_info, {})); }

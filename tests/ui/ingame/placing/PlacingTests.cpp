@@ -254,6 +254,16 @@ TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
   EXPECT_FALSE(stage.Part(kTrapMenu, "Ring").IsActive()) << "there is nothing around it";
 }
 
+TEST(TrapMenu, ShowsHowFarItsTrapReaches) {
+  constexpr int kSpinningTop = 14;
+  HudStage stage;
+  OpenMenuOf(stage, {&stage.Put(kSpinningTop, {2, 2})});
+  EXPECT_TRUE(FindObject("CircleAttackArea(Clone)"));
+  UIManager::CloseView(kTrapMenu);
+  stage.Run(0.5);
+  EXPECT_FALSE(FindObject("CircleAttackArea(Clone)"));
+}
+
 TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
   HudStage stage;
   const std::vector<Ref<TrapBase>> traps{&stage.Put(kPins, {2, 1}), &stage.Put(kPins, {2, 2}),
