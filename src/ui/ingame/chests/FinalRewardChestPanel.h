@@ -23,7 +23,7 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   float ShowCoinTime = 0.2f, MoveTime = 0.3f;
   float perItemWaitTime = 0.6f;  // while the chest drops
   float ShowHomeBtnDelayTime = 2;
-  float LookTime = 1.7f;  // for each reward; a tap is quicker
+  float LookTime = 2.5f;  // for each reward; a tap is quicker
   FIELDS_EXTENDING(FinalRewardChestPanel, IUIView, ShowCoinTime, MoveTime, perItemWaitTime,
                    ShowHomeBtnDelayTime, LookTime)
 
