@@ -18,7 +18,7 @@ void MaterialBase::Init() {
 }
 
 void MaterialBase::Update() {
-  if (!m_temperature) return;
+  if (!m_temperature || m_degrees == 0) return;  // at 0 degrees it stays as it is
   const ChemicalSystemConfig& config = ChemicalSystemConfig::Get();
   const auto degrees = [&] { return m_temperature->Temperature(); };
   const float step = config.TemperatureDownFactor * Time::Delta();
