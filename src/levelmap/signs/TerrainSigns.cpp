@@ -82,9 +82,9 @@ void TerrainSigns::AddMovingWallSigns(const Tile& tile) {
   Transform& wall = *tile.moveTile->tile;
   const auto add = [&](Vec3 place, Vec3 facing) {
     SceneObject& sign = AddSign(kReplace, place, facing);
-    sign.Get<TerrainSignFill>()->Init(&wall, wall.InverseTransformDirection(facing),
-                                      wall.InverseTransformPoint(place),
-                                      wall.InverseTransformDirection(sign.GetTransform().Up()));
+    sign.Add<TerrainSignFill>().Init(&wall, wall.InverseTransformDirection(facing),
+                                     wall.InverseTransformPoint(place),
+                                     wall.InverseTransformDirection(sign.GetTransform().Up()));
     m_movingWallSigns[tile.moveTile->ID()].push_back(&sign);
   };
   add(tile.CraftPos() + Vec3::Up() * (m_map.Size + kSignOverMovingWall), Vec3::Up());
