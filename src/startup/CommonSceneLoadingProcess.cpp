@@ -7,6 +7,7 @@
 #include "core/events/UIEvent.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
+#include "engine/picture/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "startup/scenes/ASceneProcessItem.h"
 #include "startup/screens/LoadingView.h"
@@ -20,10 +21,8 @@ namespace game {
 
 namespace {
 
-bool IsCovering() {
-  const IUIView* mask = UIManager::GetUniqueOpeningView(UIViewName::Mask);
-  return mask && mask->IsAnimating();
-}
+const IUIView* Mask() { return UIManager::GetUniqueOpeningView(UIViewName::Mask); }
+bool IsCovering() { return Mask() && Mask()->IsAnimating(); }
 
 }  // namespace
 
@@ -41,6 +40,7 @@ Routine CommonSceneLoadingProcess::Loading() {
   const auto exit = ProcessParams.ExitSceneItem;
   const auto enter = ProcessParams.EnterSceneItem;
 
+  if (Mask() && !IsCovering()) m_cover = Picture::CoverWorld();
   events.DispatchEvent<SceneEvent::BeginLoading>();
   if (exit) co_await exit->Exit_BeforeLoadingPanel();
   co_await BeforeLoadingPanelProcess();
@@ -55,6 +55,7 @@ Routine CommonSceneLoadingProcess::Loading() {
 
   // Nothing comes from a screen that another change of the scene has taken over.
   while (!finishLoading && m_loadingPanel.IsOpen()) co_await NextFrame();
+  m_cover.reset();  // the first frames take long
   co_await RealSeconds(0.2);
   co_await FinishLoading();
   events.DispatchEvent<SceneEvent::EndLoading>();
@@ -67,6 +68,7 @@ void CommonSceneLoadingProcess::OpenLoadingPanel() {
   UIManager::ClearAllView();
   m_loadingPanel = UIManager::OpenView(
       UIViewName::Loading, LoadingView::Params{.sceneIndex = ProcessParams.EnterSceneItem->SceneIndex()});
+  m_cover = Picture::CoverWorld();
 }
 
 Routine CommonSceneLoadingProcess::SceneLoading() {

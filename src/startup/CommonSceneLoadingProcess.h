@@ -28,6 +28,7 @@ class CommonSceneLoadingProcess : public ALoadingProcess {
  private:
   bool manualActive = false;
   OpenedView m_loadingPanel;
+  std::shared_ptr<const void> m_cover;  // while nothing of a scene can be seen, none is drawn
 };
 
 }  // namespace game

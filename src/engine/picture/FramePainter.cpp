@@ -4,6 +4,7 @@
 
 #include "engine/picture/Bitmap.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/PostProcessing.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
@@ -99,15 +100,16 @@ void FramePainter::DrawFrame() {
   const auto clear = [](unsigned frame) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   };
   const Surface& screen = ScreenSurface();
   bool screenDrawn = false;
   for (const Camera* base : bases) {
     const Surface& surface = base->target ? SurfaceOf(base->PixelSize()) : screen;
     const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
-    if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
-    m_scene.Draw(*base, surface.smoothFrame, surface.size);
+    const bool isHidden = !base->target && Picture::IsWorldCovered();
+    if ((isHidden || !clearsItself) && (base->target || !screenDrawn)) clear(surface.smoothFrame);
+    if (!isHidden) m_scene.Draw(*base, surface.smoothFrame, surface.size);
     DrawBloom(*base, surface);
     for (const Ref<Camera>& overlay : base->stack)
       if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)

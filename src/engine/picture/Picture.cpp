@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 std::unique_ptr<FramePainter> g_painter;  // lives as long as the drawing context
+std::weak_ptr<const void> g_cover;
 
 bool MakePainter() {
   if (!Window::MakeContext()) return false;
@@ -52,5 +53,13 @@ bool Picture::SaveFrame(const std::string& path) { return Draw().SavePng(path); 
 void Picture::Blit(const std::shared_ptr<RenderTarget>& target, const Material& material) {
   if (g_painter && target) g_painter->Blit(target, material);
 }
+
+std::shared_ptr<const void> Picture::CoverWorld() {
+  auto cover = g_cover.lock();
+  if (!cover) g_cover = cover = std::make_shared<int>();
+  return cover;
+}
+
+bool Picture::IsWorldCovered() { return !g_cover.expired(); }
 
 }  // namespace engine

@@ -25,6 +25,11 @@ class Picture {
   // Draws a target's own picture through a material and back into it. The material sees it as _MainTex.
   // Nothing happens while frames aren't drawn.
   static void Blit(const std::shared_ptr<RenderTarget>& target, const Material& material);
+
+  // For whoever lays something over the whole screen: while this is kept, only overlay cameras and canvases
+  // are drawn there.
+  [[nodiscard]] static std::shared_ptr<const void> CoverWorld();
+  static bool IsWorldCovered();
 };
 
 }  // namespace engine

@@ -206,6 +206,11 @@ TEST(Picture, CamerasStackAndDrawIntoTargets) {
   EXPECT_GT(stage.At(Picture::Draw(), 0, 0).r, 0.5f);
   stage.camera->stack = {&overlay};
   EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));  // though it lies behind
+  auto cover = Picture::CoverWorld();
+  EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));
+  EXPECT_EQ(stage.At(Picture::Draw(), 0.8f, 0), (Color{0, 0, 0, 1}));
+  cover.reset();
+  EXPECT_GT(stage.At(Picture::Draw(), 0.8f, 0).r, 0.5f);
 
   const auto target = std::make_shared<RenderTarget>(60, 60);
   overlay.kind = CameraKind::Base;
