@@ -100,20 +100,20 @@ void FramePainter::DrawFrame() {
   const auto clear = [](unsigned frame) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
   };
   const Surface& screen = ScreenSurface();
   bool screenDrawn = false;
   for (const Camera* base : bases) {
     const Surface& surface = base->target ? SurfaceOf(base->PixelSize()) : screen;
     const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
+    if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
     const bool isHidden = !base->target && Picture::IsWorldCovered();
-    if ((isHidden || !clearsItself) && (base->target || !screenDrawn)) clear(surface.smoothFrame);
-    if (!isHidden) m_scene.Draw(*base, surface.smoothFrame, surface.size);
+    m_scene.Draw(*base, isHidden ? 0 : base->layers, surface.smoothFrame, surface.size);
     DrawBloom(*base, surface);
     for (const Ref<Camera>& overlay : base->stack)
       if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)
-        m_scene.Draw(*overlay, surface.smoothFrame, surface.size);
+        m_scene.Draw(*overlay, overlay->layers, surface.smoothFrame, surface.size);
     screenDrawn = screenDrawn || !base->target;
     if (!base->target) continue;
     Bind(base->target);

@@ -92,8 +92,8 @@ void ScenePainter::Clean() {
   });
 }
 
-void ScenePainter::Draw(const Camera& camera, unsigned frame, Int2 size) {
-  m_list.Collect(View::Of(camera, size.y), camera.layers, &camera, m_store);
+void ScenePainter::Draw(const Camera& camera, int layers, unsigned frame, Int2 size) {
+  m_list.Collect(View::Of(camera, size.y), layers, &camera, m_store);
   m_sunMap.isDrawn = m_skyMap.isDrawn = false;
   if (!m_list.shapes.empty() || !m_list.clearShapes.empty()) {
     m_light = SceneLight::For(camera);

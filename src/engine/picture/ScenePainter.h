@@ -18,7 +18,7 @@ class ScenePainter {
   ScenePainter& operator=(const ScenePainter&) = delete;
 
   // The frame is bound again after the maps of light have been drawn.
-  void Draw(const Camera& camera, unsigned frame, Int2 size);
+  void Draw(const Camera& camera, int layers, unsigned frame, Int2 size);
   // Canvases that lie over everything.
   void DrawScreenCanvases(Int2 screenSize);
   // A texture over the whole frame, through a material.

@@ -208,7 +208,7 @@ TEST(Picture, CamerasStackAndDrawIntoTargets) {
   EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));  // though it lies behind
   auto cover = Picture::CoverWorld();
   EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));
-  EXPECT_EQ(stage.At(Picture::Draw(), 0.8f, 0), (Color{0, 0, 0, 1}));
+  EXPECT_EQ(stage.At(Picture::Draw(), 0.8f, 0), stage.At(Picture::Draw(), 2, 2));
   cover.reset();
   EXPECT_GT(stage.At(Picture::Draw(), 0.8f, 0).r, 0.5f);
 
