@@ -28,7 +28,6 @@ REGISTER_CLASS(PiggybankView)
 PiggybankView::PiggybankView() : m_buyBtn(this, "Root/NoticeBg/Buybtn") {}
 
 void PiggybankView::InitOnce() {
-  OnClick(m_back, {this, &PiggybankView::CloseSelf});
   OnClick(m_help, {this, &PiggybankView::OnHelpBtnClick});
   OnClick(m_ruleMask, {this, &PiggybankView::CloseRules});
   m_buyBtn->OnPress([this] { Store::Buy(Store::kPiggybank, {this, &PiggybankView::PurchaseSuccess}); });
@@ -41,8 +40,6 @@ void PiggybankView::Init() {
   InitPanel();
   coinview.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
 }
-
-Routine PiggybankView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
 
 void PiggybankView::Clear() {
   GiveBack();

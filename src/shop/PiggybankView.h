@@ -19,7 +19,6 @@ class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
   PiggybankView();
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void Clear() override;
 
  private:
@@ -32,10 +31,9 @@ class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
   void GiveBack() const;
 
   Widget<PriceButton> m_buyBtn;
-  Widget<Transform> m_root{this, "Root"}, m_FillViewRoot{this, "Root/FillViewRoot"},
-      m_coinRoot{this, "CoinRoot"};
-  Widget<Button> m_back{this, "Root/BackBtn"}, m_help{this, "Root/HelpBtn"},
-      m_ruleMask{this, "Root/RuleMask"};
+  PoppingPart m_root{this, "Root", 0.25f, 0, TweenMode::Smooth};
+  Widget<Transform> m_FillViewRoot{this, "Root/FillViewRoot"}, m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_help{this, "Root/HelpBtn"}, m_ruleMask{this, "Root/RuleMask"};
   Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"},
       m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
   Widget<Transform> m_rulePanel{this, "Root/RuleNotice"};

@@ -10,7 +10,6 @@
 namespace game {
 
 void LabOverview::InitOnce() {
-  OnClick(m_back, {this, &LabOverview::CloseSelf});
   OnClick(m_shop, [] { UIUtilities::OpenShop("LabOverview", ShopPage::TrapPack); });
   for (int group = 0; Toggle * tab : m_tabs)
     tab->Changed().Add([this, group = static_cast<LabCatalogue::Group>(group++)](bool isOn) {

@@ -52,7 +52,7 @@ class LabOverview : public UIView<> {
   void ApplyFilter();
   void OnLocateTrap(const UIEvent::LocateTrapOverviewTrap& event) { Locate(event.trapID); }
 
-  Widget<Button> m_back{this, "Background/Bg/LeftTop/BackBtn"}, m_shop{this, "Background/GoShopBtn"};
+  Widget<Button> m_shop{this, "Background/GoShopBtn"};
   Widget<Transform> m_counterRoots{this, "Background/ItemRoots"};
   // By group.
   Widget<Toggle> m_tabs[4]{{this, "Background/Toggle Group/Toggle-Total"},

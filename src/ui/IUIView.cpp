@@ -5,6 +5,7 @@
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Guarded.h"
 #include "ui/ChildViews.h"
+#include "ui/PoppingPart.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -51,7 +52,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   Show();
   if (IsStillOpen(opening)) Init();
   if (!IsStillOpen(opening)) return opening;
-  if (!Has(kShowAnimation)) {
+  if (!Has(kShowAnimation) && !m_poppingPart) {
     Opened(opening, opened);
     return opening;
   }
@@ -64,7 +65,10 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
 }
 
 Routine IUIView::PlayShowAnimation(int opening, Action opened) {
-  co_await ShowAnimation();
+  if (Has(kShowAnimation))
+    co_await ShowAnimation();
+  else
+    co_await m_poppingPart->Grow();
   if (!IsStillOpen(opening)) co_return;
   m_animation = {};
   Opened(opening, opened);
@@ -86,7 +90,8 @@ void IUIView::Close(Action closed, bool isAnimated) {
   const int opening = m_opening;
   engine::detail::Guarded(*this, "PreClear", [this] { PreClear(); });
   if (!IsStillClosing(opening)) return;
-  if (!isAnimated || !Has(kHideAnimation)) return FinishClose();
+  const bool takesTime = Has(kHideAnimation) || (m_poppingPart && m_poppingPart->Shrinks());
+  if (!isAnimated || !takesTime) return FinishClose();
   HearPointer(false);
   RoutineHandle animation = UIManager::Instance().StartRoutine(PlayHideAnimation(opening));
   if (IsStillClosing(opening))
@@ -96,7 +101,10 @@ void IUIView::Close(Action closed, bool isAnimated) {
 }
 
 Routine IUIView::PlayHideAnimation(int opening) {
-  co_await HideAnimation();
+  if (Has(kHideAnimation))
+    co_await HideAnimation();
+  else
+    co_await m_poppingPart->Shrink();
   if (!IsStillClosing(opening)) co_return;
   m_animation = {};
   FinishClose();

@@ -13,6 +13,7 @@ namespace game {
 using Action = Delegate<void()>;
 
 class OpenedParts;
+class PoppingPart;
 
 class IUIView : public Component {
  public:
@@ -100,6 +101,7 @@ class IUIView : public Component {
  private:
   friend class OpenedParts;
   friend class OpenedView;
+  friend class PoppingPart;
   friend class UIManager;
   friend class UIViewPool;
   friend class WidgetBase;
@@ -124,6 +126,7 @@ class IUIView : public Component {
   std::string m_viewName;
   std::vector<WidgetBase*> m_widgets;
   std::vector<OpenedParts*> m_parts;
+  const PoppingPart* m_poppingPart = nullptr;
   Ref<Canvas> m_canvas;  // its own, if it has one
   bool m_isActived = false, m_isHide = false, m_isClosed = true;
   bool m_isClosing = false;  // Clear is still to come

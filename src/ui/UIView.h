@@ -26,7 +26,7 @@
 // Values that its template sets are declared with FIELDS_EXTENDING(BuyCheckView, IUIView, ...).
 #pragma once
 
-#include "ui/IUIView.h"
+#include "ui/PoppingPart.h"
 
 namespace game {
 

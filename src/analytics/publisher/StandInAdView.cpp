@@ -7,10 +7,7 @@ namespace game::Pellor {
 
 REGISTER_CLASS(StandInAdView)
 
-void StandInAdView::InitOnce() {
-  OnClick(m_close, {this, &StandInAdView::CloseSelf});
-  OnClick(m_done, {this, &StandInAdView::CloseSelf});
-}
+void StandInAdView::InitOnce() { OnClick(m_done, {this, &StandInAdView::CloseSelf}); }
 
 void StandInAdView::Init() {
   m_watched = 0;

@@ -5,7 +5,6 @@
 #include "challenge/ranks/UnlockNewSeasonView.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
-#include "fx/sound/AudioManager.h"
 #include "online/profile/AvatarView.h"
 #include "savedata/GameDataTool.h"
 #include "ui/ViewMotions.h"
@@ -32,10 +31,6 @@ void RankPanel_Mobile::InitOnce() {
   OnClick(*m_trophies, [this] { UIManager::OpenView<SelfRankInfoPanel>({CurrentShownSeasonID.Value()}); });
   OnClick(*m_detail, {this, &RankPanel_Mobile::ToggleNotice});
   OnClick(*m_noticeMask, {this, &RankPanel_Mobile::ToggleNotice});
-  OnClick(*m_close, [this] {
-    CloseSelf();
-    AudioManager::Instance().PlayClickCloseAudio();
-  });
 }
 
 void RankPanel_Mobile::BindOwnCard() {

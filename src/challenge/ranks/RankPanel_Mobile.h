@@ -26,8 +26,7 @@ class RankPanel_Mobile : public UIView<> {
   Widget<SceneObject> m_cover{this, "Board/Loading"}, m_empty{this, "Board/Empty"};
   Widget<Text> m_age{this, "Board/LastRefresh"}, m_seasonTab{this, "Season/Text (TMP)"};
   Widget<Toggle> m_currentSeason{this, "Season"};
-  Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_close{this, "CloseBtn"},
-      m_trophies{this, "Card/TrophyBtn"};
+  Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_trophies{this, "Card/TrophyBtn"};
   Widget<Button> m_detail{this, "DetailBtn"}, m_noticeMask{this, "NoticeMask"};
   Widget<Transform> m_notice{this, "NoticeMask/Notice"}, m_avatarRoot{this, "Card/Avatar"};
   Widget<Text> m_season{this, "Card/Title/Text"}, m_name{this, "Card/Name"}, m_id{this, "Card/ID"};

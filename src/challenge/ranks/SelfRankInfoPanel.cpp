@@ -15,7 +15,6 @@ REGISTER_CLASS(SelfRankInfoPanel)
 void SelfRankInfoPanel::InitOnce() {
   m_list->BindDataFrom(rankDatas).SetItemViewName(UIViewName::RankListItem2);
   BindActiveFrom(*m_cover, IsLoadingScore);
-  OnClick(*m_close, {this, &SelfRankInfoPanel::CloseSelf});
   for (Toggle* mode : {m_story.Get(), m_smash.Get()})
     mode->Changed().Add([this, mode](bool isOn) {
       if (isOn) ChangeMode(*mode, mode == m_story.Get());

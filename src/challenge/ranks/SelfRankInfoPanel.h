@@ -31,7 +31,6 @@ class SelfRankInfoPanel : public BlurBackgroundViewBase<SelfRankInfoParams> {
   Widget<ToggleGroup> m_chapters{this, "Background/Left"};
   Widget<FlexibleScrollView> m_list{this, "Background/Right/RankList"};
   Widget<SceneObject> m_cover{this, "Background/Right/Loading"};
-  Widget<Button> m_close{this, "Background/CloseBtn"};
 
   ArrayBindableObject<RankListItem2::Params> rankDatas;
   ChildViews<ChapterTab> chapterTabs;

@@ -9,7 +9,6 @@
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/GameDataTool.h"
 #include "ui/SceneManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
@@ -111,8 +110,5 @@ void FileSaveView::Replace() {
   if (const auto solve = UIParameters().OnSolveConflict) solve(*m_choice);
   CloseSelf();
 }
-
-Routine FileSaveView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Parabola); }
-Routine FileSaveView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated); }
 
 }  // namespace game

@@ -26,8 +26,6 @@ class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   static Task<> FetchCloudSummary(OpenedView opened);
@@ -37,7 +35,7 @@ class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
   void OnConfirm();
   void Replace();
 
-  Widget<Transform> m_root{this, "Root"};
+  PoppingPart m_root{this, "Root", 0.2f, 0.2f};
   Widget<Button> m_local{this, "Root/Local"}, m_cloud{this, "Root/Cloud"};
   Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_setting{this, "Root/SettingBtn"};
   Widget<Text> m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};

@@ -1,6 +1,5 @@
 #include "online/cloud/OverrideView.h"
 
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -46,8 +45,5 @@ void OverrideView::OnConfirm() {
   if (const Action confirm = UIParameters().OnConfirm) confirm();
   CloseSelf();
 }
-
-Routine OverrideView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Parabola); }
-Routine OverrideView::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated); }
 
 }  // namespace game

@@ -25,15 +25,13 @@ class OverrideView : public BlurBackgroundViewBase<OverrideParams> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   bool IsEqual() const;
   void ShowConfirm();
   void OnConfirm();
 
-  Widget<Transform> m_root{this, "Root"};
+  PoppingPart m_root{this, "Root", 0.2f, 0.2f};
   Widget<Text> m_titleText{this, "Root/Title/Text"}, m_conditionText{this, "Root/Condition"},
       m_tipText{this, "Root/AdditionalTip"}, m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};
   Widget<InputField> m_input{this, "Root/Input"};

@@ -9,7 +9,6 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/SceneManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/TextMosaicProcessor.h"
 #include "ui/binding/ViewModelManager.h"
@@ -38,7 +37,6 @@ void AccountDetailPanel::InitOnce() {
   BindActiveFrom(m_offline, m_detail->IsOffline);
   m_unregister->Owner().SetActive(false);
 
-  OnClick(m_close, {this, &AccountDetailPanel::CloseSelf});
   OnClick(m_modifyAvatar, [] { UIManager::OpenView(UIViewName::ChangePortraitsView); });
   OnClick(m_modifyNickname, [] { UIManager::OpenView(UIViewName::ChangeNameView); });
   OnClick(m_modifyFlag, [] { UIManager::OpenView(UIViewName::ChangeFlagAndName); });
@@ -130,13 +128,6 @@ Task<> AccountDetailPanel::ConfirmUnregister() {
   UIManager::CloseView(wait);
   if (!isDeleted) co_return UIUtilities::ShowTip(ServerError::ToErrorString(ServerError::INTERNET_ERROR));
   MaskView::Cover(&Leave);
-}
-
-Routine AccountDetailPanel::ShowAnimation() {
-  co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola);
-}
-Routine AccountDetailPanel::HideAnimation() {
-  co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated);
 }
 
 }  // namespace game

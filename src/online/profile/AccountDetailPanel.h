@@ -18,8 +18,6 @@ class AccountDetailPanel : public BlurBackgroundViewBase<> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   void BindProvider(Button& button, AccountType type, TBindableValue<bool>& isSupported,
@@ -35,12 +33,13 @@ class AccountDetailPanel : public BlurBackgroundViewBase<> {
   static void Leave();
 
   Widget<AccountDetailVM> m_detail{this, ""};
-  Widget<Transform> m_root{this, "Root"}, m_avatarRoot{this, "Root/Avatar/Root"};
+  PoppingPart m_root{this, "Root", 0.25f, 0.2f};
+  Widget<Transform> m_avatarRoot{this, "Root/Avatar/Root"};
   Widget<Text> m_nickname{this, "Root/Nickname/Text"}, m_uid{this, "Root/UID/Text"};
   Widget<Image> m_flag{this, "Root/Flag/Icon"};
-  Widget<Button> m_close{this, "Root/CloseBtn"}, m_modifyAvatar{this, "Root/Avatar"},
-      m_modifyNickname{this, "Root/Nickname"}, m_modifyFlag{this, "Root/Flag"}, m_copy{this, "Root/UID"},
-      m_switch{this, "Root/SwitchBtn"}, m_unregister{this, "Root/UnregisterBtn"};
+  Widget<Button> m_modifyAvatar{this, "Root/Avatar"}, m_modifyNickname{this, "Root/Nickname"},
+      m_modifyFlag{this, "Root/Flag"}, m_copy{this, "Root/UID"}, m_switch{this, "Root/SwitchBtn"},
+      m_unregister{this, "Root/UnregisterBtn"};
   Widget<SceneObject> m_bindArea{this, "Root/Bind"}, m_notBound{this, "Root/Bind/NotBound"},
       m_offline{this, "Root/Offline"};
   Widget<Button> m_google{this, "Root/Bind/Buttons/Google"}, m_facebook{this, "Root/Bind/Buttons/Facebook"},

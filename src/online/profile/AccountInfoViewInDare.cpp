@@ -5,7 +5,6 @@
 #include "online/profile/AvatarView.h"
 #include "online/profile/ProfileEditor.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -18,7 +17,6 @@ void AccountInfoViewInDare::InitOnce() {
   OnClick(m_confirm, [this] { OnClickConfirm(this); });
   OnClick(m_avatarButton, {this, &AccountInfoViewInDare::OnClickChangeAvatar});
   OnClick(m_flagButton, {&m_flag, &FlagChoice::OnClickChangeFlag});
-  OnClick(m_close, {this, &AccountInfoViewInDare::Close});
 }
 
 void AccountInfoViewInDare::Init() {
@@ -53,13 +51,6 @@ void AccountInfoViewInDare::PreClear() {
   m_AvatarView.Close();
   m_flag.Close();
   UIManager::CloseView(UIViewName::ChangePortraitsViewInDare);
-}
-
-Routine AccountInfoViewInDare::ShowAnimation() {
-  co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola);
-}
-Routine AccountInfoViewInDare::HideAnimation() {
-  co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated);
 }
 
 }  // namespace game

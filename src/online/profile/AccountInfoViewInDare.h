@@ -18,19 +18,17 @@ class AccountInfoViewInDare : public BlurBackgroundViewBase<AccountInfoInDarePar
   void Init() override;
   void Cancel() override;
   void PreClear() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   void OnClickChangeAvatar();
   static Task<> OnClickConfirm(Ref<AccountInfoViewInDare> self);
   void Close();
 
-  Widget<Transform> m_root{this, "Root"}, m_avatarRoot{this, "Root/AvatarBtn/Root"},
-      m_flagRoot{this, "Root/FlagBtn/Root"};
+  PoppingPart m_root{this, "Root", 0.25f, 0.2f};
+  Widget<Transform> m_avatarRoot{this, "Root/AvatarBtn/Root"}, m_flagRoot{this, "Root/FlagBtn/Root"};
   Widget<InputField> m_input{this, "Root/Input"};
   Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_avatarButton{this, "Root/AvatarBtn"},
-      m_flagButton{this, "Root/FlagBtn"}, m_close{this, "Root/CloseBtn"};
+      m_flagButton{this, "Root/FlagBtn"};
   TBindableValue<bool> m_isServerRequest;
   ChildViews<> m_AvatarView{this};
   FlagChoice m_flag;

@@ -23,7 +23,6 @@ void ChangePortraitsView::InitOnce() {
                    {this, &ChangePortraitsView::ShowPortrait});
   m_list->SetCount(m_avatarIDList.size());
   OnClick(m_confirm, [this] { OnConfirmBtnClick(this); });
-  OnClick(m_close, {this, &ChangePortraitsView::CloseSelf});
   BindActiveFrom(m_label, m_waitFlag, true);
   BindActiveFrom(m_waiting, m_waitFlag);
 }

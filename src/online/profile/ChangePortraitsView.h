@@ -25,7 +25,7 @@ class ChangePortraitsView : public BlurBackgroundViewBase<> {
   Widget<WidgetGroup> m_root{this, "Root"};
   Widget<RecyclingList> m_list{this, "Root/List"};
   Widget<SceneObject> m_cell{this, "Root/Protraits"};
-  Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_close{this, "Root/CloseBtn"};
+  Widget<Button> m_confirm{this, "Root/ConfirmBtn"};
   Widget<SceneObject> m_label{this, "Root/ConfirmBtn/Text (TMP)"}, m_waiting{this, "Root/ConfirmBtn/Wait"};
   std::vector<int> m_avatarIDList;
   int selectedIndex = 0;  // the portrait's id

@@ -44,7 +44,6 @@ REGISTER_CLASS(ChoiceFlagView)
 
 void ChoiceFlagView::InitOnce() {
   m_list->BindDataFrom(rankDatas).SetItemViewName(UIViewName::FlagChoiceItem);
-  OnClick(m_close, {this, &ChoiceFlagView::CloseSelf});
 }
 
 void ChoiceFlagView::Init() {

@@ -31,7 +31,6 @@ class ChoiceFlagView : public UIView<ChoiceFlagParams> {
 
   Widget<WidgetGroup> m_root{this, "Root"};
   Widget<FlexibleScrollView> m_list{this, "Root/List"};
-  Widget<Button> m_close{this, "Root/CloseBtn"};
   ArrayBindableObject<FlagChoiceItemParams> rankDatas;
 };
 

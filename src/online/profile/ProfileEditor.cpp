@@ -44,7 +44,6 @@ void ProfileEditor::InitOnce() {
     BindInteractable(*button, m_isServerRequest, true);
   OnClick(m_confirm, [this] { Change(this, false); });
   OnClick(m_buy, [this] { Change(this, true); });
-  OnClick(m_close, {this, &ProfileEditor::CloseSelf});
 }
 
 void ProfileEditor::Init() {

@@ -27,7 +27,6 @@ std::shared_ptr<SignInService> SignInView::MakeService() { return std::make_shar
 
 void SignInView::InitOnce() {
   OnClick(m_confirm, {this, &SignInView::Confirm});
-  OnClick(m_close, {this, &SignInView::CloseSelf});
   m_input->Submitted().Add([this](const std::string&) { Confirm(); });
 }
 

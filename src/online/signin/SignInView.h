@@ -23,7 +23,7 @@ class SignInView : public BlurBackgroundViewBase<SignInParams> {
   void Confirm();
 
   Widget<InputField> m_input{this, "Panel/Input"};
-  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"}, m_close{this, "Panel/CloseBtn"};
+  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};
   std::string m_name;
 };
 

@@ -4,12 +4,10 @@
 #include "core/events/CoinBagEvent.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/UIEvent.h"
-#include "fx/tweens/TweenMode.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"
 #include "shop/ShopManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -17,7 +15,6 @@ namespace game {
 REGISTER_CLASS(GamingAdPopUp)
 
 void GamingAdPopUp::InitOnce() {
-  OnClick(m_close, {this, &GamingAdPopUp::Leave});
   OnClick(m_adBtn, {this, &GamingAdPopUp::OnAdWatchBtnClick});
   OnClick(m_vipBtn, {this, &GamingAdPopUp::GiveCoins});
 }
@@ -34,9 +31,6 @@ void GamingAdPopUp::Init() {
   m_vipBtn->Owner().SetActive(isVip);
   m_adBtn->Owner().SetActive(!isVip);
 }
-
-Routine GamingAdPopUp::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Smooth); }
-Routine GamingAdPopUp::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.15f, TweenMode::Smooth); }
 
 void GamingAdPopUp::Clear() {
   if (const auto feedback = UIParameters().feedback) feedback(m_isWatched);

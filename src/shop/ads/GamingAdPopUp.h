@@ -13,8 +13,6 @@ class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
   void Cancel() override { Leave(); }
   void Clear() override;
 
@@ -24,8 +22,8 @@ class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
   void WatchSuccessCallBack();
   void GiveCoins();
 
-  Widget<Transform> m_root{this, "Bg"};
-  Widget<Button> m_close{this, "Bg/CloseBtn"}, m_adBtn{this, "Bg/WatchAdBtn"}, m_vipBtn{this, "Bg/VipBtn"};
+  PoppingPart m_root{this, "Bg", 0.2f, 0.15f, TweenMode::Smooth, TweenMode::Smooth};
+  Widget<Button> m_adBtn{this, "Bg/WatchAdBtn"}, m_vipBtn{this, "Bg/VipBtn"};
   Widget<Text> m_coinNumText{this, "Bg/RewardItem/Num"};
   int m_coinNum = 0;
   bool m_isWatched = false;

@@ -7,7 +7,6 @@ namespace game {
 REGISTER_CLASS(RemoveAdPopUp)
 
 void RemoveAdPopUp::InitOnce() {
-  OnClick(m_close, {this, &RemoveAdPopUp::CloseSelf});
   OnClick(m_cancel, {this, &RemoveAdPopUp::CloseSelf});
   OnClick(m_sure, {this, &RemoveAdPopUp::SureBtnClick});
 }

@@ -16,7 +16,7 @@ class RemoveAdPopUp : public BlurBackgroundViewBase<RemoveAdParams> {
  private:
   void SureBtnClick();
 
-  Widget<Button> m_close{this, "Bg/CloseBtn"}, m_cancel{this, "Bg/CancelBtn"}, m_sure{this, "Bg/SureBtn"};
+  Widget<Button> m_cancel{this, "Bg/CancelBtn"}, m_sure{this, "Bg/SureBtn"};
 };
 
 }  // namespace game

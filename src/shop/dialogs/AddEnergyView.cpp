@@ -3,15 +3,12 @@
 #include "config/AudioType.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
-#include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIUtilities.h"
-#include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
@@ -29,7 +26,6 @@ int PriceOfEnergy(int amount) { return amount * ROIGlobalConfig::Get().PerEnergy
 void AddEnergyView::InitOnce() {
   m_addLittle->OnPress([this] { AddEnergy(LittleEnergy()); });
   m_addFull->OnPress([this] { AddEnergy(MissingEnergy()); });
-  OnClick(m_close, {this, &AddEnergyView::CloseSelf});
 }
 
 void AddEnergyView::Init() {
@@ -37,8 +33,6 @@ void AddEnergyView::Init() {
   m_view.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{});
   ShowOffers();
 }
-
-Routine AddEnergyView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
 
 // A harder mode costs more than the cheapest one, and the player may have been sent here for that.
 void AddEnergyView::Refresh() {

@@ -12,7 +12,6 @@ class AddEnergyView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void Refresh() override;
   void PreClear() override { m_view.Close(); }
 
@@ -20,10 +19,10 @@ class AddEnergyView : public BlurBackgroundViewBase<> {
   void ShowOffers();
   void AddEnergy(int amount);
 
-  Widget<Transform> m_root{this, "Root"}, m_coinRoot{this, "CoinRoot"};
+  PoppingPart m_root{this, "Root", 0.25f, 0, TweenMode::Smooth};
+  Widget<Transform> m_coinRoot{this, "CoinRoot"};
   Widget<PriceButton> m_addLittle{this, "Root/AddLittle/Button"}, m_addFull{this, "Root/AddFull/Button"};
   Widget<Text> m_littleNumber{this, "Root/AddLittle/Number"}, m_fullNumber{this, "Root/AddFull/Number"};
-  Widget<Button> m_close{this, "Root/CloseBtn"};
   ChildViews<> m_view{this};
 };
 

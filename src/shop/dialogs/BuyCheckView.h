@@ -25,8 +25,6 @@ class BuyCheckView : public UIView<BuyCheckParams, CoinConfirmation> {
   static void Ask(int itemID, const ItemLook& look, int number, int price, Action success);
 
   void Init() override;
-  Routine ShowAnimation() override { return Grow(); }
-  Routine HideAnimation() override { return Shrink(); }
 
  protected:
   virtual std::string ContentOf(int itemID) const;
@@ -39,8 +37,6 @@ class BuyCheckView : public UIView<BuyCheckParams, CoinConfirmation> {
 class BuyCheckViewBreakTool : public BuyCheckView {
  public:
   static std::string Describe(int toolID);
-  Routine ShowAnimation() override { return Grow(); }
-  Routine HideAnimation() override { return Shrink(); }
 
  private:
   std::string ContentOf(int itemID) const override { return Describe(itemID); }

@@ -21,8 +21,6 @@ struct BuyCrystalParams {
 class BuyCrystalView : public UIView<BuyCrystalParams, CoinConfirmation> {
  public:
   void Init() override;
-  Routine ShowAnimation() override { return Grow(); }
-  Routine HideAnimation() override { return Shrink(); }
 
  private:
   void BuyFail() override;

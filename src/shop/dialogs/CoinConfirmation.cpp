@@ -1,17 +1,12 @@
 #include "shop/dialogs/CoinConfirmation.h"
 
-#include "fx/tweens/TweenMode.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
 
-void CoinConfirmation::InitOnce() {
-  OnClick(m_close, {this, &CoinConfirmation::CloseSelf});
-  OnClick(m_buy, {this, &CoinConfirmation::Buy});
-}
+void CoinConfirmation::InitOnce() { OnClick(m_buy, {this, &CoinConfirmation::Buy}); }
 
 void CoinConfirmation::ShowOffer(Offer offer) {
   m_offer = std::move(offer);
@@ -27,8 +22,5 @@ void CoinConfirmation::Buy() {
   if (m_offer.price > static_cast<float>(GameDataTool::GetCoin())) return BuyFail();
   CloseWith(m_offer.success);
 }
-
-Routine CoinConfirmation::Grow() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Smooth); }
-Routine CoinConfirmation::Shrink() { co_await UIAnimation::PopOut(m_root, 0.25f, TweenMode::Accelerated); }
 
 }  // namespace game

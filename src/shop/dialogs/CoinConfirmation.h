@@ -24,16 +24,14 @@ class CoinConfirmation : public DimmingView {
   void ShowOffer(Offer offer);
   // The player has fewer coins than it costs.
   virtual void BuyFail() = 0;
-  Routine Grow();
-  Routine Shrink();
 
   Widget<SceneObject> m_textRoot{this, "Image/ItemBg/Text"};
 
  private:
   void Buy();
 
-  Widget<Transform> m_root{this, "Image"};
-  Widget<Button> m_close{this, "Image/CloseBtn"}, m_buy{this, "Image/Button"};
+  PoppingPart m_root{this, "Image", 0.25f, 0.25f, TweenMode::Smooth};
+  Widget<Button> m_buy{this, "Image/Button"};
   Widget<Text> m_title{this, "Image/Name"}, m_number{this, "Image/ItemBg/Text/Num"};
   Widget<Text> m_price{this, "Image/Button/Text (TMP)"}, m_content{this, "Image/Content"};
   Widget<Image> m_item{this, "Image/ItemBg/Item"};

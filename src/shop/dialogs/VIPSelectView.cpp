@@ -16,10 +16,7 @@ namespace game {
 
 REGISTER_CLASS(VIPSelectView)
 
-void VIPSelectView::InitOnce() {
-  OnClick(m_confirm, {this, &VIPSelectView::OnConfirm});
-  OnClick(m_close, {this, &VIPSelectView::CloseSelf});
-}
+void VIPSelectView::InitOnce() { OnClick(m_confirm, {this, &VIPSelectView::OnConfirm}); }
 
 void VIPSelectView::Init() {
   DimmingView::Init();

@@ -20,7 +20,7 @@ class VIPSelectView : public BlurBackgroundViewBase<VIPSelectParams> {
   void OnSelectPack(int packID);
   void OnConfirm();
 
-  Widget<Button> m_confirm{this, "ConfirmBtn"}, m_close{this, "CloseBtn"};
+  Widget<Button> m_confirm{this, "ConfirmBtn"};
   Widget<Transform> m_content{this, "Viewport/Content"};
   ChildViews<> m_cards{this};
   int m_selectPackID = 0;  // 0: nothing yet

@@ -16,7 +16,6 @@ REGISTER_CLASS(TrapPackInfo)
 void TrapPackInfo::InitOnce() {
   OnClick(m_left, [this] { ShowTrapInfo(-1); });
   OnClick(m_right, [this] { ShowTrapInfo(1); });
-  OnClick(m_exit, {this, &TrapPackInfo::CloseSelf});
 }
 
 void TrapPackInfo::Init() {

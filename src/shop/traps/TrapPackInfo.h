@@ -23,7 +23,7 @@ class TrapPackInfo : public BlurBackgroundViewBase<TrapPackInfoParams> {
   void ShowTrapInfo(int offset);
 
   Widget<Text> m_packName{this, "Bg/Title/Text"}, m_trapName{this, "Bg/Name"}, m_info{this, "Bg/Info"};
-  Widget<Button> m_left{this, "Bg/LeftBtn"}, m_right{this, "Bg/RightBtn"}, m_exit{this, "Bg/CloseBtn"};
+  Widget<Button> m_left{this, "Bg/LeftBtn"}, m_right{this, "Bg/RightBtn"};
   Widget<Transform> m_modelRoot{this, "Bg/ModelRoot"}, indexSelectLab{this, "Bg/Index"};
   ChildViews<> m_showModelView{this};
   int trapIndex = 0;

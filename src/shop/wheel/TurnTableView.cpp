@@ -19,7 +19,6 @@ void TurnTableView::InitOnce() {
   originCloseBtnPos = m_closeRect->AnchoredPosition();
   originCoinRootPos = m_coinRoot->AnchoredPosition();
   OnClick(m_Touch, {this, &TurnTableView::StopRotating});
-  OnClick(m_closeBtn, {this, &TurnTableView::Cancel});
 }
 
 void TurnTableView::Init() {

@@ -7,7 +7,6 @@
 #include "online/NotificationManager.h"
 #include "startup/menu/NewPlayerRewardsItem.h"
 #include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
 #include "ui/screens/rewards/NewPlayerRewardsVM.h"
 
 namespace game {
@@ -15,7 +14,6 @@ namespace game {
 REGISTER_CLASS(NewPlayerRewardsView)
 
 void NewPlayerRewardsView::InitOnce() {
-  OnClick(*m_close, {this, &NewPlayerRewardsView::CloseSelf});
   EventManager_::Instance().DispatchEvent(
       TutorialEvent::OnStep{.tutorialStepPoint = TutorialProfilerPoint::Trigger_DailyAttendance});
 }

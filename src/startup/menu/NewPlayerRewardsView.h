@@ -17,7 +17,6 @@ class NewPlayerRewardsView : public BlurBackgroundViewBase<> {
  private:
   void OpenCards();
 
-  Widget<Button> m_close{this, "Bg/CloseBtn"};
   Widget<Transform> RewardsRoot{this, "Bg/RewardsRoot"};
   Widget<NewPlayerRewardsVM> newPlayerRewardsVM{this, ""};
   ChildViews<> RewardView{this};

@@ -11,7 +11,6 @@ class PackageUpdateView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override {
     OnClick(m_go, [] { ServerManager::Instance().OpenLink("PlayStore"); });
-    OnClick(m_close, {this, &PackageUpdateView::CloseSelf});
   }
   Routine ShowAnimation() override {
     m_root->SetLocalScale(Vec3::One() * kSmall);
@@ -29,7 +28,7 @@ class PackageUpdateView : public BlurBackgroundViewBase<> {
 
   Widget<WidgetGroup> m_cg{this, ""};
   Widget<Transform> m_root{this, "Root"};
-  Widget<Button> m_go{this, "Root/bg/Go"}, m_close{this, "Root/bg/Close"};
+  Widget<Button> m_go{this, "Root/bg/Go"};
 };
 REGISTER_CLASS(PackageUpdateView)
 

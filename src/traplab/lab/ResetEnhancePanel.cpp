@@ -2,7 +2,6 @@
 
 #include "core/UIViewName.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -13,7 +12,6 @@ REGISTER_CLASS(ResetEnhancePanel)
 void ResetEnhancePanel::InitOnce() {
   OnClick(m_reset, {this, &ResetEnhancePanel::TakeBack});
   OnClick(m_confirm, {this, &ResetEnhancePanel::Confirm});
-  OnClick(m_close, {this, &ResetEnhancePanel::CloseSelf});
 }
 
 void ResetEnhancePanel::Init() {
@@ -55,13 +53,6 @@ void ResetEnhancePanel::Confirm() {
   for (TrapEnhanceBarItemInReset* bar : _BarViews.All()) bar->ConfirmEnhance();
   UIUtilities::SaveAndTip();
   CloseSelf();
-}
-
-Routine ResetEnhancePanel::ShowAnimation() {
-  co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola);
-}
-Routine ResetEnhancePanel::HideAnimation() {
-  co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Accelerated);
 }
 
 void ResetEnhancePanel::Clear() {

@@ -19,8 +19,6 @@ class ResetEnhancePanel : public BlurBackgroundViewBase<ResetEnhanceParams> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
   void Clear() override;
 
  private:
@@ -30,9 +28,10 @@ class ResetEnhancePanel : public BlurBackgroundViewBase<ResetEnhanceParams> {
   void CheckPoints();
   void Confirm();
 
-  Widget<Transform> m_root{this, "Bg"}, m_bars{this, "Bg/EnhanceBarRoot"};
+  PoppingPart m_root{this, "Bg", 0.25f, 0.2f};
+  Widget<Transform> m_bars{this, "Bg/EnhanceBarRoot"};
   Widget<Text> m_points{this, "Bg/EnhancePoints/Num"};
-  Widget<Button> m_reset{this, "Bg/ResetBtn"}, m_confirm{this, "Bg/ConfirmBtn"}, m_close{this, "Bg/CloseBtn"};
+  Widget<Button> m_reset{this, "Bg/ResetBtn"}, m_confirm{this, "Bg/ConfirmBtn"};
   Widget<SceneObject> m_tip{this, "Bg/ResetTip"};
   ChildViews<TrapEnhanceBarItemInReset> _BarViews{this};
   int _enhancePoint = 0;  // still to be placed

@@ -19,7 +19,6 @@ REGISTER_CLASS(TrapInfoInTrapLab)
 void TrapInfoInTrapLab::InitOnce() {
   BindValueFrom(m_description, m_vm->TrapDescription);
   BindValueFrom(m_story, m_vm->TrapStory);
-  OnClick(m_back, {this, &TrapInfoInTrapLab::CloseSelf});
   OnClick(m_left, [this] { Step(-1); });
   OnClick(m_right, [this] { Step(1); });
   OnClick(m_buy, {this, &TrapInfoInTrapLab::Buy});

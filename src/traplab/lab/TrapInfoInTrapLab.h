@@ -25,7 +25,7 @@ class TrapInfoInTrapLab : public UIView<LabPageParams> {
   void OnLevelUp(const UIEvent::OnTrapEnhanceLevelUp& event);
 
   Widget<TrapIconVM> m_vm{this, ""};
-  Widget<Button> m_back{this, "Bg/BackBtn"}, m_left{this, "Bg/Left"}, m_right{this, "Bg/Right"};
+  Widget<Button> m_left{this, "Bg/Left"}, m_right{this, "Bg/Right"};
   Widget<Transform> m_title{this, "Bg/Title"}, m_modelRoot{this, "Bg/TrapModelRoot/ModelRoot"};
   Widget<Transform> m_detailRoot{this, "Bg/DetailRoot"}, m_counterRoots{this, "Bg/ItemRoots"};
   Widget<Text> m_name{this, "Bg/Title/Text"}, m_description{this, "Bg/Texts/Description"},

@@ -5,7 +5,6 @@
 #include "core/UIViewName.h"
 #include "savedata/TrapGrowth.h"
 #include "shop/ShopPanelV2.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -16,7 +15,6 @@ REGISTER_CLASS(TrapLevelUpView)
 void TrapLevelUpView::InitOnce() {
   OnClick(m_confirm, {this, &TrapLevelUpView::Confirm});
   OnClick(m_refresh, {this, &TrapLevelUpView::StartOver});
-  OnClick(m_close, {this, &TrapLevelUpView::CloseSelf});
 }
 
 void TrapLevelUpView::Init() {
@@ -71,11 +69,6 @@ void TrapLevelUpView::Confirm() {
   UIUtilities::SaveAndTip();
   EventManager_::Instance().DispatchEvent<UIEvent::OnTrapPropertyChange>();
   CloseSelf();
-}
-
-Routine TrapLevelUpView::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.25f, TweenMode::Parabola); }
-Routine TrapLevelUpView::HideAnimation() {
-  co_await UIAnimation::PopOut(m_root, 0.1f, TweenMode::Accelerated);
 }
 
 }  // namespace game

@@ -17,8 +17,6 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   int TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
@@ -28,10 +26,10 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
   void TellWhyNot() const;
   void Confirm();
 
-  Widget<Transform> m_root{this, "Bg"}, m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
+  PoppingPart m_root{this, "Bg", 0.25f, 0.1f};
+  Widget<Transform> m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
   Widget<Text> m_oldLevel{this, "Bg/Levels/Old"}, m_newLevel{this, "Bg/Levels/New"}, m_cost{this, "Bg/Cost"};
-  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"},
-      m_close{this, "Bg/CloseBtn"};
+  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"};
   Widget<SceneObject> m_arrow{this, "Bg/Levels/Arrow"}, m_unavailable{this, "Bg/UnAva"};
   ChildViews<TrapEnhanceBarItem2> _enhanceBarViews{this};
   ChildViews<> m_counters{this};

@@ -13,7 +13,6 @@ struct TrapSkillResetNewParams {
 class TrapSkillResetPanelNew : public UIView<TrapSkillResetNewParams, RecastPanel> {
  public:
   void Init() override;
-  Routine ShowAnimation() override { return Grow(); }
 
  private:
   void ShowSkill();

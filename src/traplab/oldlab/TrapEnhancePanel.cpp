@@ -18,7 +18,6 @@ REGISTER_CLASS(TrapStoryView)
 void TrapStoryView::Init() { SetTextAndFont(SkillContent, UIParameters().trapInfo->BaseInfo.Story); }
 
 void TrapEnhancePanel::InitOnce() {
-  OnClick(m_back, {this, &TrapEnhancePanel::CloseSelf});
   m_sheet->OnStep({this, &TrapEnhancePanel::Step});
   for (const Tab tab : {Enhance, Skill, Story})
     m_tabs[tab]->Changed().Add([this, tab](bool isOn) {

@@ -26,7 +26,6 @@ class TrapEnhancePanel : public UIView<LabPageParams> {
   void StoneCloseShow();
 
   Widget<TrapSheet> m_sheet{this, "Background/TrapInfo"};
-  Widget<Button> m_back{this, "Background/LeftTop/BackBtn"};
   Widget<Toggle> m_tabs[3]{{this, "Background/Toggle Group/Toggle-Enhance"},
                            {this, "Background/Toggle Group/Toggle-Skill"},
                            {this, "Background/Toggle Group/Toggle-Story"}};

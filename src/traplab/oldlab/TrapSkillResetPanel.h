@@ -11,7 +11,6 @@ namespace game {
 class TrapSkillResetPanel : public UIView<LabTrapParams, RecastPanel> {
  public:
   void Init() override;
-  Routine ShowAnimation() override { return Grow(); }
   // Shows the skills of now. The locks stay as they are.
   void RefreshTrapAndSkill();
 

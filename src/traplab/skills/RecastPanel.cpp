@@ -2,7 +2,6 @@
 
 #include "fx/sound/AudioManager.h"
 #include "traplab/TrapSkillItemView.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
@@ -12,7 +11,6 @@
 namespace game {
 
 void RecastPanel::InitOnce() {
-  OnClick(m_close, {this, &RecastPanel::CloseSelf});
   OnClick(m_recast, {this, &RecastPanel::Recast});
   BindStone(m_low, ResetState::LowReset, "EnhanceItem_Desc_Refresh_L");
   BindStone(m_high, ResetState::HighReset, "EnhanceItem_Desc_Refresh_R");
@@ -53,7 +51,5 @@ void RecastPanel::Refresh() {
   LeftStoneCount->SetText(count(ResetState::LowReset));
   RightStoneCount->SetText(count(ResetState::HighReset));
 }
-
-Routine RecastPanel::Grow() { co_await UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola); }
 
 }  // namespace game

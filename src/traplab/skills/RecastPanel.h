@@ -21,7 +21,6 @@ class RecastPanel : public DimmingView {
   static bool HasStones(ResetState stone);
   virtual void SetStone(ResetState stone);
   virtual void Recast() = 0;
-  Routine Grow();
 
   Widget<Button> m_recast{this, "BG/SkillPanelBottom/ResetBtn"};
   SkillSlots _skillViews{this};
@@ -30,8 +29,7 @@ class RecastPanel : public DimmingView {
  private:
   void BindStone(Button& button, ResetState stone, const char* tipKey);
 
-  Widget<Transform> m_root{this, "BG"};
-  Widget<Button> m_close{this, "BG/Close"};
+  PoppingPart m_root{this, "BG", 0.15f, 0};
   Widget<Button> m_low{this, "BG/SkillPanelBottom/SelectStone/Stone1"},
       m_high{this, "BG/SkillPanelBottom/SelectStone/Stone2"};
   Widget<SceneObject> m_lowMark{this, "BG/SkillPanelBottom/SelectStone/Stone1/Bg/CheckBg/Mark"};

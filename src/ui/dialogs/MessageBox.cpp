@@ -5,7 +5,6 @@
 #include "core/EventManager_.h"
 #include "core/events/ADEvent.h"
 #include "engine/interface/Text.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -44,7 +43,6 @@ void MessageBox::InitOnce() {
   OnClick(m_buyBtn, closeAndRun(&Params::OnBuy));
   OnClick(m_vipBtn, closeAndRun(&Params::OnVipClick));
   OnClick(m_watchAdBtn, {this, &MessageBox::WatchAd});
-  OnClick(m_close, {this, &MessageBox::OnClose});
 }
 
 void MessageBox::Init() {
@@ -83,14 +81,6 @@ void MessageBox::WatchAd() {
   };
   EventManager_::Instance().DispatchEvent(
       ADEvent::ShowRewardAD{reward, ViewName() + "_" + m_titleText->GetText()});
-}
-
-Routine MessageBox::ShowAnimation() {
-  co_await UIAnimation::PopIn(m_mainContent, 0.15f, TweenMode::Parabola);
-}
-
-Routine MessageBox::HideAnimation() {
-  co_await UIAnimation::PopOut(m_mainContent, 0.15f, TweenMode::Accelerated);
 }
 
 }  // namespace game

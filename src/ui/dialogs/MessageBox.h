@@ -46,16 +46,13 @@ class MessageBox : public BlurBackgroundViewBase<MessageBoxParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
   void Cancel() override { OnClose(); }
   void OnClose() override;
 
  private:
   void WatchAd();
 
-  Widget<Transform> m_mainContent{this, "Content"};
-  Widget<Button> m_close{this, "Content/CloseBtn"};
+  PoppingPart m_mainContent{this, "Content", 0.15f, 0.15f};
   Widget<Text> m_titleText{this, "Content/Title/Text"}, m_contentText{this, "Content/Content/Content"};
   Widget<Button> m_confirmBtn{this, "Content/Content/Btn/ConfirmBtn"};
   Widget<Button> m_cancelBtn{this, "Content/Content/Btn/CancelBtn"};

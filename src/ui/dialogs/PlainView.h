@@ -1,4 +1,4 @@
-// A view that shows what its template says, and closes by its "CloseBtn". A child "Panel" pops in and out.
+// A view that shows what its template says. A child "Panel" pops in and out.
 #pragma once
 
 #include "ui/UIView.h"
@@ -7,7 +7,6 @@ namespace game {
 
 class PlainView : public UIView<> {
  public:
-  void InitOnce() override;
   Routine ShowAnimation() override { return Scale(true); }
   Routine HideAnimation() override { return Scale(false); }
 

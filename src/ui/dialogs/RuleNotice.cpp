@@ -1,6 +1,5 @@
 #include "ui/dialogs/RuleNotice.h"
 
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -17,8 +16,5 @@ void RuleNotice::Init() {
   if (rule.ContentArgs.size() >= 2)
     _contentText->SetText(FormatTexts(_contentText->GetText(), rule.ContentArgs));
 }
-
-Routine RuleNotice::ShowAnimation() { co_await UIAnimation::PopIn(_root, 0.2f, TweenMode::Smooth); }
-Routine RuleNotice::HideAnimation() { co_await UIAnimation::PopOut(_root, 0.15f, TweenMode::Smooth); }
 
 }  // namespace game

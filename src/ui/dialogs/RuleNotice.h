@@ -18,12 +18,10 @@ class RuleNotice : public UIView<RuleNoticeParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   Widget<Button> m_mask{this, "Mask"};
-  Widget<UIRect> _root{this, "Bg"};
+  PoppingPart _root{this, "Bg", 0.2f, 0.15f, TweenMode::Smooth, TweenMode::Smooth};
   Widget<Text> _title{this, "Bg/Title"}, _contentText{this, "Bg/Content"};
 };
 

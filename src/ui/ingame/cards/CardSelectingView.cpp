@@ -26,7 +26,6 @@ namespace game {
 REGISTER_CLASS(CardSelectingView)
 
 void CardSelectingView::InitOnce() {
-  OnClick(*m_close, {this, &CardSelectingView::OnDirectClose});
   OnClick(*m_activeBtn, {this, &CardSelectingView::OnConfirm});
   OnClick(*m_adBtn, {this, &CardSelectingView::OnAdWatchBtnClick});
   OnClick(*m_vipBtn, {this, &CardSelectingView::OnClickVipBtn});

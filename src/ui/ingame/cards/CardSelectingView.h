@@ -43,7 +43,7 @@ class CardSelectingView : public UIView<CardSelectingParams> {
   Widget<SceneObject> m_root{this, "Root"}, m_vipTip{this, "Root/VipTip"}, AdImg{this, "Root/Title/ADImg"};
   Widget<UIRect> m_cardContent{this, "Root/CardContent"};
   Widget<Text> m_toSelectText{this, "Root/ToSelectText"}, m_title{this, "Root/Title/Text"};
-  Widget<Button> m_close{this, "Root/CloseBtn"}, m_activeBtn{this, "Root/SelectBtn"};
+  Widget<Button> m_activeBtn{this, "Root/SelectBtn"};
   Widget<Button> m_adBtn{this, "Root/AdBtn"}, m_adBtn2{this, "Root/AdBtn2"};
   Widget<Button> m_vipBtn{this, "Root/VipBtn"}, m_vipBtn2{this, "Root/VipBtn2"};
   Widget<Text> m_activeText{this, "Root/SelectBtn/Text"};

@@ -27,7 +27,6 @@ void UpgradeCardView::InitOnce() {
   OnClick(*m_buy, {this, &UpgradeCardView::CostCoin});
   OnClick(*AdBtn, {this, &UpgradeCardView::WatchAd});
   OnClick(*VipBtn, [this] { UpgradeCard(0); });
-  OnClick(*m_close, {this, &UpgradeCardView::Dismiss});
   Cost->SetText(ToText(GlobalSetting::Get().UpgradeCardCost));
 }
 

@@ -31,7 +31,6 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   Widget<Text> oldLevel{this, "Root/LevelUp/oldLevel"}, newLevel{this, "Root/LevelUp/newLevel"};
   Widget<Text> Cost{this, "Root/BuyBtn/Text"};
   Widget<Button> m_buy{this, "Root/BuyBtn"}, AdBtn{this, "Root/AdBtn"}, VipBtn{this, "Root/VipBtn"};
-  Widget<Button> m_close{this, "Root/CloseBtn"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
   ChildViews<> m_parts{this};
   Hold m_pause, m_hud;

@@ -7,8 +7,6 @@ namespace game {
 
 REGISTER_CLASS(ChestDetail)
 
-void ChestDetail::InitOnce() { OnClick(*m_back, {this, &ChestDetail::CloseSelf}); }
-
 void ChestDetail::Init() {
   DimmingView::Init();
   const bool isRare = UIParameters().isRare;

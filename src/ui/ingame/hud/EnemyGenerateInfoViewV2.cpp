@@ -7,7 +7,6 @@
 #include "core/UIViewName.h"
 #include "core/events/LevelLogicEvent.h"
 #include "fx/sound/AudioManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/ingame/hud/NextWaveTipIcon.h"
 
 namespace game {
@@ -45,14 +44,6 @@ void EnemyGenerateInfoViewV2::InitOnce() {
 void EnemyGenerateInfoViewV2::Init() {
   timer = 0;
   m_vm->UpdateRoundEnemy();
-}
-
-Routine EnemyGenerateInfoViewV2::ShowAnimation() {
-  co_await UIAnimation::PopIn(m_followRoot, 0.15f, TweenMode::Parabola);
-}
-
-Routine EnemyGenerateInfoViewV2::HideAnimation() {
-  co_await UIAnimation::PopOut(m_followRoot, 0.15f, TweenMode::Parabola);
 }
 
 void EnemyGenerateInfoViewV2::Refresh() {

@@ -21,15 +21,14 @@ class EnemyGenerateInfoViewV2 : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void Refresh() override;
-  Routine HideAnimation() override;
 
  private:
   void onGenerateInfoChanged(const std::vector<int>& enemyIDs);
 
   Widget<EnemyGenerateInfoV2VM> m_vm{this, ""};
-  Widget<Transform> m_followRoot{this, "Root"}, m_containerRoot{this, "Root/Container"};
+  PoppingPart m_followRoot{this, "Root", 0.15f, 0.15f, TweenMode::Parabola, TweenMode::Parabola};
+  Widget<Transform> m_containerRoot{this, "Root/Container"};
   ChildViews<> m_viewList{this};
   float timer = 0;
 };

@@ -7,7 +7,6 @@
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -27,7 +26,6 @@ void PauseMenu::InitOnce() {
   OnClick(*m_restart, {this, &PauseMenu::Restart});
   OnClick(*m_setting, {this, &PauseMenu::OpenSetting});
   OnClick(*m_leave, {this, &PauseMenu::BackToMainScene});
-  OnClick(*m_close, {this, &PauseMenu::CloseSelf});
 }
 
 void PauseMenu::Init() {
@@ -44,9 +42,6 @@ void PauseMenu::Init() {
   dialogTip = UIManager::FindSeen(UIViewName::DialogTipView);
   if (dialogTip) dialogTip->Hide();
 }
-
-Routine PauseMenu::ShowAnimation() { co_await UIAnimation::PopIn(m_root, 0.2f, TweenMode::Parabola); }
-Routine PauseMenu::HideAnimation() { co_await UIAnimation::PopOut(m_root, 0.2f, TweenMode::Parabola); }
 
 void PauseMenu::PreClear() {
   if (const OpenedView tip = std::exchange(dialogTip, {}); tip.IsOpen()) tip->Show();

@@ -18,20 +18,17 @@ class PauseMenu : public BlurBackgroundViewBase<> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void PreClear() override;
-  Routine HideAnimation() override;
 
  private:
   bool GoOnToResult();
   void Ask(int status, Action confirmed);
   static void AskToEndChallenge();
 
-  Widget<Transform> m_root{this, "Root"};
+  PoppingPart m_root{this, "Root", 0.2f, 0.2f, TweenMode::Parabola, TweenMode::Parabola};
   Widget<Text> textObject{this, "Root/Level"};
   Widget<Button> m_resume{this, "Root/Container/Resume"}, m_restart{this, "Root/Container/Restart"};
   Widget<Button> m_setting{this, "Root/Container/Setting"}, m_leave{this, "Root/Container/BackToSelect"};
-  Widget<Button> m_close{this, "Root/CloseBtn"};
   OpenedView dialogTip;  // of a lesson, hidden meanwhile
   Hold m_input, m_hud;
 };

@@ -1,7 +1,6 @@
 #include "ui/ingame/notices/EnemyTip.h"
 
 #include "levelmap/Tile.h"
-#include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 
 namespace game {
@@ -26,12 +25,5 @@ void EnemyTip::Refresh() {
 }
 
 Vec3 EnemyTip::GetmoveOffset() { return IsClosed() ? Vec3{} : margins.OffsetFor(trackPosition); }
-
-Routine EnemyTip::ShowAnimation() {
-  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Resilience);
-}
-Routine EnemyTip::HideAnimation() {
-  co_await UIAnimation::PopOut(GetTransform(), 0.15f, TweenMode::Accelerated);
-}
 
 }  // namespace game

@@ -21,11 +21,10 @@ class EnemyTip : public Track3DObjectView<EnemyTipParams>, public IBornPointTip 
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void Refresh() override;
-  Routine HideAnimation() override;
 
  private:
+  PoppingPart m_pop{this, "", 0.15f, 0.15f, TweenMode::Resilience};
   Widget<UIRect> m_sign{this, "Sign"};
   Vec2 m_signPlace;  // above the entrance
 };

@@ -6,7 +6,6 @@
 #include "shop/Purchase.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -16,10 +15,7 @@ namespace game {
 
 REGISTER_CLASS(BuyPassView)
 
-void BuyPassView::InitOnce() {
-  OnClick(*m_buy, {this, &BuyPassView::Buy});
-  OnClick(*m_close, {this, &BuyPassView::CloseSelf});
-}
+void BuyPassView::InitOnce() { OnClick(*m_buy, {this, &BuyPassView::Buy}); }
 
 void BuyPassView::Init() {
   DimmingView::Init();
@@ -28,9 +24,6 @@ void BuyPassView::Init() {
   m_price->SetText(m_treasurePassPrice < 1 ? "···" : ToText(m_treasurePassPrice));
   m_counters.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
 }
-
-Routine BuyPassView::ShowAnimation() { co_await UIAnimation::PopIn(*m_root, 0.25f, TweenMode::Smooth); }
-Routine BuyPassView::HideAnimation() { co_await UIAnimation::PopOut(*m_root, 0.25f, TweenMode::Accelerated); }
 
 void BuyPassView::Buy() {
   if (IsClosed()) return;

@@ -15,14 +15,13 @@ class BuyPassView : public BlurBackgroundViewBase<BuyPassParams> {
   void InitOnce() override;
   void Init() override;
   void PreClear() override { m_counters.Close(); }
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   void Buy();
 
-  Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"};
-  Widget<Button> m_buy{this, "Image/BuyBtn"}, m_close{this, "Image/CloseBtn"};
+  PoppingPart m_root{this, "Image", 0.25f, 0.25f, TweenMode::Smooth};
+  Widget<Transform> m_coinRoot{this, "CoinRoot"};
+  Widget<Button> m_buy{this, "Image/BuyBtn"};
   Widget<Text> m_price{this, "Image/BuyBtn/Text (TMP)"};
   ChildViews<> m_counters{this};
   int m_treasurePassPrice = 0;  // 0: the server hasn't told it

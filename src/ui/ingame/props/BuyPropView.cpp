@@ -11,7 +11,6 @@
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "shop/counters/CoinView.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -32,7 +31,6 @@ void BuyPropView::InitOnce() {
   BindValueFrom(*m_giveCount, m_vm->BuyGiveCount);
   OnClick(*m_buy, {this, &BuyPropView::Buy});
   OnClick(*m_AdButton, {this, &BuyPropView::WatchAd});
-  OnClick(*m_close, {this, &BuyPropView::CloseSelf});
 }
 
 void BuyPropView::Init() {
@@ -51,9 +49,6 @@ void BuyPropView::Init() {
 }
 
 void BuyPropView::PreClear() { m_counters.Close(); }
-
-Routine BuyPropView::ShowAnimation() { co_await UIAnimation::PopIn(*m_root, 0.25f, TweenMode::Smooth); }
-Routine BuyPropView::HideAnimation() { co_await UIAnimation::PopOut(*m_root, 0.25f, TweenMode::Accelerated); }
 
 void BuyPropView::Buy() {
   if (IsClosed()) return;

@@ -22,8 +22,6 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
   void InitOnce() override;
   void Init() override;
   void PreClear() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   void Buy();
@@ -31,14 +29,13 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
   static void GiveFreeProp(int id);
 
   Widget<PropVM> m_vm{this, ""};
-  Widget<Transform> m_root{this, "Image"}, m_coinRoot{this, "CoinRoot"},
-      m_PropCountViewRoot{this, "PropRoot"};
+  PoppingPart m_root{this, "Image", 0.25f, 0.25f, TweenMode::Smooth};
+  Widget<Transform> m_coinRoot{this, "CoinRoot"}, m_PropCountViewRoot{this, "PropRoot"};
   Widget<Image> m_icon{this, "Image/ItemBg/Item"};
   Widget<Text> m_title{this, "Image/Name"}, m_content{this, "Image/Content"};
   Widget<Text> m_giveCount{this, "Image/ItemBg/Text/Num"};
   Widget<Text> m_price{this, "Image/ButtonGroup/BuyButton/Text (TMP)"};
   Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton"}, m_AdButton{this, "Image/ButtonGroup/AdButton"};
-  Widget<Button> m_close{this, "Image/CloseBtn"};
   ChildViews<> m_counters{this};
 };
 

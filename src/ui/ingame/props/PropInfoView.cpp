@@ -1,6 +1,5 @@
 #include "ui/ingame/props/PropInfoView.h"
 
-#include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 
@@ -23,13 +22,6 @@ void PropInfoView::Init() {
 
 void PropInfoView::Refresh() {
   if (!IsAnimating()) ViewMotions::KeepOnScreen(*background);
-}
-
-Routine PropInfoView::ShowAnimation() {
-  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola);
-}
-Routine PropInfoView::HideAnimation() {
-  co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated);
 }
 
 }  // namespace game

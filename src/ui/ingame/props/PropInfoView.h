@@ -16,10 +16,9 @@ class PropInfoView : public UIView<PropInfoParams> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
+  PoppingPart m_pop{this, "", 0.15f, 0.1f};
   Widget<PropConfigVM> m_vm{this, ""};
   Widget<UIRect> background{this, "Background"};
   Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"},

@@ -24,7 +24,6 @@ REGISTER_CLASS(ReSelectPropPanel)
 
 void ReSelectPropPanel::InitOnce() {
   OnClick(*m_confirm, {this, &ReSelectPropPanel::Confirm});
-  OnClick(*m_close, {this, &ReSelectPropPanel::Dismiss});
   BindValueFrom(*levelTxt, m_levelInfoVM->LevelIDText);
   BindSpriteFrom(*minimap, m_levelInfoVM->LevelMiniMap);
   m_roleOriginPosX = m_roleCG->GetTransform().LocalPosition().x;

@@ -24,7 +24,6 @@ namespace game {
 REGISTER_CLASS(CandyLostPanel)
 
 void CandyLostPanel::InitOnce() {
-  OnClick(*m_close, {this, &CandyLostPanel::Close});
   OnClick(*m_coinBtn, {this, &CandyLostPanel::UseCoin});
   OnClick(*m_adBtn, {this, &CandyLostPanel::UseAd});
   OnClick(*m_vipBtn, {this, &CandyLostPanel::OnClickVipBtn});

@@ -6,7 +6,6 @@
 #include "savedata/TrapGrowth.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traps/TrapinfoConfigBase.h"
-#include "ui/UIAnimation.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -62,13 +61,6 @@ void TrapInfoView::ShowLevel(int trapID) {
 void TrapInfoView::OnLateFrame() {
   background->SetAnchoredPosition(backgroundOriginPos);
   ViewMotions::KeepOnScreen(background, 12);
-}
-
-Routine TrapInfoView::ShowAnimation() {
-  co_await UIAnimation::PopIn(GetTransform(), 0.15f, TweenMode::Parabola);
-}
-Routine TrapInfoView::HideAnimation() {
-  co_await UIAnimation::PopOut(GetTransform(), 0.1f, TweenMode::Accelerated);
 }
 
 void TrapInfoView::PreClear() {

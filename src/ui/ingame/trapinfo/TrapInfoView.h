@@ -24,15 +24,14 @@ class TrapInfoView : public UIView<TrapInfoViewParams> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void PreClear() override;
-  Routine HideAnimation() override;
   void OnLateFrame() override;
 
  private:
   void SetTrapSkillinfo(int trapID);
   void ShowLevel(int trapID);
 
+  PoppingPart m_pop{this, "", 0.15f, 0.1f};
   Widget<TrapBaseInfoVM> trapBaseInfoVM{this, ""};
   Widget<UIRect> background{this, "Background"};
   Widget<Text> m_name{this, "Background/Top/Text (TMP)-Name"}, m_type{this, "Background/Top/Text (TMP)-Type"};

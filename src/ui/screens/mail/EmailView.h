@@ -22,8 +22,7 @@ class EmailView : public BlurBackgroundViewBase<> {
   Widget<UIRect> m_background{this, "Bg"};
   Widget<RecyclingList> m_list{this, "Bg/List"};
   Widget<SceneObject> m_mail{this, "Bg/Mail"}, m_emptyNotice{this, "Bg/Empty"};
-  Widget<Button> m_close{this, "Bg/CloseBtn"}, m_claimAll{this, "Bg/ConfirmBtn"},
-      m_delete{this, "Bg/DeleteBtn"};
+  Widget<Button> m_claimAll{this, "Bg/ConfirmBtn"}, m_delete{this, "Bg/DeleteBtn"};
   Vec2 m_BgOriginPos;
 };
 

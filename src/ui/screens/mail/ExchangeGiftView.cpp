@@ -24,7 +24,6 @@ AT_START(World::OnReset([] { g_given.clear(); }));
 
 void ExchangeGiftView::InitOnce() {
   OnClick(m_confirm, [this] { OnConfirmBtnClick(m_input->GetText()); });
-  OnClick(m_close, {this, &ExchangeGiftView::CloseSelf});
   Validate(m_input, [](const std::string& text) { return ToUpper(text); });
 }
 

@@ -18,7 +18,7 @@ class ExchangeGiftView : public BlurBackgroundViewBase<> {
   static Task<int> ExchangeGiftByCode(std::string code);
 
   Widget<InputField> m_input{this, "Panel/Input"};
-  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"}, m_close{this, "Panel/CloseBtn"};
+  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};
 };
 
 }  // namespace game

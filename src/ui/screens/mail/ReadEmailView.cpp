@@ -29,10 +29,7 @@ class EmailItemView : public UIView<EmailItemParams> {
 REGISTER_CLASS(EmailItemView)
 REGISTER_CLASS(ReadEmailView)
 
-void ReadEmailView::InitOnce() {
-  OnClick(m_close, {this, &ReadEmailView::CloseSelf});
-  OnClick(m_claim, {this, &ReadEmailView::OnConfirmBtnClick});
-}
+void ReadEmailView::InitOnce() { OnClick(m_claim, {this, &ReadEmailView::OnConfirmBtnClick}); }
 
 void ReadEmailView::Init() {
   DimmingView::Init();

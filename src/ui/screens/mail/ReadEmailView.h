@@ -27,7 +27,7 @@ class ReadEmailView : public BlurBackgroundViewBase<ReadEmailParams> {
   Widget<Transform> m_background{this, "Bg"};
   Widget<Text> m_title{this, "Bg/Subject"}, m_sender{this, "Bg/Sender"}, m_date{this, "Bg/Date"},
       m_remain{this, "Bg/Remain"}, m_body{this, "Bg/Body"}, m_claimText{this, "Bg/ConfirmBtn/Text (TMP)"};
-  Widget<Button> m_close{this, "Bg/CloseBtn"}, m_claim{this, "Bg/ConfirmBtn"};
+  Widget<Button> m_claim{this, "Bg/ConfirmBtn"};
   Widget<Transform> m_attachments{this, "Bg/Items"};
   ChildViews<> itemViewList{this};
 };

@@ -4,14 +4,12 @@
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 
 REGISTER_CLASS(ManualPanel)
 
 void ManualPanel::InitOnce() {
-  OnClick(m_close, {this, &ManualPanel::CloseSelf});
   for (const Tab tab : {Enemy, Trap, Achievement})
     m_toggles[tab]->Changed().Add([this, tab](bool isOn) {
       AudioManager::Instance().PlayAudio(AudioType::ui_click_common);

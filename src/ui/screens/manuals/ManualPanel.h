@@ -20,7 +20,6 @@ class ManualPanel : public UIView<> {
   enum Tab { None = -1, Enemy, Trap, Achievement };
   void OnSelected(Tab tab);
 
-  Widget<Button> m_close{this, "CloseBtn"};
   Widget<Toggle> m_toggles[3]{{this, "Tabs/Enemy"}, {this, "Tabs/Trap"}, {this, "Tabs/Achievement"}};
   Widget<SceneObject> m_redTips[3]{
       {this, "Tabs/Enemy/Red"}, {this, "Tabs/Trap/Red"}, {this, "Tabs/Achievement/Red"}};

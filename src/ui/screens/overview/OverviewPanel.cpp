@@ -8,7 +8,6 @@
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/counters/CoinView.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -27,7 +26,6 @@ std::string OverviewPanel::SmashLockText(int chapter) {
 }
 
 void OverviewPanel::InitOnce() {
-  OnClick(m_close, {this, &OverviewPanel::CloseSelf});
   OnClick(m_rank, &OverviewPanel::OpenRanks);
   for (Transform* tab : _tab->Children()) AddTab(*tab);
   if (const LevelInfo* passed =
@@ -86,8 +84,6 @@ void OverviewPanel::OpenRanks() {
   AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
   EventManager_::Instance().DispatchEvent(UIEvent::ClickMainMenuFunctionButton{"ranking_2"});
 }
-
-Routine OverviewPanel::ShowAnimation() { co_await UIAnimation::PopIn(_root, 0.25f, TweenMode::Parabola); }
 
 void OverviewPanel::Clear() { LevelSelector::Wake(); }
 

@@ -23,7 +23,6 @@ class OverviewPanel : public UIView<> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
   void Clear() override;
 
  private:
@@ -38,11 +37,11 @@ class OverviewPanel : public UIView<> {
   int SmashChapterOf(int tab) const { return tab + 2 - SmashStartIndexOneBase; }
   static void OpenRanks();
 
-  Widget<Transform> _root{this, "Scale"}, _tab{this, "Scale/Tab"},
-      _pageRoot{this, "Scale/BG/ChapterPageRoot"};
+  PoppingPart _root{this, "Scale", 0.25f, 0};
+  Widget<Transform> _tab{this, "Scale/Tab"}, _pageRoot{this, "Scale/BG/ChapterPageRoot"};
   Widget<Transform> _candyRoot{this, "CandyRoot"}, _energyRoot{this, "EnergyRoot"},
       _coinRoot{this, "CoinRoot"};
-  Widget<Button> m_close{this, "CloseBtn"}, m_rank{this, "Rank"};
+  Widget<Button> m_rank{this, "Rank"};
   std::vector<Tab> m_tabs;
   ChildViews<> m_counters{this}, _currentPage{this};
   int _curSelIndex = 0;

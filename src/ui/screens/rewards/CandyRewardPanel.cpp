@@ -17,7 +17,6 @@ namespace game {
 REGISTER_CLASS(CandyRewardPanel)
 
 void CandyRewardPanel::InitOnce() {
-  OnClick(m_close, {this, &CandyRewardPanel::CloseSelf});
   OnClick(m_back, {this, &CandyRewardPanel::ScrollToLatest});
   OnClick(m_getAll, &CandyMilestones::ClaimAll);
 }

@@ -21,7 +21,6 @@ constexpr float kTrapCardHeight = 327;
 
 void NewTrapView::InitOnce() {
   OnClick(m_trigger, {this, &NewTrapView::CloseSelf});
-  OnClick(m_close, {this, &NewTrapView::CloseSelf});
   BindSpriteFrom(m_icon, trapInfoVM->Icon);
   BindSpriteFrom(m_typeIcon, trapInfoVM->TypeIcon);
   BindValueFrom(m_name, trapInfoVM->TrapName);

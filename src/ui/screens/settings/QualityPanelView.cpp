@@ -12,7 +12,6 @@ void QualityPanelView::InitOnce() {
     option->GetComponent<Toggle>()->Changed().Add([this, index = preset++](bool isOn) {
       if (isOn) Choose(index);
     });
-  OnClick(m_close, {this, &QualityPanelView::CloseSelf});
   OnClick(m_confirm, {this, &QualityPanelView::Confirm});
 }
 

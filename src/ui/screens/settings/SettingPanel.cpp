@@ -54,7 +54,6 @@ void SettingPanel::BindButtons() {
       action();
     });
   };
-  bind(m_close, {this, &SettingPanel::CloseSelf});
   bind(m_presets, [] { UIManager::OpenView(UIViewName::QualityPanel); });
   bind(Get<Button>(m_SupportBtns, "Help"), [] { UIManager::OpenView(UIViewName::SupportView); });
   bind(Get<Button>(m_SupportBtns, "Producer"),

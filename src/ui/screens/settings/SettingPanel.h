@@ -25,7 +25,7 @@ class SettingPanel : public UIView<> {
   Widget<UIRect> m_LeftTop{this, "LeftTop"}, m_SupportBtns{this, "SupportBtns"};
   Widget<WidgetGroup> m_contentCanvasGroup{this, "Contents"};
   Widget<Transform> m_Basic{this, "Contents/Basic"}, m_Graphic{this, "Contents/Graphic"};
-  Widget<Button> m_close{this, "LeftTop/BackBtn"}, m_presets{this, "Contents/Graphic/Presets/Button"};
+  Widget<Button> m_presets{this, "Contents/Graphic/Presets/Button"};
   Widget<Button> m_basicBtn{this, "Contents/Tabs/Basic"}, m_graphicBtn{this, "Contents/Tabs/Graphic"};
   Widget<Transform> m_Select{this, "Contents/Tabs/Select"};
   Widget<Dropdown> m_language{this, "Contents/Basic/Language/Dropdown"};

@@ -1,6 +1,5 @@
 #include "ui/screens/support/CommentBox.h"
 
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -22,11 +21,6 @@ void CommentBox::Init() {
   SetTextAndFont(m_cancelText, params.CancelButtonKey.empty() ? "Cancel" : params.CancelButtonKey);
   m_confirm->Owner().SetActive(static_cast<bool>(params.OnConfirm));
   m_cancel->Owner().SetActive(static_cast<bool>(params.OnCancel));
-}
-
-Routine CommentBox::ShowAnimation() { co_await UIAnimation::PopIn(m_content, 0.15f, TweenMode::Parabola); }
-Routine CommentBox::HideAnimation() {
-  co_await UIAnimation::PopOut(m_content, 0.15f, TweenMode::Accelerated);
 }
 
 }  // namespace game

@@ -20,11 +20,9 @@ class CommentBox : public BlurBackgroundViewBase<CommentBoxParams> {
   void Init() override;
   void Cancel() override { OnClose(); }
   void OnClose() override { CloseWith(UIParameters().OnCancel); }
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
-  Widget<Transform> m_content{this, "Content"};
+  PoppingPart m_content{this, "Content", 0.15f, 0.15f};
   Widget<Text> m_title{this, "Content/Title"};
   Widget<Button> m_confirm{this, "Content/Btn/ConfirmBtn"}, m_cancel{this, "Content/Btn/CancelBtn"};
   Widget<Text> m_confirmText{this, "Content/Btn/ConfirmBtn/Text (TMP)"},

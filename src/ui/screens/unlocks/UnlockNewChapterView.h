@@ -9,8 +9,6 @@ namespace game {
 class UnlockNewChapterView : public UIView<UnlockNewChapterParams, UnlockPopup> {
  public:
   void Init() override;
-  Routine ShowAnimation() override { return Grow(); }
-  Routine HideAnimation() override { return Shrink(); }
 
  private:
   Widget<Text> MapTitle{this, "Root/Title/Text"}, MapContent{this, "Root/Content"};

@@ -11,8 +11,6 @@ struct UnlockNewModeParams {
 // Says what its template says: of the hard mode, or as "UnlockNewGameView" of the hidden game.
 class UnlockNewModeView : public UIView<UnlockNewModeParams, UnlockPopup> {
  public:
-  Routine ShowAnimation() override { return Grow(); }
-  Routine HideAnimation() override { return Shrink(); }
 };
 
 }  // namespace game

@@ -11,11 +11,8 @@ class UnlockPopup : public DimmingView {
   void Init() override;
 
  protected:
-  Routine Grow();
-  Routine Shrink();
-
  private:
-  Widget<Transform> m_root{this, "Root"};
+  PoppingPart m_root{this, "Root", 0.2f, 0.15f, TweenMode::Resilience};
 };
 
 }  // namespace game
