@@ -8,6 +8,7 @@
 #include "level/cards/CardEffects.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
 void CardBox::OnStart() {
   VanishAfter(GameDataTool::CheckTreasurePass() ? m_neglectDestroyDelayTime : m_ordinaryDestroyDelayTime);
   StartRoutine(LightUp());
+  UIUtilities::ShowTip("Card_Box_Appears");
 }
 
 Routine CardBox::LightUp() {

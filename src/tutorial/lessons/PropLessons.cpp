@@ -30,9 +30,8 @@ TaughtProp AboutProp(int propID) {
   return found == std::end(kTaughtProps) ? TaughtProp() : *found;
 }
 
-// The part that a tap chooses it by, if that is wanted.
-Hollow SlotOf(int propID, const std::string& part = "") {
-  return Part(UIViewName::PropView, part, [propID](Component& slot) {
+Hollow SlotOf(int propID) {
+  return Part(UIViewName::PropView, "", [propID](Component& slot) {
     return slot.Owner().IsActive() && slot.As<PropView>()->UIParameters().ID == propID;
   });
 }
@@ -69,7 +68,11 @@ void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialDa
   Arm({
       JustPass(),
       Blocked({UnlockSlot(propID), GiveFreePropOnlyOnce(propID, giveAmount, false)}),
-      ShowDialogTip(tipI18Key, style, {SlotOf(propID, "BG").Forced().PassingTaps()}),
+      ShowDialogTip(tipI18Key, style, {SlotOf(propID).Forced().PassingTaps()}),
+      // The tap is the lesson's. What it asks for is done all the same.
+      Do([propID] {
+        if (const Transform* slot = SlotOf(propID).Find()) slot->GetComponent<PropView>()->OnSelected(false);
+      }),
       SendTutorialStep(AboutProp(propID).afterTap),
       IsViewedTutorial(tutorialType),
   });
