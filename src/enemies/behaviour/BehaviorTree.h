@@ -21,9 +21,9 @@ class Node {
 
   // Begins anew unless it is running, and ends unless it goes on.
   Status Tick() {
-    if (HasEnds && CurrStatus != RUNNING) Initialize();
+    if (CurrStatus != RUNNING) Initialize();
     CurrStatus = Execute();
-    if (HasEnds && CurrStatus != RUNNING) Terminate(CurrStatus);
+    if (CurrStatus != RUNNING) Terminate(CurrStatus);
     return CurrStatus;
   }
   void Reset() { CurrStatus = INVALID; }
@@ -46,7 +46,6 @@ class Node {
 
  public:
   Status CurrStatus = INVALID;
-  bool HasEnds = true;  // false: Initialize and Terminate do nothing, and needn't be called
 };
 
 using NodePtr = std::unique_ptr<Node>;
@@ -54,13 +53,7 @@ using Status = Node::Status;
 
 template <class T, class... Args>
 NodePtr New(Args... args) {
-  auto node = std::make_unique<T>(std::move(args)...);
-  // What is overridden has the overriding class in its address's type, or is private there.
-  node->HasEnds = !requires {
-    requires std::is_same_v<decltype(&T::Initialize), void (Node::*)()>;
-    requires std::is_same_v<decltype(&T::Terminate), void (Node::*)(Node::Status)>;
-  };
-  return node;
+  return std::make_unique<T>(std::move(args)...);
 }
 
 class BehaviorTree {
