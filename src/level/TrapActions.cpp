@@ -48,8 +48,10 @@ std::shared_ptr<const PathPlan> WayToCandy() {
   const auto* waves = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateContainer);
   const int wave = std::max(GlobalInfos::Get(LevelLogicAttribute::CurrentRound), 1);
   const EnemyGenerateRoundInfo* round = waves ? waves->GetRound(wave) : nullptr;
-  return graph && round && !round->TargetPoint.empty() ? PathPlan::To(round->TargetPoint[0], *graph, {})
-                                                       : nullptr;
+  // One outside the map names a route instead.
+  const bool isKnown = graph && round && !round->TargetPoint.empty() &&
+                       TerrainManager::Instance().GetTile(round->TargetPoint[0]);
+  return isKnown ? PathPlan::To(round->TargetPoint[0], *graph, {}) : nullptr;
 }
 
 bool IsOnWall(const TrapBase& trap) { return EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::OnWall); }
