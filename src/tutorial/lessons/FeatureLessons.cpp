@@ -10,7 +10,6 @@ void Tutorial_Feature::CreateFanTip() {
   const Tutorial* page = CfgManager::GetTable<TutorialTable>().GetRecord(kFanPage);
   Arm({
       OnFinishSelectTrap(),
-      CheckHoldTrap(kDeskFan),  // or else it waits for a level that one takes it into
       PauseGame(),
       OpenUI(UIViewName::TutorialI, TutorialView::Params{page ? *page : Tutorial()}, true),
       ResumeGame(),

@@ -72,6 +72,8 @@ void TrapControlView::Init() {
   EventManager_::Instance().DispatchUniqueEvent(
       TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
   UIManager::CloseView(UIViewName::TrapOperationView);
+  // That of the trap which the menu was about.
+  EventManager_::Instance().DispatchUniqueEvent<TerrainEvent::HideTrapAttackArea>();
   UIManager::BringViewToTop(*this);
   CameraController::Instance().levelCamera.SetSelectTrap(target->Position());
   const bool isForWall = IsOfType(trap, {TrapType::OnWall, TrapType::Replace});

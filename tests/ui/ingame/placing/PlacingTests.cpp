@@ -262,6 +262,13 @@ TEST(TrapMenu, ShowsHowFarItsTrapReaches) {
   UIManager::CloseView(kTrapMenu);
   stage.Run(0.5);
   EXPECT_FALSE(FindObject("CircleAttackArea(Clone)"));
+
+  stage.OpenHud();
+  stage.Level().SetCoins(1000);
+  OpenMenuOf(stage, {stage.Traps().GetInGameTraps().at(0)});
+  stage.Click(stage.OnCard(kPins));
+  ASSERT_TRUE(stage.InHand());
+  EXPECT_FALSE(FindObject("CircleAttackArea(Clone)")) << "another trap is in hand";
 }
 
 TEST(TrapMenu, TakesTrapsThatOverlapInTurn) {
