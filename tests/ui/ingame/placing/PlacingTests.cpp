@@ -266,7 +266,7 @@ TEST(TrapMenu, ShowsHowFarItsTrapReaches) {
   stage.OpenHud();
   stage.Level().SetCoins(1000);
   OpenMenuOf(stage, {stage.Traps().GetInGameTraps().at(0)});
-  stage.Click(stage.OnCard(kPins));
+  stage.Click(stage.OnCard(HudStage::kBoard));
   ASSERT_TRUE(stage.InHand());
   EXPECT_FALSE(FindObject("CircleAttackArea(Clone)")) << "another trap is in hand";
 }
