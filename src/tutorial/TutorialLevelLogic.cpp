@@ -13,6 +13,7 @@
 #include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
 #include "ui/SceneManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -70,6 +71,7 @@ void TutorialLevelLogic::OnGameOver(bool isWin) {
   CountResult(isWin);
   ReportEnd(isWin);
   GameDataTool::SetFirstEnterGame();
+  UIUtilities::SaveAndTip();
 }
 
 Routine TutorialLevelLogic::Tick(bool, bool) {

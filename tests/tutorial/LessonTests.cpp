@@ -6,6 +6,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/WrittenAssets.h"
 #include "levelmap/TerrainManager.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameData.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "tests/level/RunStage.h"
 #include "tutorial/TutorialManager.h"
@@ -57,7 +59,13 @@ struct Lessons : RunStage, testing::Test {
   }
   void ExpectFreeToWin() {
     EXPECT_EQ(TrapCount(), 2u);
+    GameData& player = *GameDataTool::Record();
+    player.firstEnterGame = 0;
+    GameDataTool::Save(false);
     EXPECT_TRUE(DefendUntil([] { return FindOpen(UIViewName::LevelPassPanel) != nullptr; }));
+    // Should the game end now, the next start doesn't begin with this lesson again.
+    const auto stored = DataArchiveManager::Instance().LoadByPath<GameData>(player.DataPath(), false);
+    EXPECT_EQ(stored->firstEnterGame, 1);
   }
 };
 
