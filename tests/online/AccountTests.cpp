@@ -232,6 +232,11 @@ TEST(AccountManager, ProfilesChangeOnlyWhenTheServerAgrees) {
   };
   const auto cat = picture("FlagView", "Flag"), face = picture("AvatarView", "Avatar");
   EXPECT_TRUE(cat && face);
+  const SceneObject& flag = FindOpen("AccountView")->Get<UIRect>("FlagRoot")->Owner();
+  EXPECT_TRUE(flag.IsActive());
+  EXPECT_EQ(host.Await(Account().SetFlagAndName("")), ServerError::SUCCESS);
+  host.Step();
+  EXPECT_FALSE(flag.IsActive()) << "none is chosen";
   EXPECT_EQ(host.Await(Account().SetFlagAndNameBoth("no such flag", "Cid", true)), ServerError::SUCCESS);
   EXPECT_EQ(host.Await(Account().SetAvatar(99)), ServerError::SUCCESS);
   host.Step();

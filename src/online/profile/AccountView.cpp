@@ -26,7 +26,9 @@ void AccountView::Init() {
 }
 
 void AccountView::Refresh() {
-  if (!AccountManager::Instance().IsLogin) CloseSelf();
+  const AccountManager& account = AccountManager::Instance();
+  m_flagRoot->Owner().SetActive(!account.Flag.empty());  // the default one means nothing to who hasn't chosen
+  if (!account.IsLogin) CloseSelf();
 }
 
 void AccountView::OnShowDetail() {
