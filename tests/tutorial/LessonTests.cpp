@@ -3,6 +3,7 @@
 #include "config/TutorialTables.h"
 #include "core/UIViewName.h"
 #include "core/events/OperationEvent.h"
+#include "core/events/TutorialEvent.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/WrittenAssets.h"
 #include "levelmap/TerrainManager.h"
@@ -10,6 +11,7 @@
 #include "savedata/GameData.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "tests/level/RunStage.h"
+#include "traps/TrapBase.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialsCreator.h"
 #include "tutorial/lessons/DialogueLessons.h"
@@ -173,6 +175,55 @@ TEST_F(Lessons, APropIsTaughtOnceNoChoiceOfCardsHidesIt) {
   EXPECT_FALSE(FindOpen(UIViewName::DialogTipView));
   FindOpen(UIViewName::CardSelectingView)->CloseSelf();
   Play("follow Tutorial_InGameProp_Tip_P2_1 20");
+}
+
+TEST_F(Lessons, APropGoesWhereItReachesThievesAndNoTrapStands) {
+  Play("give passed 108\nforget 30\nanswer on\nenter 203\nwait-for tip Tutorial_InGameProp_Tip_P1_1 120");
+  const auto tile = [](Int2 cell) { return TerrainManager::Instance().GetTile(cell); };
+  const Int2 corner{5, 5};
+  const Vec3 thief = tile(corner)->CraftPos();
+  EnemyGenerator::Instance().EnemyList().front()->GetTransform().SetPosition(thief);
+  for (const Int2 taken : {corner, corner + Int2{0, 1}}) tile(taken)->isHold = HoldType::Hold;
+  Play("follow Tutorial_InGameProp_Tip_P1_1\nwait-for tip Tutorial_InGameProp_Tip_P1_2");
+  const Vec3 place = TrapInHand()->GetTransform().Position();
+  EXPECT_EQ(TerrainManager::Instance().GetTileAt(place)->isHold, HoldType::Empty);
+  EXPECT_LT(Distance(place, thief), 1.1f);
+}
+
+TEST_F(Lessons, TheFansPageWaitsForALevelThatItIsTakenInto) {
+  Play("forget 151\nanswer on\nenter 105\nwait-for level 105 30\nwait-for round 1 90");
+  EXPECT_FALSE(GameDataTool::IsViewedTutorial(Record::FEATURE_Fan));
+  Play("choose 1 22\nenter 106");
+  Press("TutorialI/Background/ConfirmBtn");
+  Play("wait 0.2\nexpect viewed 151");
+}
+
+TEST_F(Lessons, WhoHasUpgradedATrapIsNotToldHow) {
+  for (const bool hasUpgraded : {false, true}) {
+    GlobalInfos::Set(GameDataAttribute::Tutorial_IsUseUpgrade, hasUpgraded);
+    Play("level 104\nanswer off");
+    Tutorial_Operation::CreateUpgradeTrap();
+    EventManager_::Instance().DispatchEvent<TutorialEvent::GenerateFirstBuffEnemy>();
+    ASSERT_TRUE(WaitFor(UIViewName::DialogTipView));
+    Play("wait 1");
+    TapAt({0.8f, 0.75f});
+    Play("wait 1");
+    EXPECT_NE(FindOpen(UIViewName::OperationTipView) != nullptr, hasUpgraded);
+    EXPECT_NE(LevelManager::Instance().IsPause, hasUpgraded);
+  }
+}
+
+TEST_F(Lessons, WhoMovesTheViewByKeysHasLookedAround) {
+  constexpr int kLookAround = static_cast<int>(OperationTipType::AdjustView);
+  Play("level 104\nanswer off");
+  GameDataTool::AddToDoOperation(kLookAround);
+  for (const int turnedAndZoomed : {1, 2}) GameDataTool::AddCameraOperation(turnedAndZoomed);
+  EXPECT_TRUE(GameDataTool::ContainsTodoOperation(kLookAround));
+  Input::SetKey(Key::D, true);
+  Step();
+  Step();
+  Input::SetKey(Key::D, false);
+  EXPECT_FALSE(GameDataTool::ContainsTodoOperation(kLookAround));
 }
 
 TEST_F(Lessons, TheLabsWaitUntilThePlayerCanPay) {

@@ -218,6 +218,7 @@ bool LevelCamera::ReadKeys() {
   const float way = PCParams.keyboardMoveSpeed * kStepsPerSecond * Time::UnscaledDelta();
   m_panX.total -= way * right;
   m_panZ.total -= way * forward;
+  GameDataTool::AddCameraOperation(kMoved);
   return true;
 }
 

@@ -10,6 +10,7 @@ void Tutorial_Feature::CreateFanTip() {
   const Tutorial* page = CfgManager::GetTable<TutorialTable>().GetRecord(kFanPage);
   Arm({
       OnFinishSelectTrap(),
+      CheckHoldTrap(kDeskFan),  // or else the next level with this lesson may show the page
       PauseGame(),
       OpenUI(UIViewName::TutorialI, TutorialView::Params{page ? *page : Tutorial()}, true),
       ResumeGame(),

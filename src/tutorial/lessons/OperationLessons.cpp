@@ -191,6 +191,7 @@ void Tutorial_Operation::CreateMoveTrap(Int2 place) {
 }
 
 void Tutorial_Operation::CreateUpgradeTrap() {
+  const Node isKnown = Empty();
   Arm({
       OnGenerateFirstBuffEnemy(),
       WaitForTime(0.5f, Clock::Scaled),
@@ -198,7 +199,9 @@ void Tutorial_Operation::CreateUpgradeTrap() {
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L1_1", kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
       SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),
+      When(IsUsedUpgrade(), isKnown),
       ExplainOperation(Taught::UpgradeTrap),
+      isKnown,
       ResumeGame(),
       IsViewedTutorial(Record::OP_UpgradeTrap),
   });

@@ -1,8 +1,12 @@
 #include "config/CfgManager.h"
 #include "config/WaveTables.h"
+#include "enemies/EnemyController.h"
+#include "enemies/spawning/EnemyGenerator.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"
+#include "traps/triggers/CylinderTriggerCreator.h"
 #include "tutorial/lessons/Phrases.h"
 #include "ui/UIManager.h"
 #include "ui/ingame/props/PropView.h"
@@ -58,6 +62,40 @@ Steps AddMore(const std::vector<const TutorialEnemyGenerator*>& rows) {
   return steps;
 }
 
+int CountThieves(Vec3 place, float reach) {
+  const auto isInReach = [&](const Ref<EnemyController>& thief) {
+    return thief && Distance(thief->GetTransform().Position(), place) <= reach;
+  };
+  return static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isInReach));
+}
+
+// Within two steps of the wanted cell: a road without a trap, from where the prop reaches most thieves. Of
+// equals the nearest.
+Int2 BestCellFor(TrapBase& prop, Int2 wanted) {
+  constexpr int kSteps = 2;
+  const auto* trigger = prop.Owner().GetInChildren<CylinderTriggerCreator>();
+  Int2 best = wanted;
+  std::pair most(0, 0);
+  for (int row = -kSteps; row <= kSteps; ++row)
+    for (int column = -kSteps; column <= kSteps; ++column) {
+      const Tile* tile = TerrainManager::Instance().GetTile(wanted + Int2{row, column});
+      if (!tile || !tile->IsRoad() || tile->isHold != HoldType::Empty) continue;
+      const int nearness = 2 * kSteps + 1 - std::abs(row) - std::abs(column);
+      const std::pair rank(CountThieves(tile->CraftPos(), trigger ? trigger->radius : 1), nearness);
+      if (rank > most) best = wanted + Int2{row, column};
+      most = std::max(most, rank);
+    }
+  return best;
+}
+
+Steps MoveToThieves(Int2 wanted) {
+  const NodeParamter<Int2> cell(wanted);
+  return {Do([=] {
+            if (TrapBase* prop = TrapInHand()) cell.SetValue(BestCellFor(*prop, wanted));
+          }),
+          MoveCreatingTrapDyn(cell)};
+}
+
 }  // namespace
 
 void Tutorial_PreSelectProp::CreatePreSelectProp(PropTutorialData propTutorialData,
@@ -104,7 +142,7 @@ void Tutorial_UseInGameProp::CreateInGamePropCommon(const InGamePropTutorialInfo
       SendTutorialStep(prop.afterTap),
       CreateTrapAction(prop.trapID, info.propID),
       SendClickPropEvent(info.propID),
-      MoveCreatingTrap(row->BornPoint),
+      MoveToThieves(row->BornPoint),
       Blocked({
           WaitForTime(0.2f, Clock::Unscaled),
           prop.trapID < 0 ? Empty() : FocusOn(inHand, row->CameraFocusOffset, row->CameraFocusRotate, 1),
