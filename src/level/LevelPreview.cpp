@@ -11,6 +11,17 @@
 
 namespace game {
 
+namespace {
+
+// From where the lens, tilted down by these degrees, sees all that lies up to depth before and behind its
+// target.
+float DistanceToSee(float depth, float tilt, const Camera& lens) {
+  const float down = tilt * kDegreesToRadians;
+  return depth * (std::sin(down) / std::tan(lens.fieldOfView / 2 * kDegreesToRadians) + std::cos(down));
+}
+
+}  // namespace
+
 void LevelPreview::Init(int level, LevelMode mode) {
   m_level = level;
   Init("", mode);
@@ -32,9 +43,11 @@ void LevelPreview::CameraPriview() {
   const Vec3 way =
       std::abs(right.x) > std::abs(right.z) ? Vec3(Sign(right.x), 0, 0) : Vec3(0, 0, Sign(right.z));
   const Vec3 away = Quat::AngleAxis(Angle, way) * Cross(Vec3::Up(), way);
+  const float depth = way.x != 0 ? map.extents.z : map.extents.x;
+  const Vec3 offset = away * std::max(Distance, DistanceToSee(depth, Angle, *camera));
   m_cameraForward = -away;
-  m_moveStartPos = map.center - way * map.extents + away * Distance;
-  m_moveTargetPos = map.center + way * map.extents + away * Distance;
+  m_moveStartPos = map.center - way * map.extents + offset;
+  m_moveTargetPos = map.center + way * map.extents + offset;
   m_cameraOriginPos = m_camera->Position();
   m_cameraOriginRotation = m_camera->Rotation();
 }

@@ -11,6 +11,7 @@ namespace game {
 
 class LevelPreview : public TSceneSingleton<LevelPreview> {
  public:
+  // It keeps that distance, or a greater one where it wouldn't see the map from its near edge to its far one.
   static constexpr float Angle = 50, Distance = 15, Duration = 6, BackSpeed = 16;
 
   // Once the map and the camera stand.

@@ -6,9 +6,11 @@
 #include "core/events/TutorialEvent.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/WrittenAssets.h"
+#include "engine/picture/Camera.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/GameData.h"
+#include "story/cameras/CameraController.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "tests/level/RunStage.h"
 #include "traps/TrapBase.h"
@@ -224,6 +226,16 @@ TEST_F(Lessons, WhoMovesTheViewByKeysHasLookedAround) {
   Step();
   Input::SetKey(Key::D, false);
   EXPECT_FALSE(GameDataTool::ContainsTodoOperation(kLookAround));
+}
+
+TEST_F(Lessons, TheFlightBeforeTheFirstShowsTheMapsWholeDepth) {
+  Play("answer off\nenter 20001\nwait-for view LevelTitleView 30");
+  const Bounds map = TerrainManager::Instance().BoundingBox();
+  for (const Vec3 side : {Vec3(-1, 0, 0), Vec3(1, 0, 0), Vec3(0, 0, -1), Vec3(0, 0, 1)}) {
+    const Vec3 edge = map.center + side * map.extents;
+    const float height = CameraController::Instance().MainCamera()->WorldToViewport(edge).y;
+    EXPECT_TRUE(height > -0.01f && height < 1) << height;
+  }
 }
 
 TEST_F(Lessons, TheLabsWaitUntilThePlayerCanPay) {
