@@ -38,6 +38,7 @@ Routine CardBox::LightUp() {
 
 void CardBox::Click() {
   UIManager::CloseView(UIViewName::TrapOperationView);
+  UIManager::CloseView(UIViewName::TipsMessageView);  // it would lie over the cards
   if (m_isOpening || GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
   AudioManager::Instance().PlayAudio(AudioType::card_openbox);
   m_cardsHolder->PutNewCards();
