@@ -34,7 +34,6 @@ void PiggybankView::InitOnce() {
 }
 
 void PiggybankView::Init() {
-  DimmingView::Init();
   ShowRules(false);
   m_buyBtn->SetLabel(I18NVM::TextOf("PiggyBank_Break", Store::PriceText(Store::kPiggybank)));
   InitPanel();

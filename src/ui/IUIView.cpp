@@ -50,6 +50,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   m_subscriptions.Clear();  // of an opening that has begun this one as it ended
   CloseParts();
   Show();
+  if (IsStillOpen(opening)) PreInit();
   if (IsStillOpen(opening)) Init();
   if (!IsStillOpen(opening)) return opening;
   if (!Has(kShowAnimation) && !m_poppingPart) {
@@ -174,6 +175,7 @@ void IUIView::Cancel() {
 void IUIView::ResetView(std::any parameters) {
   if (parameters.has_value()) m_parameters = std::move(parameters);
   CloseParts();
+  PreInit();
   Init();
 }
 

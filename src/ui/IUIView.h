@@ -23,7 +23,8 @@ class IUIView : public Component {
   virtual void InitOnce() {}
   // In the first frame after that.
   virtual void InitOnceLate() {}
-  // At each opening. The view may close itself here.
+  // At each opening. The view may close itself here. PreInit is for classes that views share.
+  virtual void PreInit() {}
   virtual void Init() {}
   // Runs on, in real time, while the game is paused. Only a class's own animations are played, not those of
   // the class it extends.

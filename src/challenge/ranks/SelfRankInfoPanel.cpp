@@ -27,7 +27,6 @@ void SelfRankInfoPanel::InitOnce() {
 }
 
 void SelfRankInfoPanel::Init() {
-  DimmingView::Init();
   const SeasonInfo* season = CfgManager::GetTable<SeasonInfoTable>().GetRecord(UIParameters().seasonID);
   const int lastChapter = season ? season->MaxChapterID : 1;
   ShowChapter(std::min(currentChapterID, lastChapter), isStoryMode);

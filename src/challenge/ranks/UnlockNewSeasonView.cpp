@@ -10,7 +10,6 @@ namespace game {
 REGISTER_CLASS(UnlockNewSeasonView)
 
 void UnlockNewSeasonView::Init() {
-  DimmingView::Init();
   const std::string number = I18NVM::TextOf(Format("Number_{0}", UIParameters().seasonID));
   SetUsingFont(content).SetText(I18NVM::TextOf("NewSeasonPopup_Content", number));
 }

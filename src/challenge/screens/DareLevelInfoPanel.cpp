@@ -39,7 +39,6 @@ void DareLevelInfoPanel::InitOnce() {
 }
 
 void DareLevelInfoPanel::Init() {
-  DimmingView::Init();
   AudioManager::Instance().LoadLevelBGM(AudioType::ele_normal_bgm_variation);
   // Not by GetLevelState, which would take the id for that of a story's level.
   const auto [mode, record] = GameDataTool::GetHighestScoreLevelState_Story(DareManager::kLevel);

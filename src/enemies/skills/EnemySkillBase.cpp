@@ -96,9 +96,11 @@ void EnemySkillBase::EndWork(bool isInterrupt) {
   m_isWorking = m_loopBreakFlag = false;
   Timer_IntervalTime = 0;
   m_omen.Stop();
-  if (isInterrupt) return;
-  Timer_Cool = 0;
-  ++m_times;
+  if (!isInterrupt) {
+    Timer_Cool = 0;
+    ++m_times;
+  }
+  OnEndWork(isInterrupt);
 }
 
 // The script

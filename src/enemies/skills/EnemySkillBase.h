@@ -48,8 +48,8 @@ class EnemySkillBase {
   // When the unit is ready for it, which may be in a later life, and when the unit goes.
   virtual void Start() {}
   virtual void End() {}
-  // Only of a skill that works. Overrides run this first.
-  virtual void EndWork(bool isInterrupt);
+  // Only of a skill that works.
+  void EndWork(bool isInterrupt);
   // What touches the unit while the skill works.
   virtual void OnTriggerEnter(Collider& /*other*/) {}
   virtual void OnTriggerStay(Collider& /*other*/) {}
@@ -62,6 +62,8 @@ class EnemySkillBase {
   virtual bool Condition() = 0;
   // After the script has begun, before its first step.
   virtual void OnStartWork() {}
+  // When it works no more.
+  virtual void OnEndWork(bool /*isInterrupt*/) {}
   // In every step in which the skill has its turn, working or not.
   virtual void OnUpdate() {}
 

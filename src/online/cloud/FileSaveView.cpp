@@ -47,7 +47,6 @@ void FileSaveView::InitOnce() {
 }
 
 void FileSaveView::Init() {
-  DimmingView::Init();
   Choose(std::nullopt);
   ShowSummary(Local, GameDataTool::GetLocalArchiveSampleInfo());
   ShowSummary(Cloud, {});

@@ -20,7 +20,6 @@ void OverrideView::InitOnce() {
 }
 
 void OverrideView::Init() {
-  DimmingView::Init();
   const Params& params = UIParameters();
   m_title = I18NVM::GetPlainText(params.TitleKey);
   m_confirm = I18NVM::GetPlainText(params.ConfirmKey);

@@ -60,7 +60,6 @@ void AccountDetailPanel::BindProvider(Button& button, AccountType type, TBindabl
 }
 
 void AccountDetailPanel::Init() {
-  DimmingView::Init();
   m_avatarView.Open(UIViewName::AvatarView, m_avatarRoot, AvatarView::Params{.IsBindAccountAvatar = true});
   m_googleLabel->SetColor(GoogleTextColor[0]);
 }

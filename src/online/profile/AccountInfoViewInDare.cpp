@@ -20,7 +20,6 @@ void AccountInfoViewInDare::InitOnce() {
 }
 
 void AccountInfoViewInDare::Init() {
-  DimmingView::Init();
   m_AvatarView.Open(UIViewName::AvatarView, m_avatarRoot, AvatarView::Params{.IsBindAccountAvatar = true});
   m_flag.Open(m_flagRoot);
 }

@@ -28,7 +28,6 @@ void ChangePortraitsView::InitOnce() {
 }
 
 void ChangePortraitsView::Init() {
-  DimmingView::Init();
   m_subscriptions.Add<UIEvent::PortraitClick>({this, &ChangePortraitsView::OnSeleteItem});
   OnSeleteItem({AccountManager::Instance().Avatar});
 }

@@ -47,7 +47,6 @@ void ProfileEditor::InitOnce() {
 }
 
 void ProfileEditor::Init() {
-  DimmingView::Init();
   const bool needsCoin = GetTerms().needsCoin();
   m_confirm->Owner().SetActive(!needsCoin);
   m_buy->Owner().SetActive(needsCoin);

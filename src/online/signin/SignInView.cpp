@@ -31,7 +31,6 @@ void SignInView::InitOnce() {
 }
 
 void SignInView::Init() {
-  DimmingView::Init();
   m_name.clear();
   m_input->SetText("");
 }

@@ -20,7 +20,6 @@ void GamingAdPopUp::InitOnce() {
 }
 
 void GamingAdPopUp::Init() {
-  DimmingView::Init();
   m_pause = LevelManager::Instance().HoldStill("ADShow");
   EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});
   const auto& values = ShopManager::Instance().GlobalData;

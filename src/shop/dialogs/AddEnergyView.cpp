@@ -29,7 +29,6 @@ void AddEnergyView::InitOnce() {
 }
 
 void AddEnergyView::Init() {
-  DimmingView::Init();
   m_view.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{});
   ShowOffers();
 }

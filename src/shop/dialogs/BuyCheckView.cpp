@@ -27,7 +27,6 @@ void BuyCheckView::Ask(int itemID, const ItemLook& look, int number, int price, 
 }
 
 void BuyCheckView::Init() {
-  DimmingView::Init();
   const Params& given = UIParameters();
   ShowOffer({{given.atlas, given.spriteName, given.TitleKey},
              given.number,

@@ -10,7 +10,6 @@ namespace game {
 REGISTER_CLASS(BuyCrystalView)
 
 void BuyCrystalView::Init() {
-  DimmingView::Init();
   const Params& given = UIParameters();
   ShowOffer({.look = {given.atlas, given.spriteName, given.TitleKey},
              .number = given.number,

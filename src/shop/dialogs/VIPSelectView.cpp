@@ -19,7 +19,6 @@ REGISTER_CLASS(VIPSelectView)
 void VIPSelectView::InitOnce() { OnClick(m_confirm, {this, &VIPSelectView::OnConfirm}); }
 
 void VIPSelectView::Init() {
-  DimmingView::Init();
   const Delegate<void(int)> select{this, &VIPSelectView::OnSelectPack};
   for (const TrapLabSellPackConfig& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>())
     if (!TrapPacks::IsBought(&pack))

@@ -19,7 +19,6 @@ void TrapPackInfo::InitOnce() {
 }
 
 void TrapPackInfo::Init() {
-  DimmingView::Init();
   const TrapLabSellPackConfig* pack = UIParameters().trapPackInfo;
   if (!pack || pack->Trap.empty()) return CloseSelf();
   ShopHelper::Say(m_packName, pack->Name);

@@ -22,7 +22,6 @@ void TurnTableView::InitOnce() {
 }
 
 void TurnTableView::Init() {
-  DimmingView::Init();
   m_Mask->SetActive(false);
   ShowAnim();
   coinview.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{});

@@ -19,7 +19,6 @@ void NewPlayerRewardsView::InitOnce() {
 }
 
 void NewPlayerRewardsView::Init() {
-  BlurBackgroundViewBase<>::Init();
   newPlayerRewardsVM->updateInfo();
   OpenCards();
 }

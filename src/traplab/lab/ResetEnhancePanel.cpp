@@ -15,7 +15,6 @@ void ResetEnhancePanel::InitOnce() {
 }
 
 void ResetEnhancePanel::Init() {
-  DimmingView::Init();
   isReset = false;
   m_reset->SetInteractable(true);
   m_confirm->SetInteractable(false);

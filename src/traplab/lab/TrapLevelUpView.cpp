@@ -18,7 +18,6 @@ void TrapLevelUpView::InitOnce() {
 }
 
 void TrapLevelUpView::Init() {
-  DimmingView::Init();
   TrapEnhanceBarItem::OpenBars(_enhanceBarViews, UIViewName::TrapEnhanceBarItem2, m_bars,
                                {.trapInfo = UIParameters().trapInfo,
                                 .selectedCb = {this, &TrapLevelUpView::TakeStep},

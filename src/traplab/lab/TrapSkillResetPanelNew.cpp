@@ -9,11 +9,6 @@ namespace game {
 
 REGISTER_CLASS(TrapSkillResetPanelNew)
 
-void TrapSkillResetPanelNew::Init() {
-  DimmingView::Init();
-  ShowSkill();
-}
-
 void TrapSkillResetPanelNew::ShowSkill() {
   const int trapID = UIParameters().trapInfo->BaseInfo.ID, index = UIParameters().skillIndex;
   _skillViews.Close();

@@ -12,7 +12,7 @@ struct TrapSkillResetNewParams {
 // Draws another skill in place of one, as often as the player pays for it.
 class TrapSkillResetPanelNew : public UIView<TrapSkillResetNewParams, RecastPanel> {
  public:
-  void Init() override;
+  void Init() override { ShowSkill(); }
 
  private:
   void ShowSkill();

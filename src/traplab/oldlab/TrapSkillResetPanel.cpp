@@ -16,7 +16,6 @@ REGISTER_CLASS(TrapSkillResetPanel)
 int TrapSkillResetPanel::TrapID() const { return UIParameters().trapInfo->BaseInfo.ID; }
 
 void TrapSkillResetPanel::Init() {
-  DimmingView::Init();
   OpenSkills();
   const bool hasLow = GrowthRules::StonesFor(ResetState::LowReset).AreEnough();
   SetStone(hasLow                             ? ResetState::LowReset

@@ -21,7 +21,7 @@ void BlurBackground::OnTap() {
   if (tapped.registerClose && tapped.callback) tapped.callback();
 }
 
-void DimmingView::Init() {
+void DimmingView::BlurInit() {
   const BlurBackgroundParams mask{.registerClose = registerClose, .callback = {this, &DimmingView::OnClose}};
   if (BlurBackground* view = m_mask.Open(UIViewName::BlurBackground, &GetTransform(), mask))
     view->GetTransform().SetSiblingIndex(0);

@@ -33,13 +33,13 @@ class DimmingView : public IUIView {
   bool registerClose = false;
   FIELDS_EXTENDING(DimmingView, IUIView, registerClose)
 
-  // Overrides run it too.
-  void Init() override;
+  void PreInit() override { BlurInit(); }
   // After a tap beside it.
   virtual void OnClose() { CloseSelf(); }
 
  protected:
-  // After Init: dims more or less than usual.
+  void BlurInit();
+  // From Init on: dims more or less than usual.
   void SetDimming(float alpha);
 
  private:

@@ -48,7 +48,6 @@ void MessageBox::InitOnce() {
 void MessageBox::Init() {
   if (!Parameters().has_value()) return CloseSelf();  // there is nothing to say
   const Params& params = UIParameters();
-  DimmingView::Init();
   const auto plain = [](const std::string& text) { return std::make_shared<I18NBO_PlainText>(text); };
   m_title = params.TitleKey.empty() ? plain(params.TitleContent) : I18NVM::GetPlainText(params.TitleKey);
   m_titleText->SetColor(params.TitleColor.value_or(m_titleColor));

@@ -19,10 +19,7 @@ class EnemySkill_Destroy : public Skill<EnemySkill_DestroyConfig>, public IAttac
   }
   bool Condition() override { return !TrapsAround().empty(); }
   void OnStartWork() override { human->SetSpeedFactor(0); }
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
-    human->SetSpeedFactor(1);
-  }
+  void OnEndWork(bool) override { human->SetSpeedFactor(1); }
 
   std::vector<Ref<TrapBase>> TrapsAround() const {
     std::vector<Ref<TrapBase>> found;

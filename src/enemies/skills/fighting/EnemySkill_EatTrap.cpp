@@ -30,10 +30,7 @@ class EnemySkill_EatTrap : public Skill<EnemySkill_EatTrapConfig> {
     originFactor = human->SpeedFactor();
     human->SetSpeedFactor(0);
   }
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
-    human->SetSpeedFactor(originFactor);
-  }
+  void OnEndWork(bool) override { human->SetSpeedFactor(originFactor); }
   void End() override {
     if (getCoin > 0 && LevelManager::Exists() && LevelManager::Instance().Logic)
       LevelManager::Instance().Logic->IncreaseCoin(std::exchange(getCoin, 0));

@@ -12,10 +12,7 @@ struct EnemySkill_ShootConfig : EnemySkillConfigBase {
 class EnemySkill_Shoot : public Skill<EnemySkill_ShootConfig> {
   void OnInit() override {}
   bool Condition() override { return true; }
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
-    human->Unlocked();
-  }
+  void OnEndWork(bool) override { human->Unlocked(); }
 };
 REGISTER_SKILL(EnemySkill_Shoot)
 

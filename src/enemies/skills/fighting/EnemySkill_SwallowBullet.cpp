@@ -70,8 +70,7 @@ void EnemySkill_SwallowBullet::SuckIn() {
   m_tween2 = DoTranslate(flight, m_mouseRoot->Position(), kGulpTime).OnCompleted(recycle);
 }
 
-void EnemySkill_SwallowBullet::EndWork(bool isInterrupt) {
-  EnemySkillBase::EndWork(isInterrupt);
+void EnemySkill_SwallowBullet::OnEndWork(bool isInterrupt) {
   StopAllTweenImmediately(Body());
   m_tween1.Stop(true);
   m_tween2.Stop(true);

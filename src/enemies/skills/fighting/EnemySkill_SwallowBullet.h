@@ -21,7 +21,7 @@ struct EnemySkill_SwallowBulletConfig : EnemySkillConfigBase {
 class EnemySkill_SwallowBullet : public Skill<EnemySkill_SwallowBulletConfig> {
   void OnInit() override;
   bool Condition() override;
-  void EndWork(bool isInterrupt) override;
+  void OnEndWork(bool isInterrupt) override;
 
   void swallow();
   void Grow();

@@ -72,8 +72,7 @@ class EnemySkill_FourPower : public Skill<EnemySkill_FourPowerConfig>, public Sk
     skill::Sound(AudioType::monster_skill_summon);
   }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     removeFlashMaterial();
     if (!m_ring) return;
     m_ring->Owner().SetActive(false);

@@ -52,8 +52,7 @@ class EnemySkill_Spotlight : public Skill<EnemySkill_SpotlightConfig> {
     strengthEnemys.clear();
   }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     m_rangeEffect.Stop();
     if (m_lights) m_lights->Rest();
   }

@@ -37,10 +37,7 @@ class EnemySkill_Whip : public Skill<EnemySkill_WhipConfig> {
     return m_target != nullptr;
   }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
-    m_target = nullptr;
-  }
+  void OnEndWork(bool) override { m_target = nullptr; }
 
   void whip() {
     if (!m_target) return;

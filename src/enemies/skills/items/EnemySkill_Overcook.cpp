@@ -32,8 +32,7 @@ class EnemySkill_Overcook : public Skill<EnemySkill_OvercookConfig> {
 
   bool Condition() override { return human->CurrHP() / human->MaxHP() <= Config().HealthRate; }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     onEndJump();
     m_angryEffect.Stop();
     m_crabEffect.Stop();

@@ -52,8 +52,7 @@ bool EnemySkill_BullDash::Condition() {
 
 void EnemySkill_BullDash::OnStartWork() { human->Info().Toughness *= 1 + Config().ToughnessRate; }
 
-void EnemySkill_BullDash::EndWork(bool isInterrupt) {
-  EnemySkillBase::EndWork(isInterrupt);
+void EnemySkill_BullDash::OnEndWork(bool) {
   human->Info().Toughness /= 1 + Config().ToughnessRate;
   onEndDash();
   endDashBack();

@@ -22,7 +22,7 @@ class EnemySkill_BullDash : public Skill<EnemySkill_BullDashConfig>, public Skil
   void OnInit() override;
   bool Condition() override;
   void OnStartWork() override;
-  void EndWork(bool isInterrupt) override;
+  void OnEndWork(bool isInterrupt) override;
   void OnTriggerStay(Collider& other) override;
 
   void startReady();

@@ -28,8 +28,7 @@ class EnemySkill_SuperJump : public Skill<EnemySkill_SuperJumpConfig> {
 
   bool Condition() override { return true; }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     if (m_model) m_model->SetLocalRotation(m_originRotation);
   }
 

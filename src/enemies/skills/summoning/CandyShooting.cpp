@@ -52,10 +52,7 @@ class CandyShooting : public Skill<TConfig> {
   }
 
   void OnStartWork() override { m_handEffect = skill::CarriedEffect(kGunGlow, *m_rightHand); }
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
-    m_handEffect.Stop();
-  }
+  void OnEndWork(bool) override { m_handEffect.Stop(); }
 
   // The last target stays when there is no other.
   bool FindTarget() {

@@ -49,8 +49,7 @@ class EnemySkill_GodSummon : public Skill<EnemySkill_GodSummonConfig> {
     for (EffectHandle& beam : m_lineEffect) beam = skill::Effect(kBeam, {});
   }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     m_sound.Stop();
     activeMoveTile(true);
     m_effect.Stop();

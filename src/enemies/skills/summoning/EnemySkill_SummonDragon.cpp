@@ -37,8 +37,7 @@ class EnemySkill_SummonDragon : public Skill<EnemySkill_SummonDragonConfig> {
 
   void OnStartWork() override { m_summonCount = 0; }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool isInterrupt) override {
     if (!isInterrupt || IsClearedAway()) return;
     skill::Unlock(AchievementType::SHUT_UP);
     EventManager_::Instance().DispatchEvent<AchievementEvent::InterruptDragon>();

@@ -44,8 +44,7 @@ class EnemySkill_Swimmer : public Skill<EnemySkill_SwimmerConfig>, public SkillA
 
   void OnStartWork() override { human->SetAsUncontrollable(); }
 
-  void EndWork(bool isInterrupt) override {
-    EnemySkillBase::EndWork(isInterrupt);
+  void OnEndWork(bool) override {
     human->SetAsControllable();
     human->behaviorTree().Active = true;
     m_bubbleEffect.Stop();

@@ -8,7 +8,6 @@ namespace game {
 REGISTER_CLASS(ChestDetail)
 
 void ChestDetail::Init() {
-  DimmingView::Init();
   const bool isRare = UIParameters().isRare;
   SetTextAndFont(*m_Tile, isRare ? "shop_rarechest" : "shop_nomalchest");
   SetTextAndFont(*m_Detail0, "shop_chestinfo");

@@ -29,7 +29,6 @@ void PauseMenu::InitOnce() {
 }
 
 void PauseMenu::Init() {
-  DimmingView::Init();
   m_input = UIManager::InsistOnInput();
   const LevelManager& level = LevelManager::Instance();
   if (level.IsDare())

@@ -20,7 +20,6 @@ void RestartPanel::InitOnce() {
 }
 
 void RestartPanel::Init() {
-  DimmingView::Init();
   m_energyView.Open(UIViewName::EnergyView, &m_energyRoot->GetTransform());
   const char* action = UIParameters().UIStatus == kRestart ? "Pop_Restart_title" : "Pop_Quit_title";
   SetTextAndFont(m_title, action);

@@ -18,7 +18,6 @@ REGISTER_CLASS(BuyPassView)
 void BuyPassView::InitOnce() { OnClick(*m_buy, {this, &BuyPassView::Buy}); }
 
 void BuyPassView::Init() {
-  DimmingView::Init();
   const CachedGlobalData* shop = ShopManager::Instance().GetGlobalData();
   m_treasurePassPrice = shop ? shop->treasurePassPrice : 0;
   m_price->SetText(m_treasurePassPrice < 1 ? "···" : ToText(m_treasurePassPrice));

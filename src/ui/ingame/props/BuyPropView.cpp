@@ -34,7 +34,6 @@ void BuyPropView::InitOnce() {
 }
 
 void BuyPropView::Init() {
-  DimmingView::Init();
   const Params& offer = UIParameters();
   m_vm->UpdateInfo(offer.ID);
   SetTextAndFont(*m_title, offer.TitleKey);

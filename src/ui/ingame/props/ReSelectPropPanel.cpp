@@ -31,7 +31,6 @@ void ReSelectPropPanel::InitOnce() {
 }
 
 void ReSelectPropPanel::Init() {
-  BlurInit();
   ShowLevel();
   m_selectedProp.clear();
   const bool isFrozen = UIParameters().IsFreezenProp;

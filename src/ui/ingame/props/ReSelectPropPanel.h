@@ -20,7 +20,6 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   Routine HideAnimation() override;
   void Cancel() override { Dismiss(); }
 
-  void BlurInit() { DimmingView::Init(); }
   void OnSelectProp(int index, bool isSelected, int id);
 
  private:

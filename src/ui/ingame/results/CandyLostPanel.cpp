@@ -32,7 +32,6 @@ void CandyLostPanel::InitOnce() {
 }
 
 void CandyLostPanel::Init() {
-  DimmingView::Init();
   m_openedAt = Time::UnscaledNow();
   const Params& offer = UIParameters();
   m_isDecided = false;

@@ -36,7 +36,6 @@ void FailedPanel::InitOnce() {
 }
 
 void FailedPanel::Init() {
-  DimmingView::Init();
   LevelManager::Instance().HideHudForGood();
   AudioManager::Instance().PlayAudio(AudioType::ui_lose);
   m_leftDownCG->SetAlpha(0);

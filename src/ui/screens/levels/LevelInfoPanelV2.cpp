@@ -74,7 +74,6 @@ void LevelInfoPanelV2::InitOnce() {
 }
 
 void LevelInfoPanelV2::Init() {
-  DimmingView::Init();
   const Params& level = UIParameters();
   isOpenningLevel = false;
   m_parts.Open(UIViewName::EnergyView, m_energyRoot);

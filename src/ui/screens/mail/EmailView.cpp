@@ -35,7 +35,6 @@ void EmailView::InitOnce() {
 }
 
 void EmailView::Init() {
-  DimmingView::Init();
   m_subscriptions.Add<UIEvent::RefreshReadAllBtn>({this, &EmailView::RefreshEmail});
   RefreshEmail();
   m_background->SetAnchoredPosition(m_BgOriginPos + Vec2{0, 1000});

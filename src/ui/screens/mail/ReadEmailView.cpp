@@ -32,7 +32,6 @@ REGISTER_CLASS(ReadEmailView)
 void ReadEmailView::InitOnce() { OnClick(m_claim, {this, &ReadEmailView::OnConfirmBtnClick}); }
 
 void ReadEmailView::Init() {
-  DimmingView::Init();
   const EmailManager::Mail& mail = UIParameters().ItemData;
   SetUsingFont(m_title).SetText(mail.subject);
   SetUsingFont(m_sender).SetText(mail.sender);

@@ -19,7 +19,6 @@ constexpr float kSecondsPerCell = 0.12f;
 }  // namespace
 
 void GetItemView::Init() {
-  DimmingView::Init();
   SetDimming(maskAlpha);
   const Params& reward = UIParameters();
   m_callBack = reward.callBack;

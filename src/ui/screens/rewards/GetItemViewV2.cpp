@@ -10,7 +10,6 @@ namespace game {
 REGISTER_CLASS(GetItemViewV2)
 
 void GetItemViewV2::Init() {
-  DimmingView::Init();
   m_callBack = UIParameters().callBack;
   AudioManager::Instance().PlayAudio(AudioType::get_item);
   m_shine->SetActive(false);

@@ -29,7 +29,6 @@ void NewTrapView::InitOnce() {
 }
 
 void NewTrapView::Init() {
-  DimmingView::Init();
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_trap);
   const int id = UIParameters().TrapID;
   if (const auto trap = TrapInfoConfigManager::Instance().GetConfig(id)) {

@@ -13,7 +13,6 @@ void CommentBox::InitOnce() {
 }
 
 void CommentBox::Init() {
-  DimmingView::Init();
   const Params& params = UIParameters();
   SetUsingFont(m_title).SetText(params.TitleKey.empty() ? params.TitleContent
                                                         : I18NVM::TextOf(params.TitleKey));

@@ -20,7 +20,6 @@ Vec3 MedalTarget() {
 }  // namespace
 
 void NewMedalPanel::Init() {
-  DimmingView::Init();
   m_horiLayout->SetEnabled(true);
   Transform* row = &m_horiLayout->GetTransform();
   for (const auto& [type, mode] : UIParameters().Medals)

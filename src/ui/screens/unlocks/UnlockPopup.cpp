@@ -5,9 +5,6 @@
 
 namespace game {
 
-void UnlockPopup::Init() {
-  DimmingView::Init();
-  AudioManager::Instance().PlayAudio(AudioType::ui_pop_hell);
-}
+void UnlockPopup::Init() { AudioManager::Instance().PlayAudio(AudioType::ui_pop_hell); }
 
 }  // namespace game
