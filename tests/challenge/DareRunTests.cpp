@@ -36,7 +36,7 @@ struct DareStage : RunStage {
   }
   DareSettlementResult Settle() {
     Play("wait-for view DareOverShow 20\nwait 4\nclick DareOverShow/Mask");
-    Play("wait-for widget DareSettlementPanel/Continue/Button 15");
+    Play("wait-for widget DareSettlementPanel/Root/Continue/Button 15");
     return FindOpen(UIViewName::DareSettlementPanel)
         ->As<DareSettlementPanel>()
         ->UIParameters()
@@ -54,7 +54,7 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
   EXPECT_EQ(result.Score, 6000 + result.LeftCoins + 10 * 100);
   EXPECT_EQ(result.ReachedBox, ChestType::LevelRare);
   EXPECT_EQ(stage.FindOpen(UIViewName::DareSettlementPanel)
-                ->Get<Text>("Right/Root/List/RankItem/Text (TMP)_Score")
+                ->Get<Text>("Root/RightRoot/Root/List/RankItem/Text (TMP)_Score")
                 ->GetText(),
             Format("{0:N0}", result.Score));
 
@@ -132,7 +132,7 @@ TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   ChestType chest;
   EXPECT_FALSE(GameDataTool::GetChallengeReward(chest));
 
-  stage.Press("DareSettlementPanel/Continue/Button");
+  stage.Press("DareSettlementPanel/Root/Continue/Button");
   ASSERT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
   stage.Enter(stage.Waves(3));
   EXPECT_TRUE(stage.DefendUntilRound(2)) << "the next run isn't paused";

@@ -54,10 +54,10 @@ struct Journey : RunStage {
   }
   void WatchEnd() {
     Play("wait-for view DareOverShow 20\nwait 4\nclick DareOverShow/Mask");
-    Play("wait-for widget DareSettlementPanel/Continue/Button 15");
+    Play("wait-for widget DareSettlementPanel/Root/Continue/Button 15");
   }
   void LeaveSettlement() {
-    Play("click DareSettlementPanel/Continue/Button\nwait-for widget DareLevelInfoPanel/BackBtn 30\nwait 2");
+    Play("click DareSettlementPanel/Root/Continue/Button\nwait-for widget DareLevelInfoPanel/BackBtn 30\nwait 2");
   }
   void OpenSeasonBoard() {
     Press("MainMenuView/QuickStartRoot/QuickStartView/Start");
@@ -200,7 +200,7 @@ TEST(ChallengeJourney, GoesOnWhenTheServerTalksNonsenseOrIsGone) {
   stage.StartRun();
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen(UIViewName::DareOverShow); }));
   stage.WatchEnd();
-  EXPECT_TRUE(stage.IsShown("DareSettlementPanel/Right/Wait"));
+  EXPECT_TRUE(stage.IsShown("DareSettlementPanel/Root/RightRoot/Wait"));
   stage.LeaveSettlement();
   stage.Press("DareLevelInfoPanel/BackBtn");
   lookAround();

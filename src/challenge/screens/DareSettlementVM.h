@@ -1,24 +1,16 @@
 #pragma once
 
 #include "challenge/DareSettlementResult.h"
-#include "challenge/LeaderboardEntryData.h"
-#include "engine/interface/Image.h"
-#include "ui/binding/BindableProperty.h"
-#include "ui/binding/ViewModelBase.h"
+#include "engine/scene/Task.h"
+#include "ui/ingame/results/ResultVM.h"
 
 namespace game {
 
 // The result of a run and the challenge's board. It remembers the player's rank from one result to the next.
-class DareSettlementVM : public ViewModelBase {
+class DareSettlementVM : public ResultVM {
  public:
-  TBindableValue<bool> IsWin{true}, IsWaitingRankInfo, IsShowRewardBox, IsRankUp;
-  TBindableValue<std::shared_ptr<Sprite>> GradeIcon, Background;
-  TBindableValue<int> RoundScore, CandyScore, ComboCount, CoinCount, EnemyKillCount, EliteKillCount, Score;
-  TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
-  TBindableValue<std::shared_ptr<const DareEntryData>> SelfRank;
-  TBindableValue<int> m_curRank;
-  int Cup = 0;  // of that rank; 0 for none. Set before SelfRank, like the next one
-  bool IsCupNew = false;
+  TBindableValue<bool> IsShowRewardBox;
+  TBindableValue<int> RoundScore, m_curRank;
 
   // Fills it, uploads the score and begins to fetch the board. Nothing while the run isn't over.
   void GetInfo(const DareSettlementResult& result, bool isEndless);

@@ -1,6 +1,7 @@
 #include "ui/ingame/results/RankItem.h"
 
 #include "challenge/LeaderboardEntryData.h"
+#include "core/UIViewName.h"
 #include "online/AccountManager.h"
 #include "online/profile/AvatarView.h"
 #include "ui/UIManager.h"

@@ -7,35 +7,26 @@
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
-#include "ui/UISpriteResources.h"
 
 namespace game {
 
 REGISTER_CLASS(SettlementVM)
 
 void SettlementVM::GetInfo() {
-  IsRankUp = IsCupNew = false;
-  Cup = 0;
-  SelfRank = nullptr;
+  ForgetRank();
   if (!GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
   const SettlementResult& result = *GlobalInfos::Get(LevelLogicAttribute::SettlementResult);
+  TakeResult(result);
   IsHelpMode = result.IsHelpMode;
-  IsWin = result.IsWin;
   Chapter = result.Chapter;
   Level = result.Level;
   CandyCount = result.LeftCandyCount;
   CandyScore = result.CandyScore;
-  ComboCount = result.ComboCount;
-  CoinCount = result.LeftCoins;
-  EnemyKillCount = result.NormalEnemyKillCount;
-  EliteKillCount = result.EliteKillCount;
   LevelModeFactor = result.ScoreLevelModeFactor;
-  Score = result.Score;
   EarlierScore = result.EarlierScore;
   Grade = result.Grade;
   levelMode = result.Mode;
   GradeIcon = UISpriteResources::LoadSprite("Grade", Format("Grade_{0}", result.Grade));
-  Background = UISpriteResources::LoadSprite("Grade", result.IsWin ? "bg_pass" : "bg_fail");
 
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelManager::Instance().LevelID);
   HasLeaderboard = level && level->IsLeaderboard;
@@ -68,11 +59,7 @@ void SettlementVM::TakeOwnEntry(int levelID, bool isStory,
   const int season = TarnwickLeaderboard::CurrentSeason;
   const int rankBefore = record.GetLevelEntryData(season, levelID, isStory)->globalRank;
   const int cupBefore = GameDataTool::GetCupIndex(levelID, !isStory);
-  const auto updated = record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0);
-  Cup = CupIndexOfRank(updated->globalRank);
-  IsCupNew = Cup != 0 && (cupBefore < 1 || Cup < cupBefore);
-  IsRankUp = updated->globalRank > 0 && updated->globalRank < rankBefore;
-  SelfRank = updated;
+  TakeRank(record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0), rankBefore, cupBefore);
 }
 
 }  // namespace game

@@ -1,33 +1,18 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
-#include "challenge/LeaderboardEntryData.h"
-#include "engine/interface/Sprite.h"
 #include "engine/scene/Task.h"
 #include "level/SettlementResult.h"
-#include "ui/binding/ViewModelBase.h"
+#include "ui/ingame/results/ResultVM.h"
 
 namespace game {
 
 // The result of the level that has just ended, and its leaderboard.
-class SettlementVM : public ViewModelBase {
+class SettlementVM : public ResultVM {
  public:
-  TBindableValue<bool> IsHelpMode, IsWin{true};
-  TBindableValue<int> Chapter, Level;
-  TBindableValue<int> CandyCount, CandyScore, ComboCount, CoinCount, EnemyKillCount, EliteKillCount;
-  TBindableValue<int> Score, EarlierScore;
+  TBindableValue<int> Chapter, Level, CandyCount, EarlierScore;
   TBindableValue<float> LevelModeFactor;
   TBindableValue<game::Grade> Grade;
-  TBindableValue<std::shared_ptr<Sprite>> GradeIcon, Background;
-
-  TBindableValue<bool> HasLeaderboard, IsWaitingRankInfo, IsRankUp;
-  TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
-  TBindableValue<std::shared_ptr<const LevelEntryData>> SelfRank;
-  // Both are set before SelfRank.
-  int Cup = 0;            // of that rank; 0 for none
-  bool IsCupNew = false;  // the level hasn't had such a good one yet
+  TBindableValue<bool> HasLeaderboard;
 
   // Fills it, and begins to fetch the leaderboard. Nothing while the level isn't over.
   void GetInfo();
