@@ -12,12 +12,10 @@ REGISTER_CLASS(DareRankOnLevelInfo)
 
 void DareRankOnLevelInfo::InitOnce() {
   RankWidget::InitOnce();
-  m_list->BindDataFrom(rankDatas).SetItemViewName(UIViewName::DareRankListItem);
+  m_list->BindDataFrom(m_rows).SetItemViewName(UIViewName::DareRankListItem);
 }
 
 void DareRankOnLevelInfo::Init() {
-  IsLoadingScore = true;
-  rankDatas.Clear();
   Load(this, UIParameters().isEndlessMode);
   RefreshRewardUI();
 }
@@ -25,11 +23,7 @@ void DareRankOnLevelInfo::Init() {
 Task<> DareRankOnLevelInfo::Load(OpenedView opening, bool isEndless) {
   const auto board = co_await LeaderboardDataCache::Instance().GetDareLeaderboardData(isEndless, true);
   if (!opening.IsOpen() || !board->entries || board->entries->empty()) co_return;
-  DareRankOnLevelInfo& self = *opening.As<DareRankOnLevelInfo>();
-  self.IsLoadingScore = false;
-  self.rankDatas.SetArray(GlobalRowsOf(*board->entries));
-  self.ShowOwnRow(UIViewName::DareSelfRankItem, DareSelfRankItem::Params{board->self}, board->self->GetRank(),
-                  *board->entries);
+  opening.As<DareRankOnLevelInfo>()->ShowBoard(*board->entries, board->self, UIViewName::DareSelfRankItem);
 }
 
 void DareRankOnLevelInfo::RefreshRewardUI() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "challenge/ranks/RankRows.h"
 #include "challenge/ranks/RankWidget.h"
 
 namespace game {
@@ -22,7 +21,6 @@ class DareRankOnLevelInfo : public UIView<DareRankOnLevelInfoParams, RankWidget>
   Widget<SceneObject> m_reward{this, "Bg/Root/SelfScoreRoot"};
   Widget<Image> _rewardChest{this, "Bg/Root/SelfScoreRoot/Box"};
   Widget<Text> _rewardName{this, "Bg/Root/SelfScoreRoot/Name"};
-  ArrayBindableObject<DareRankListItem::Params> rankDatas;
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "challenge/ranks/RankRows.h"
 #include "challenge/ranks/RankWidget.h"
 
 namespace game {
@@ -14,11 +13,10 @@ struct RankOnLevelInfoParams {
 class RankOnLevelInfo : public UIView<RankOnLevelInfoParams, RankWidget> {
  public:
   void InitOnce() override;
-  void Init() override;
+  void Init() override { Load(this, UIParameters()); }
 
  private:
   static Task<> Load(OpenedView opening, Params level);
-  ArrayBindableObject<RankListItem4::Params> rankDatas;
 };
 
 }  // namespace game

@@ -23,21 +23,25 @@ void RankRow::InitOnce() {
   BindValueFrom(m_score, m_player->ScoreString);
 }
 
+void RankRow::Init() {
+  const auto& entry = UIParameters().data;
+  if (!entry) return;
+  m_player->UpdateInfo(*entry);
+  Dress(*entry);
+}
+
 void RankListItem::InitOnce() {
   RankRow::InitOnce();
   BindSpriteFrom(m_icon, m_iconVM->RankIcon);
   BindActiveFrom(m_icon->Owner(), m_iconVM->ShowRankIcon);
   BindActiveFrom(*m_self, m_itemVM->IsSelf);
-  BindValueFrom(m_name, m_vm->PlayerName);
-  BindValueFrom(m_candy, m_vm->CandyCount);
+  BindValueFrom(m_name, m_player->PlayerName);
+  BindValueFrom(m_candy, m_player->CandyCount);
 }
 
-void RankListItem::Init() {
-  const auto& entry = UIParameters().data;
-  if (!entry) return;
-  m_vm->UpdateInfo(*entry);
-  m_iconVM->UpdateInfo(*entry);
-  m_itemVM->UpdateInfo(entry->GetRank(), entry->userID);
+void RankListItem::Dress(const LeaderboardEntryData& entry) {
+  m_iconVM->UpdateInfo(entry);
+  m_itemVM->UpdateInfo(entry.GetRank(), entry.userID);
   m_rank->SetColor(m_itemVM->RankTextColor.Value());
   for (const auto* text : {&m_name, &m_score, &m_candy}) (*text)->SetColor(m_itemVM->InfoTextColor.Value());
 }
@@ -48,12 +52,10 @@ void RankListItem2::InitOnce() {
   BindSpriteFrom(m_mode, m_vm->LevelModeSprite);
 }
 
-void RankListItem2::Init() {
-  const auto& entry = UIParameters().data;
-  if (!entry) return;
-  m_vm->UpdateInfo(*entry);
-  m_trophy->SetActive(IsTrophyRank(entry->GetRank()));
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(entry->levelID);
+void RankListItem2::Dress(const LeaderboardEntryData& entry) {
+  m_trophy->SetActive(IsTrophyRank(entry.GetRank()));
+  const int levelID = dynamic_cast<const LevelEntryData&>(entry).levelID;
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(levelID);
   m_level->SetText(level ? UIUtilities::LevelNumber(*level) : "");
 }
 
@@ -73,25 +75,13 @@ void CompactRankRow::Dress(const LeaderboardEntryData& entry) {
   m_name->SetColor(look < playerColors.size() ? playerColors[look] : defaultColor);
 }
 
-void RankListItem4::Init() {
-  if (!UIParameters().data) return;
-  m_vm->UpdateInfo(*UIParameters().data);
-  Dress(*UIParameters().data);
-}
-
-void DareRankListItem::Init() {
-  if (!UIParameters().data) return;
-  m_vm->UpdateInfo(*UIParameters().data);
-  Dress(*UIParameters().data);
-}
-
 void SelfRankItem::InitOnce() {
   RankRow::InitOnce();
   BindValueFrom(m_name, ViewModelManager::GetViewModel<AccountVM>().Nickname);
 }
 
 void SelfRankItem::Init() {
-  if (UIParameters().data) m_vm->UpdateInfo(*UIParameters().data);
+  RankRow::Init();
   flagitem.Open(UIViewName::FlagView, m_flagRoot, FlagView::Params{.isBindAccountFlag = true});
 }
 
@@ -99,10 +89,6 @@ void DareSelfRankItem::InitOnce() {
   RankRow::InitOnce();
   BindValueFrom(m_name, ViewModelManager::GetViewModel<AccountVM>().Nickname);
   BindSpriteFrom(m_flag, ViewModelManager::GetViewModel<AccountVM>().Flag);
-}
-
-void DareSelfRankItem::Init() {
-  if (UIParameters().data) m_vm->UpdateInfo(*UIParameters().data);
 }
 
 }  // namespace game

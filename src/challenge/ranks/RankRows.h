@@ -7,16 +7,15 @@
 
 namespace game {
 
-template <class TEntry>
 struct RankRowParams {
-  std::shared_ptr<const TEntry> data;
+  std::shared_ptr<const LeaderboardEntryData> data;
   bool operator==(const RankRowParams&) const = default;
 };
 
 // For a list; they show the ranks among all players.
 template <class TEntry>
-std::vector<RankRowParams<TEntry>> GlobalRowsOf(const std::vector<std::shared_ptr<TEntry>>& entries) {
-  std::vector<RankRowParams<TEntry>> rows;
+std::vector<RankRowParams> GlobalRowsOf(const std::vector<std::shared_ptr<TEntry>>& entries) {
+  std::vector<RankRowParams> rows;
   for (const auto& entry : entries) {
     if constexpr (requires { entry->UseRank(true); }) entry->UseRank(true);
     rows.push_back({entry});
@@ -25,23 +24,27 @@ std::vector<RankRowParams<TEntry>> GlobalRowsOf(const std::vector<std::shared_pt
 }
 
 // What all rows show: rank and score.
-class RankRow : public IUIView {
+class RankRow : public UIView<RankRowParams> {
  public:
   void InitOnce() override;
+  void Init() override;
 
  protected:
+  // Of an entry, which an empty row lacks.
+  virtual void Dress(const LeaderboardEntryData& /*entry*/) {}
+
   Widget<PlayerRankVM> m_player{this, ""};
   Widget<Text> m_rank{this, "Rank"}, m_score{this, "Score"};
 };
 
 // On the season's board.
-class RankListItem : public UIView<RankRowParams<CandyScoreEntryDataBase>, RankRow> {
+class RankListItem : public RankRow {
  public:
   void InitOnce() override;
-  void Init() override;
 
  private:
-  Widget<PlayerRankBaseInfoVM> m_vm{this, ""};
+  void Dress(const LeaderboardEntryData& entry) override;
+
   Widget<RankIconVM> m_iconVM{this, ""};
   Widget<RankListItemVM> m_itemVM{this, ""};
   Widget<Image> m_icon{this, "RankIcon"};
@@ -50,12 +53,13 @@ class RankListItem : public UIView<RankRowParams<CandyScoreEntryDataBase>, RankR
 };
 
 // The player's own place in one level.
-class RankListItem2 : public UIView<RankRowParams<LevelEntryData>, RankRow> {
+class RankListItem2 : public RankRow {
  public:
   void InitOnce() override;
-  void Init() override;
 
  private:
+  void Dress(const LeaderboardEntryData& entry) override;
+
   Widget<PlayerLevelRankInfoVM> m_vm{this, ""};
   Widget<SceneObject> m_trophy{this, "Trophy"};
   Widget<Text> m_level{this, "Level"}, m_candy{this, "Candy"};
@@ -70,52 +74,34 @@ class CompactRankRow : public RankRow {
   FIELDS_EXTENDING(CompactRankRow, IUIView, scoreColors, playerColors, defaultColor)
   void InitOnce() override;
 
- protected:
-  void Dress(const LeaderboardEntryData& entry);
-
  private:
+  void Dress(const LeaderboardEntryData& entry) override;
+
   Widget<RankListItemVM> m_itemVM{this, ""};
   Widget<SceneObject> m_self{this, "Self"};
   Widget<Text> m_name{this, "Name"};
   Widget<Image> m_flag{this, "Flag"};
 };
-
-class RankListItem4 : public UIView<RankRowParams<CandyScoreEntryDataBase>, CompactRankRow> {
- public:
-  void Init() override;
-
- private:
-  Widget<PlayerLevelRankInfoVM> m_vm{this, ""};
-};
-
-class DareRankListItem : public UIView<RankRowParams<DareEntryData>, CompactRankRow> {
- public:
-  void Init() override;
-
- private:
-  Widget<PlayerDareRankInfoVM> m_vm{this, ""};
-};
+class RankListItem4 : public CompactRankRow {};
+class DareRankListItem : public CompactRankRow {};
 
 // The player's own row below those.
-class SelfRankItem : public UIView<RankRowParams<CandyScoreEntryDataBase>, RankRow> {
+class SelfRankItem : public RankRow {
  public:
   void InitOnce() override;
   void Init() override;
 
  private:
-  Widget<PlayerLevelRankInfoVM> m_vm{this, ""};
   Widget<Text> m_name{this, "Name"};
   Widget<Transform> m_flagRoot{this, "Flag"};
   ChildViews<> flagitem{this};
 };
 
-class DareSelfRankItem : public UIView<RankRowParams<DareEntryData>, RankRow> {
+class DareSelfRankItem : public RankRow {
  public:
   void InitOnce() override;
-  void Init() override;
 
  private:
-  Widget<PlayerDareRankInfoVM> m_vm{this, ""};
   Widget<Text> m_name{this, "Name"};
   Widget<Image> m_flag{this, "Flag"};
 };

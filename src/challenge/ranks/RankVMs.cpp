@@ -15,7 +15,7 @@ REGISTER_CLASS(PlayerDareRankInfoVM)
 REGISTER_CLASS(RankIconVM)
 REGISTER_CLASS(RankListItemVM)
 
-void PlayerRankVM::Describe(const LeaderboardEntryData& entry) {
+void PlayerRankVM::UpdateInfo(const LeaderboardEntryData& entry) {
   UpdateFinished = false;
   Score = entry.score;
   ScoreString = I18NVM::TextOfNumber(entry.score);
@@ -31,12 +31,12 @@ std::shared_ptr<Sprite> PlayerRankVM::SpriteOf(game::LevelMode mode) {
   return UISpriteResources::LoadSprite("RankIcons", Format("Level_{0}", mode));
 }
 
-void PlayerRankBaseInfoVM::UpdateInfo(const CandyScoreEntryDataBase& entry) {
-  CandyCount = std::max(entry.candyCount, 0);
-  Describe(entry);
+void PlayerRankBaseInfoVM::UpdateInfo(const LeaderboardEntryData& entry) {
+  CandyCount = std::max(dynamic_cast<const CandyScoreEntryDataBase&>(entry).candyCount, 0);
+  PlayerRankVM::UpdateInfo(entry);
 }
 
-void PlayerLevelRankInfoVM::UpdateInfo(const CandyScoreEntryDataBase& entry) {
+void PlayerLevelRankInfoVM::UpdateInfo(const LeaderboardEntryData& entry) {
   const auto* level = dynamic_cast<const LevelEntryData*>(&entry);
   if (!level) return;
   PlayerRankBaseInfoVM::UpdateInfo(entry);
@@ -52,12 +52,12 @@ Task<> PlayerRankSeasonInfoVM::Fetch(Ref<PlayerRankSeasonInfoVM> self, int seaso
   self->TrophyCount = SelfScoreRecord::Instance().GetTrophyCount(season);
 }
 
-void PlayerDareRankInfoVM::UpdateInfo(const DareEntryData& entry) {
-  Describe(entry);
+void PlayerDareRankInfoVM::UpdateInfo(const LeaderboardEntryData& entry) {
+  PlayerRankVM::UpdateInfo(entry);
   LevelModeSprite = SpriteOf(LevelMode.Value());
 }
 
-void RankIconVM::UpdateInfo(const CandyScoreEntryDataBase& entry) {
+void RankIconVM::UpdateInfo(const LeaderboardEntryData& entry) {
   ShowRankIcon = IsPodiumRank(entry.globalRank);
   if (ShowRankIcon.Value())
     RankIcon = UISpriteResources::LoadSprite("RankIcons", Format("ranking_icon_{0}", entry.globalRank));

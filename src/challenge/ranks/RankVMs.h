@@ -15,15 +15,15 @@ class PlayerRankVM : public ViewModelBase {
   TBindableValue<std::string> ScoreString{"0"}, Rank{"-"}, PlayerName;
   TBindableValue<std::shared_ptr<Sprite>> Flag;
   TBindableValue<bool> UpdateFinished;
+  virtual void UpdateInfo(const LeaderboardEntryData& entry);
 
  protected:
-  void Describe(const LeaderboardEntryData& entry);
   static std::shared_ptr<Sprite> SpriteOf(game::LevelMode mode);
 };
 
 class PlayerRankBaseInfoVM : public PlayerRankVM {
  public:
-  virtual void UpdateInfo(const CandyScoreEntryDataBase& entry);
+  void UpdateInfo(const LeaderboardEntryData& entry) override;
 };
 
 class PlayerLevelRankInfoVM : public PlayerRankBaseInfoVM {
@@ -31,7 +31,7 @@ class PlayerLevelRankInfoVM : public PlayerRankBaseInfoVM {
   TBindableValue<game::LevelMode> LevelMode;
   TBindableValue<std::shared_ptr<Sprite>> LevelModeSprite;
   // Only for that of a level.
-  void UpdateInfo(const CandyScoreEntryDataBase& entry) override;
+  void UpdateInfo(const LeaderboardEntryData& entry) override;
 };
 
 class PlayerRankAvatarInfoVM : public PlayerRankBaseInfoVM {
@@ -55,7 +55,7 @@ class PlayerDareRankInfoVM : public PlayerRankVM {
  public:
   TBindableValue<game::LevelMode> LevelMode;
   TBindableValue<std::shared_ptr<Sprite>> LevelModeSprite;
-  void UpdateInfo(const DareEntryData& entry);
+  void UpdateInfo(const LeaderboardEntryData& entry) override;
 };
 
 // The medal of the first three.
@@ -63,7 +63,7 @@ class RankIconVM : public ViewModelBase {
  public:
   TBindableValue<std::shared_ptr<Sprite>> RankIcon;
   TBindableValue<bool> ShowRankIcon{true};
-  void UpdateInfo(const CandyScoreEntryDataBase& entry);
+  void UpdateInfo(const LeaderboardEntryData& entry);
 };
 
 class RankListItemVM : public ViewModelBase {

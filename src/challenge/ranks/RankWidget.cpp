@@ -10,6 +10,11 @@ void RankWidget::InitOnce() {
   BindActiveFrom(*m_root, IsLoadingScore, true);
 }
 
+void RankWidget::PreInit() {
+  IsLoadingScore = true;
+  m_rows.Clear();
+}
+
 // Whoever is in the lower half isn't told so.
 void RankWidget::TellPlace(int rank, int listed) {
   const bool isGood = rank > 0 && 2 * rank <= listed;

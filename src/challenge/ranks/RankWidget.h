@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "challenge/TarnwickLeaderboard.h"
-#include "ui/ChildViews.h"
-#include "ui/binding/BindableProperty.h"
+#include "challenge/ranks/RankRows.h"
 #include "ui/widgets/FlexibleScrollView.h"
 
 namespace game {
@@ -15,25 +13,29 @@ namespace game {
 class RankWidget : public IUIView {
  public:
   void InitOnce() override;
+  void PreInit() override;
 
  protected:
   template <class T>
-  void ShowOwnRow(std::string_view viewName, std::any parameters, int rank,
-                  const std::vector<std::shared_ptr<T>>& listed) {
-    const auto seen = std::span(listed).first(std::min(listed.size(), kRowsInSight));
+  void ShowBoard(const std::vector<std::shared_ptr<T>>& entries,
+                 const std::shared_ptr<const LeaderboardEntryData>& own, std::string_view ownView) {
+    IsLoadingScore = false;
+    m_rows.SetArray(GlobalRowsOf(entries));
+    const auto seen = std::span(entries).first(std::min(entries.size(), kRowsInSight));
     const bool isSeen = std::ranges::count(seen, PlayerInfo::PlayerID(), &T::userID) > 0;
-    TellPlace(rank, static_cast<int>(listed.size()));
+    TellPlace(own->GetRank(), static_cast<int>(entries.size()));
     m_ownRow.Close();
-    if (!isSeen) m_ownRow.Open(viewName, m_ownRoot, std::move(parameters));
+    if (!isSeen) m_ownRow.Open(ownView, m_ownRoot, RankRowParams{own});
   }
 
   Widget<FlexibleScrollView> m_list{this, "Bg/Root/List"};
-  TBindableValue<bool> IsLoadingScore;
+  ArrayBindableObject<RankRowParams> m_rows;
 
  private:
   static constexpr size_t kRowsInSight = 8;
   void TellPlace(int rank, int listed);
 
+  TBindableValue<bool> IsLoadingScore;
   Widget<SceneObject> m_root{this, "Bg/Root"}, m_offline{this, "Bg/OffLineText"};
   Widget<Transform> m_ownRoot{this, "Bg/Root/SelfRankRoot"};
   Widget<Text> m_percentage{this, "Bg/Root/Percentage"};
