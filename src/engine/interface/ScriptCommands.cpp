@@ -77,12 +77,6 @@ Task<> Press(Vec2 place) {
   co_await NextFrame();
 }
 
-Task<> Release() {
-  Input::SetButton(0, false);
-  co_await NextFrame();
-  co_await NextFrame();  // what it has caused can be seen by the next command
-}
-
 std::optional<Vec2> TryReach(const std::string& path) {
   try {
     return Reach(FindWidget(path), path);
@@ -114,7 +108,7 @@ Task<> WaitForWidgetCommand(ScriptArguments arguments) {
       const std::optional<Vec2> obstacle = place ? std::nullopt : TryReach(other);
       if (!obstacle) continue;
       co_await Press(*obstacle);
-      co_await Release();
+      co_await PlayScript::Release();
       before.reset();
     }
     co_await NextFrame();
@@ -129,7 +123,7 @@ Task<> ClickCommand(ScriptArguments arguments) {
   const Control* control = widget.Owner().GetInParents<Control>();
   if (control && !control->IsWorking()) throw ScriptError("'" + path + "' is switched off");
   co_await Press(place);
-  co_await Release();
+  co_await PlayScript::Release();
 }
 
 // expect text Panel/Title "Settings": the first text on or below the widget, with its tags.
@@ -151,7 +145,7 @@ Task<> DragCommand(ScriptArguments arguments) {
     Input::MovePointer(from + way * (static_cast<float>(step) / kSteps));
     co_await NextFrame();
   }
-  co_await Release();
+  co_await PlayScript::Release();
 }
 
 Task<> ScrollCommand(ScriptArguments arguments) {

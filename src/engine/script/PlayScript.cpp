@@ -73,14 +73,8 @@ Task<> TapCommand(ScriptArguments arguments) {
   const Renderer& thing = FindThing(arguments.Text(0));
   const Camera* camera = Camera::Main();
   if (!camera) throw ScriptError("there is no camera");
-  Input::MovePointer(camera->WorldToScreen(thing.WorldBounds().center).XY());
-  co_await NextFrame();
-  Input::SetButton(0, true);
-  co_await NextFrame();
-  co_await NextFrame();
-  Input::SetButton(0, false);
-  co_await NextFrame();
-  co_await NextFrame();
+  co_await PlayScript::Press(camera->WorldToScreen(thing.WorldBounds().center).XY());
+  co_await PlayScript::Release();
 }
 
 Task<> LogCommand(ScriptArguments arguments) {
@@ -130,6 +124,20 @@ Task<> PlayScript::WaitUntil(std::function<bool()> isSo, float longest,
     if (Time::UnscaledNow() > end) throw ScriptError(problem());
     co_await NextFrame();
   }
+}
+
+Task<> PlayScript::Press(Vec2 place) {
+  Input::MovePointer(place);
+  co_await NextFrame();
+  Input::SetButton(0, true);
+  co_await NextFrame();
+  co_await NextFrame();
+}
+
+Task<> PlayScript::Release() {
+  Input::SetButton(0, false);
+  co_await NextFrame();
+  co_await NextFrame();
 }
 
 Task<> PlayScript::Play(std::string text, std::string file) {

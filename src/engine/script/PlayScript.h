@@ -59,6 +59,10 @@ class PlayScript {
   // For commands. After so many seconds it throws a ScriptError with what the last function says then.
   static Task<> WaitUntil(std::function<bool()> isSo, float longest, std::function<std::string()> problem);
 
+  // The pointer, for commands. What they cause can be seen by the next command.
+  static Task<> Press(Vec2 place);
+  static Task<> Release();
+
   // Plays the whole text. Throws ScriptError with the file's name and the line.
   static Task<> Play(std::string text, std::string file);
 };

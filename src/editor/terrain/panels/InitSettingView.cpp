@@ -36,14 +36,17 @@ void InitSettingView::OnCreate() {
   const auto bind = [this](const char* path, Delegate<void()> handler) {
     EditorWidgets::OnClick(*this, path, handler);
   };
-  bind("Buttons/New", {this, &InitSettingView::Btn_NewLevel});
-  bind("Buttons/Load", [this] { Btn_LoadLevel(false); });
-  bind("Buttons/LoadDare", [this] { Btn_LoadLevel(true); });
-  bind("Buttons/Test", {this, &InitSettingView::Btn_TestLevel});
-  bind("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
-  bind("Buttons/Save", {this, &InitSettingView::Btn_SaveLevel});
+  const auto bindForLevel = [=, this](const char* path, Delegate<void(int level)> handler) {
+    bind(path, [this, handler] { WithTypedLevel(handler); });
+  };
+  bindForLevel("Buttons/New", {this, &InitSettingView::Btn_NewLevel});
+  bindForLevel("Buttons/Load", [this](int level) { Btn_LoadLevel(level, false); });
+  bindForLevel("Buttons/LoadDare", [this](int level) { Btn_LoadLevel(level, true); });
+  bindForLevel("Buttons/Test", {this, &InitSettingView::Btn_TestLevel});
+  bindForLevel("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
+  bindForLevel("Buttons/Save", {this, &InitSettingView::Btn_SaveLevel});
+  bindForLevel("Buttons/Original", {this, &InitSettingView::Btn_OriginalLevel});
   bind("Buttons/SaveDare", [] { TerrainEditManager::Instance().SaveDareTerrainData(); });
-  bind("Buttons/Original", {this, &InitSettingView::Btn_OriginalLevel});
   bind("Buttons/TrapTest", [] { TerrainEditManager::Instance().EnterTrapTest(); });
 }
 
@@ -51,10 +54,9 @@ InputField& InitSettingView::Field(std::string_view name) const {
   return *GetTransform().FindDeep(name)->GetComponent<InputField>();
 }
 
-std::optional<int> InitSettingView::TypedLevel() const {
-  if (int level = 0; ParseInt(Field("LevelInputText").GetText(), level)) return level;
+void InitSettingView::WithTypedLevel(const Delegate<void(int)>& act) const {
+  if (int level = 0; ParseInt(Field("LevelInputText").GetText(), level)) return act(level);
   TipManager::Tell("Editor_NoNumber");
-  return std::nullopt;
 }
 
 bool InitSettingView::IsSure(const std::string& action, const std::string& warning) {
@@ -91,28 +93,24 @@ void InitSettingView::ShowSize() const {
   Field(kColumnsField).SetText(ToText(size.y));
 }
 
-void InitSettingView::Btn_NewLevel() {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
+void InitSettingView::Btn_NewLevel(int level) {
   Int2 size;
   if (!ParseInt(Field(kRowsField).GetText(), size.x) || !ParseInt(Field(kColumnsField).GetText(), size.y))
     return TipManager::Tell("Editor_NoSize");
-  if (*level < 1) return TipManager::Tell("Editor_BadNumber");
+  if (level < 1) return TipManager::Tell("Editor_BadNumber");
   if (!IsSureToLeave("New", "Editor_Discard")) return;
   auto& editor = TerrainEditManager::Instance();
   const auto result = editor.SetSize(size);
   if (result == TerrainEditManager::SizeResult::OutOfRange) return TipManager::Tell("Editor_BadSize");
   if (result == TerrainEditManager::SizeResult::Unchanged) editor.Empty();
-  editor.Level = *level;
+  editor.Level = level;
   TipManager::Tell("Editor_NewMap");
 }
 
-void InitSettingView::Btn_LoadLevel(bool isDare) {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
-  if (!(isDare ? TerrainDataSaver::IsContainLevelDare(*level) : TerrainDataSaver::IsContainLevel(*level)))
-    return TipManager::Tell("Editor_NoMap", *level);
-  if (IsSureToLeave(Format("Load {0}", *level), "Editor_Discard")) Load(*level, isDare);
+void InitSettingView::Btn_LoadLevel(int level, bool isDare) {
+  if (!(isDare ? TerrainDataSaver::IsContainLevelDare(level) : TerrainDataSaver::IsContainLevel(level)))
+    return TipManager::Tell("Editor_NoMap", level);
+  if (IsSureToLeave(Format("Load {0}", level), "Editor_Discard")) Load(level, isDare);
 }
 
 void InitSettingView::Load(int level, bool isDare) {
@@ -122,53 +120,45 @@ void InitSettingView::Load(int level, bool isDare) {
 }
 
 // Under the number that is typed.
-void InitSettingView::Btn_SaveLevel() {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
-  if (*level < 1) return TipManager::Tell("Editor_BadNumber");
+void InitSettingView::Btn_SaveLevel(int level) {
+  if (level < 1) return TipManager::Tell("Editor_BadNumber");
   auto& editor = TerrainEditManager::Instance();
-  const bool isOther = !editor.IsLevelsMap || *level != editor.Level;
-  if (isOther && TerrainDataSaver::IsContainLevel(*level) &&
-      !IsSure(Format("Save {0}", *level), I18NVM::TextOf("Editor_Replace", *level)))
+  const bool isOther = !editor.IsLevelsMap || level != editor.Level;
+  if (isOther && TerrainDataSaver::IsContainLevel(level) &&
+      !IsSure(Format("Save {0}", level), I18NVM::TextOf("Editor_Replace", level)))
     return;
-  if (editor.Level != -1) editor.Level = *level;
+  if (editor.Level != -1) editor.Level = level;
   editor.IsLevelsMap = true;
   editor.SaveTerrainData();
 }
 
 // The player's own map goes, and the game's comes back.
-void InitSettingView::Btn_OriginalLevel() {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
-  const std::string address = Format("TerrainData/Level{0}.csv", *level);
-  if (!WrittenAssets::Exists(address)) return TipManager::Tell("Editor_NoOwnMap", *level);
-  if (!IsSure(Format("Delete {0}", *level), I18NVM::TextOf("Editor_DeleteOwnMap", *level))) return;
+void InitSettingView::Btn_OriginalLevel(int level) {
+  const std::string address = Format("TerrainData/Level{0}.csv", level);
+  if (!WrittenAssets::Exists(address)) return TipManager::Tell("Editor_NoOwnMap", level);
+  if (!IsSure(Format("Delete {0}", level), I18NVM::TextOf("Editor_DeleteOwnMap", level))) return;
   WrittenAssets::Remove(address);
-  if (TerrainDataSaver::IsContainLevel(*level)) return Load(*level, false);
+  if (TerrainDataSaver::IsContainLevel(level)) return Load(level, false);
   TipManager::Tell("Editor_Deleted");
 }
 
 // The map as it was saved.
-void InitSettingView::Btn_TestLevel() {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
+void InitSettingView::Btn_TestLevel(int level) {
   int number = 0;
   ParseInt(Field("ModeInput").GetText(), number);
   const auto mode = static_cast<LevelMode>(std::clamp(number, 0, static_cast<int>(LevelMode::Hard)));
-  if (const std::string obstacle = LevelCheck::FindObstacle(*level, mode); !obstacle.empty())
+  if (const std::string obstacle = LevelCheck::FindObstacle(level, mode); !obstacle.empty())
     return TipManager::Instance().AddTip(obstacle);
   if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
-  LeaveEditorFor(*level, mode);
-  SceneManager::Instance().TryEnterLevelScene(*level - 1);
+  LeaveEditorFor(level, mode);
+  SceneManager::Instance().TryEnterLevelScene(level - 1);
 }
 
-void InitSettingView::Btn_TestLevelDare() {
-  const std::optional<int> level = TypedLevel();
-  if (!level) return;
-  if (!TerrainDataSaver::IsContainLevelDare(*level)) return TipManager::Tell("Editor_NoChallenge", *level);
+void InitSettingView::Btn_TestLevelDare(int level) {
+  if (!TerrainDataSaver::IsContainLevelDare(level)) return TipManager::Tell("Editor_NoChallenge", level);
   if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
-  LeaveEditorFor(*level, LevelMode::Easy);
-  DareManager::Instance().SetLocalDareInfo(*level);
+  LeaveEditorFor(level, LevelMode::Easy);
+  DareManager::Instance().SetLocalDareInfo(level);
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
 }
 

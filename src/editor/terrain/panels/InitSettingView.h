@@ -1,7 +1,6 @@
 // The editor's level panel: makes, loads and saves a map, and has the game play the saved one.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -17,17 +16,17 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
   void Resume();
 
  private:
-  void Btn_NewLevel();
-  void Btn_SaveLevel();
-  void Btn_OriginalLevel();
-  void Btn_LoadLevel(bool isDare);
-  void Btn_TestLevel();
-  void Btn_TestLevelDare();
+  void Btn_NewLevel(int level);
+  void Btn_SaveLevel(int level);
+  void Btn_OriginalLevel(int level);
+  void Btn_LoadLevel(int level, bool isDare);
+  void Btn_TestLevel(int level);
+  void Btn_TestLevelDare(int level);
   void Load(int level, bool isDare);
   void ShowSize() const;
   InputField& Field(std::string_view name) const;
-  // None, with a tip, when no number is typed.
-  std::optional<int> TypedLevel() const;
+  // Only a tip when no number is typed.
+  void WithTypedLevel(const Delegate<void(int level)>& act) const;
   // Before something is lost: the first click only says what.
   bool IsSure(const std::string& action, const std::string& warning);
   // The same, only if there is unsaved work.

@@ -49,43 +49,31 @@ std::optional<Vec2> ScreenPlaceOfAlly(const ScriptArguments& arguments) {
   return std::nullopt;
 }
 
-Task<> PressAt(Vec2 place) {
-  Input::MovePointer(place);
-  co_await NextFrame();
-  Input::SetButton(0, true);
-  co_await NextFrame();
-  co_await NextFrame();
-}
-
-Task<> LetGo(ScriptArguments) {
-  Input::SetButton(0, false);
-  co_await NextFrame();
-  co_await NextFrame();
-}
+Task<> LetGo(ScriptArguments) { return PlayScript::Release(); }
 
 // The camera may move meanwhile.
 Task<> DragToCell(Vec2 from, ScriptArguments arguments, size_t first) {
   constexpr int kFrames = 30, kFramesOfRest = 10;
-  co_await PressAt(from);
+  co_await PlayScript::Press(from);
   for (int frame = 1; frame <= kFrames + kFramesOfRest; ++frame) {
     Input::MovePointer(Lerp(from, ScreenPlaceOfCell(arguments, first), static_cast<float>(frame) / kFrames));
     co_await NextFrame();
   }
-  co_await LetGo(arguments);
+  co_await PlayScript::Release();
 }
 
 Task<> TapCell(ScriptArguments arguments) {
   const Vec2 place = ScreenPlaceOfCell(arguments, 0);
   if (UIUtilities::IsPointerOverUIObject(place)) throw ScriptError("the interface covers that cell");
-  co_await PressAt(place);
-  co_await LetGo(arguments);
+  co_await PlayScript::Press(place);
+  co_await PlayScript::Release();
 }
 
 Task<> DragCard(ScriptArguments arguments) { return DragToCell(ScreenPlaceOfCard(arguments), arguments, 1); }
 Task<> DragCell(ScriptArguments arguments) {
   return DragToCell(ScreenPlaceOfAlly(arguments).value_or(ScreenPlaceOfCell(arguments, 0)), arguments, 2);
 }
-Task<> HoldCard(ScriptArguments arguments) { return PressAt(ScreenPlaceOfCard(arguments)); }
+Task<> HoldCard(ScriptArguments arguments) { return PlayScript::Press(ScreenPlaceOfCard(arguments)); }
 
 // A popup may take the trap out of the hand: then it tries again.
 Task<> Build(ScriptArguments arguments) {
