@@ -1,297 +1,68 @@
-// The names by which views are opened, found and closed.
+// The names by which views are opened, found and closed. Each constant is the text of its own name.
 #pragma once
 
 #include "core/Game.h"
+#include "engine/base/Reflection.h"
 
 namespace game::UIViewName {
 
-constexpr const char* AccountDetailPanel = "AccountDetailPanel";
-constexpr const char* AccountView = "AccountView";
-constexpr const char* AvatarView = "AvatarView";
-constexpr const char* FlagChoiceItem = "FlagChoiceItem";
-constexpr const char* FlagView = "FlagView";
-constexpr const char* DownloadArchiveFailView = "DownloadArchiveFailView";
-constexpr const char* DownloadArchiveView = "DownloadArchiveView";
-constexpr const char* CandyCountView = "CandyCountView";
-constexpr const char* CandyRewardPack = "CandyRewardPack";
-constexpr const char* CandyRewardPanel = "CandyRewardPanel";
-constexpr const char* AccountMatCommonView = "AccountMatCommonView";
-constexpr const char* AddEnergyView = "AddEnergyView";
-constexpr const char* ArchiveSaveTipView = "ArchiveSaveTipView";
-constexpr const char* BlurBackground = "BlurBackground";
-constexpr const char* BuyCheckView = "BuyCheckView";
-constexpr const char* BuyCheckViewBreakTool = "BuyCheckViewBreakTool";
-constexpr const char* BuyCrystalView = "BuyCrystalView";
-constexpr const char* BuyPropView = "BuyPropView";
-constexpr const char* CandyView = "CandyView";
-constexpr const char* CoinView = "CoinView";
-constexpr const char* CommentBox = "CommentBox";
-constexpr const char* CommentView = "CommentView";
-constexpr const char* CountdownTip = "CountdownTip";
-constexpr const char* EmailItemView = "EmailItemView";
-constexpr const char* EnergyView = "EnergyView";
-constexpr const char* FillPoint = "FillPoint";
-constexpr const char* FillView = "FillView";
-constexpr const char* GroupListView = "GroupListView";
-constexpr const char* InterstitialADView = "InterstitialADView";
-constexpr const char* ItemView = "ItemView";
-constexpr const char* KeyboardMap = "KeyboardMap";
-constexpr const char* LimitPropView = "LimitPropView";
-constexpr const char* MessageBox = "MessageBox";
-constexpr const char* MovieStyleView = "MovieStyleView";
-constexpr const char* PropView = "PropView";
-constexpr const char* TableItem = "TableItem";
-constexpr const char* TableView = "TableView";
-constexpr const char* TipMask = "TipMask";
-constexpr const char* TipsMessageView = "TipsMessageView";
-constexpr const char* TranslatedCoinTip = "TranslatedCoinTip";
-constexpr const char* UnlockNewAchievementView = "UnlockNewAchievementView";
-constexpr const char* VersionView = "VersionView";
-constexpr const char* WaitView = "WaitView";
-constexpr const char* AccountInfoViewInDare = "AccountInfoViewInDare";
-constexpr const char* ChangePortraitsViewInDare = "ChangePortraitsViewInDare";
-constexpr const char* DareAbilityCard = "DareAbilityCard";
-constexpr const char* DareLevelInfoPanel = "DareLevelInfoPanel";
-constexpr const char* DareOverShow = "DareOverShow";
-constexpr const char* DareRankListItem = "DareRankListItem";
-constexpr const char* DareRankOnLevelInfo = "DareRankOnLevelInfo";
-constexpr const char* DareScoreProgress = "DareScoreProgress";
-constexpr const char* DareSelfRankItem = "DareSelfRankItem";
-constexpr const char* DareSettlementPanel = "DareSettlementPanel";
-constexpr const char* CoinRewardEffectView = "CoinRewardEffectView";
-constexpr const char* InGameCoinRewardEffectView = "InGameCoinRewardEffectView";
-constexpr const char* InGameCoinRewardEffectViewV2 = "InGameCoinRewardEffectViewV2";
-constexpr const char* InGameGoldPackageEffectView = "InGameGoldPackageEffectView";
-constexpr const char* AchievementManualPanel = "AchievementManualPanel";
-constexpr const char* AchievementView = "AchievementView";
-constexpr const char* EnemyManualPanel = "EnemyManualPanel";
-constexpr const char* TrapManualPanel = "TrapManualPanel";
-constexpr const char* NewEnemyView = "NewEnemyView";
-constexpr const char* ApplyPropItem_CoinIncreaseBuff = "ApplyPropItem_CoinIncreaseBuff";
-constexpr const char* ApplyPropItem_CreateTrapBuff = "ApplyPropItem_CreateTrapBuff";
-constexpr const char* ApplyPropItem_ExtraCardBox = "ApplyPropItem_ExtraCardBox";
-constexpr const char* ApplyPropItem_ReduceCDBuff = "ApplyPropItem_ReduceCDBuff";
-constexpr const char* ApplyPropPanel = "ApplyPropPanel";
-constexpr const char* AVGChoiceButton = "AVGChoiceButton";
-constexpr const char* AVGChoiceButtonTipStyle = "AVGChoiceButtonTipStyle";
-constexpr const char* AVGDialog = "AVGDialog";
-constexpr const char* AVGDialogTipStyle = "AVGDialogTipStyle";
-constexpr const char* BuffIcon = "BuffIcon";
-constexpr const char* BuffInfosBar = "BuffInfosBar";
-constexpr const char* CandyLostPanel = "CandyLostPanel";
-constexpr const char* ComboView = "ComboView";
-constexpr const char* DialogBox = "DialogBox";
-constexpr const char* EnemyGenerateInfoViewV2 = "EnemyGenerateInfoViewV2";
-constexpr const char* EnemyIcon = "EnemyIcon";
-constexpr const char* EnemyIconBar = "EnemyIconBar";
-constexpr const char* EnemyTip = "EnemyTip";
-constexpr const char* FailedPanel = "FailedPanel";
-constexpr const char* FinalRewardItem = "FinalRewardItem";
-constexpr const char* GamingAdWatch = "GamingAdWatch";
-constexpr const char* GamingNewTrapPanel = "GamingNewTrapPanel";
-constexpr const char* GamingPanel = "GamingPanel";
-constexpr const char* GoldPackItem = "GoldPackItem";
-constexpr const char* ItemBar = "ItemBar";
-constexpr const char* LevelPassPanel = "LevelPassPanel";
-constexpr const char* LevelTitleView = "LevelTitleView";
-constexpr const char* NextRoundTips = "NextRoundTips";
-constexpr const char* NextWave = "NextWave";
-constexpr const char* NextWaveTipIcon = "NextWaveTipIcon";
-constexpr const char* ReduceCDEffectView = "ReduceCDEffectView";
-constexpr const char* ReplaceTrapTips = "ReplaceTrapTips";
-constexpr const char* ReSelectPropPanel = "ReSelectPropPanel";
-constexpr const char* RestartPanel = "RestartPanel";
-constexpr const char* SettlementPanel_Mobile = "SettlementPanel_Mobile";
-constexpr const char* Tips = "Tips";
-constexpr const char* TrapControl = "TrapControl";
-constexpr const char* TrapOperationView = "TrapOperationView";
-constexpr const char* TrapUpgradeInfoView = "TrapUpgradeInfoView";
-constexpr const char* TutorialTipIcon = "TutorialTipIcon";
-constexpr const char* TutorialTipsBar = "TutorialTipsBar";
-constexpr const char* BuffCard = "BuffCard";
-constexpr const char* BuffSettingView = "BuffSettingView";
-constexpr const char* CameraToolUI = "CameraToolUI";
-constexpr const char* EditorMainMenu = "EditorMainMenu";
-constexpr const char* EnemyCard = "EnemyCard";
-constexpr const char* EnemyGenInfoView = "EnemyGenInfoView";
-constexpr const char* EnemyToolUI = "EnemyToolUI";
-constexpr const char* LevelBaseInfoView = "LevelBaseInfoView";
-constexpr const char* LevelEditorPanel = "LevelEditorPanel";
-constexpr const char* RoundBuffView = "RoundBuffView";
-constexpr const char* TestLevelPanel = "TestLevelPanel";
-constexpr const char* TileBrushToolUI = "TileBrushToolUI";
-constexpr const char* TileCard = "TileCard";
-constexpr const char* WarningTips = "WarningTips";
-constexpr const char* ChapterPage = "ChapterPage";
-constexpr const char* ChapterUnitItem = "ChapterUnitItem";
-constexpr const char* LevelViewItem = "LevelViewItem";
-constexpr const char* OverviewPanel = "OverviewPanel";
-constexpr const char* AutoLevelInfo = "AutoLevelInfo";
-constexpr const char* CandyProgressView = "CandyProgressView";
-constexpr const char* DiffCandyProgress = "DiffCandyProgress";
-constexpr const char* EnemyIconInLevelInfo = "EnemyIconInLevelInfo";
-constexpr const char* LevelInfoPanelV2 = "LevelInfoPanelV2";
-constexpr const char* LevelSelectingView = "LevelSelectingView";
-constexpr const char* LevelSelectorTag = "LevelSelectorTag";
-constexpr const char* ManualPanel = "ManualPanel";
-constexpr const char* NewMedalPanel = "NewMedalPanel";
-constexpr const char* NormalCandyProgress = "NormalCandyProgress";
-constexpr const char* SmashEntryView = "SmashEntryView";
-constexpr const char* UnlockNewChapterView = "UnlockNewChapterView";
-constexpr const char* UnlockNewGameView = "UnlockNewGameView";
-constexpr const char* UnlockNewModeView = "UnlockNewModeView";
-constexpr const char* UnlockNormalModeTipView = "UnlockNormalModeTipView";
-constexpr const char* LoginingView = "LoginingView";
-constexpr const char* LoginPanel = "LoginPanel";
-constexpr const char* CupView = "CupView";
-constexpr const char* MedalView = "MedalView";
-constexpr const char* AccountLoginView = "AccountLoginView";
-constexpr const char* ChallengeEnterView = "ChallengeEnterView";
-constexpr const char* MainMenuView = "MainMenuView";
-constexpr const char* MainScenePanel = "MainScenePanel";
-constexpr const char* PauseMenu = "PauseMenu";
-constexpr const char* QualityPanel = "QualityPanel";
-constexpr const char* QuickStartView = "QuickStartView";
-constexpr const char* SettingPanel = "SettingPanel";
-constexpr const char* SupportView = "SupportView";
-constexpr const char* NewPlayerRewardsItem = "NewPlayerRewardsItem";
-constexpr const char* NewPlayerRewardsItemSp = "NewPlayerRewardsItemSp";
-constexpr const char* NewPlayerRewardsView = "NewPlayerRewardsView";
-constexpr const char* OpeningComicsPanel = "OpeningComicsPanel";
-constexpr const char* OpeningPanel = "OpeningPanel";
-constexpr const char* ChangeFlagAndName = "ChangeFlagAndName";
-constexpr const char* ChangeNameView = "ChangeNameView";
-constexpr const char* ChangePortraitsView = "ChangePortraitsView";
-constexpr const char* ChoiceFlagView = "ChoiceFlagView";
-constexpr const char* EmailView = "EmailView";
-constexpr const char* ExchangeGiftView = "ExchangeGiftView";
-constexpr const char* FileSaveView = "FileSaveView";
-constexpr const char* GamingAdPopUp = "GamingAdPopUp";
-constexpr const char* GetBreakToolEffectView = "GetBreakToolEffectView";
-constexpr const char* GetItemSItemView = "GetItemSItemView";
-constexpr const char* GetItemView = "GetItemView";
-constexpr const char* GetItemViewV2 = "GetItemViewV2";
-constexpr const char* NewTrapBoxView = "NewTrapBoxView";
-constexpr const char* NewTrapView = "NewTrapView";
-constexpr const char* OverrideView = "OverrideView";
-constexpr const char* PackageUpdateView = "PackageUpdateView";
-constexpr const char* PiggybankView = "PiggybankView";
-constexpr const char* ReadEmailView = "ReadEmailView";
-constexpr const char* RemoveAdPopUp = "RemoveAdPopUp";
-constexpr const char* TurnTableView = "TurnTableView";
-constexpr const char* UnlockNewSeasonView = "UnlockNewSeasonView";
-constexpr const char* Loading = "Loading";
-constexpr const char* Mask = "Mask";
-constexpr const char* ChapterTab = "ChapterTab";
-constexpr const char* RankItem = "RankItem";
-constexpr const char* RankListItem = "RankListItem";
-constexpr const char* RankListItem2 = "RankListItem2";
-constexpr const char* RankListItem3 = "RankListItem3";
-constexpr const char* RankListItem4 = "RankListItem4";
-constexpr const char* RankOnLevelInfo = "RankOnLevelInfo";
-constexpr const char* RankPanel_Mobile = "RankPanel_Mobile";
-constexpr const char* SeasonCard = "SeasonCard";
-constexpr const char* SelfRankInfoPanel = "SelfRankInfoPanel";
-constexpr const char* SelfRankItem = "SelfRankItem";
-constexpr const char* BuyPassView = "BuyPassView";
-constexpr const char* CardSelectingView = "CardSelectingView";
-constexpr const char* RogueCardView = "RogueCardView";
-constexpr const char* UpgradeCardView = "UpgradeCardView";
-constexpr const char* AdRewardItem = "AdRewardItem";
-constexpr const char* AdRewardItemFirst = "AdRewardItemFirst";
-constexpr const char* AdWatch = "AdWatch";
-constexpr const char* AdWatchFirst = "AdWatchFirst";
-constexpr const char* BreakToolItemV2 = "BreakToolItemV2";
-constexpr const char* BreakToolsPack = "BreakToolsPack";
-constexpr const char* BreakToolsPackV2 = "BreakToolsPackV2";
-constexpr const char* CardPassPack = "CardPassPack";
-constexpr const char* ChestDetail = "ChestDetail";
-constexpr const char* ChestExtraItem = "ChestExtraItem";
-constexpr const char* ChestItem = "ChestItem";
-constexpr const char* ChestPack = "ChestPack";
-constexpr const char* ChestPanelBreakTool = "ChestPanelBreakTool";
-constexpr const char* ChestPanelItems = "ChestPanelItems";
-constexpr const char* CoinItemPack = "CoinItemPack";
-constexpr const char* CoinItemPackAd = "CoinItemPackAd";
-constexpr const char* CoinPack = "CoinPack";
-constexpr const char* DailyGift = "DailyGift";
-constexpr const char* DailyItem = "DailyItem";
-constexpr const char* DailyItemFree = "DailyItemFree";
-constexpr const char* DailyPick = "DailyPick";
-constexpr const char* DayItemPack = "DayItemPack";
-constexpr const char* FinalRewardChestPanel = "FinalRewardChestPanel";
-constexpr const char* GiftTrapPack = "GiftTrapPack";
-constexpr const char* MonthItemPack = "MonthItemPack";
-constexpr const char* MonthPack = "MonthPack";
-constexpr const char* MonthVIP = "MonthVIP";
-constexpr const char* OpenChestPanel = "OpenChestPanel";
-constexpr const char* PropItemPack = "PropItemPack";
-constexpr const char* PropPack = "PropPack";
-constexpr const char* RemoveAdPack = "RemoveAdPack";
-constexpr const char* SalePack = "SalePack";
-constexpr const char* ShopPanelV2 = "ShopPanelV2";
-constexpr const char* TrapPackInfo = "TrapPackInfo";
-constexpr const char* TrapPackItemV2 = "TrapPackItemV2";
-constexpr const char* TrapPackItemV3 = "TrapPackItemV3";
-constexpr const char* TrapStrengthSourcePack = "TrapStrengthSourcePack";
-constexpr const char* VIPSelectView = "VIPSelectView";
-constexpr const char* WeekItemPack = "WeekItemPack";
-constexpr const char* EnhanceBarItem = "EnhanceBarItem";
-constexpr const char* EnhanceOperationView = "EnhanceOperationView";
-constexpr const char* RuleNotice = "RuleNotice";
-constexpr const char* SkillLockItem = "SkillLockItem";
-constexpr const char* SkillSelectInfoView = "SkillSelectInfoView";
-constexpr const char* TrapCard_Lab = "TrapCard_Lab";
-constexpr const char* TrapEnhanceInfo = "TrapEnhanceInfo";
-constexpr const char* TrapEnhancePanel = "TrapEnhancePanel";
-constexpr const char* TrapLabOverview = "TrapLabOverview";
-constexpr const char* TrapModelShow = "TrapModelShow";
-constexpr const char* TrapSkillItemView = "TrapSkillItemView";
-constexpr const char* TrapSkillItemViewSmall = "TrapSkillItemViewSmall";
-constexpr const char* TrapSkillOperationView = "TrapSkillOperationView";
-constexpr const char* TrapSkillResetPanel = "TrapSkillResetPanel";
-constexpr const char* TrapSkillSelectPanel = "TrapSkillSelectPanel";
-constexpr const char* TrapStoryView = "TrapStoryView";
-constexpr const char* ResetEnhancePanel = "ResetEnhancePanel";
-constexpr const char* TrapCard_LabNew = "TrapCard_LabNew";
-constexpr const char* TrapDetailPanel = "TrapDetailPanel";
-constexpr const char* TrapEnhanceBarItem = "TrapEnhanceBarItem";
-constexpr const char* TrapEnhanceBarItem2 = "TrapEnhanceBarItem2";
-constexpr const char* TrapEnhanceBarItemInReset = "TrapEnhanceBarItemInReset";
-constexpr const char* TrapInfoInTrapLab = "TrapInfoInTrapLab";
-constexpr const char* TrapLabOverviewNew = "TrapLabOverviewNew";
-constexpr const char* TrapLevelUpView = "TrapLevelUpView";
-constexpr const char* TrapModelShowInLab = "TrapModelShowInLab";
-constexpr const char* TrapSkillResetPanelNew = "TrapSkillResetPanelNew";
-constexpr const char* PreparationView = "PreparationView";
-constexpr const char* PropInfoView = "PropInfoView";
-constexpr const char* RoundPreparationView = "RoundPreparationView";
-constexpr const char* TrapCard = "TrapCard";
-constexpr const char* TrapCard2 = "TrapCard2";
-constexpr const char* TrapInfoDetailView = "TrapInfoDetailView";
-constexpr const char* TrapInfoDetailView_L = "TrapInfoDetailView_L";
-constexpr const char* TrapInfoView = "TrapInfoView";
-constexpr const char* TrapMask = "TrapMask";
-constexpr const char* TrapPackTryUseView = "TrapPackTryUseView";
-constexpr const char* TrapSelectingView = "TrapSelectingView";
-constexpr const char* PackTrapItem = "PackTrapItem";
-constexpr const char* TrapBuySelectView = "TrapBuySelectView";
-constexpr const char* TrapDetailView = "TrapDetailView";
-constexpr const char* TrapLabs = "TrapLabs";
-constexpr const char* TrapPackItem = "TrapPackItem";
-constexpr const char* TrapPackView = "TrapPackView";
-constexpr const char* TrapSellItem = "TrapSellItem";
-constexpr const char* TrapSellPanel = "TrapSellPanel";
-constexpr const char* TrapTypeLab = "TrapTypeLab";
-constexpr const char* ADBgMaskView = "ADBgMaskView";
-constexpr const char* DialogTipView = "DialogTipView";
-constexpr const char* LongPressTipView = "LongPressTipView";
-constexpr const char* MaskUIView = "MaskUIView";
-constexpr const char* NoClickMaskView = "NoClickMaskView";
-constexpr const char* OperationTipView = "OperationTipView";
-constexpr const char* PlaceArrow = "PlaceArrow";
-constexpr const char* Pointer = "Pointer";
-constexpr const char* TutorialAVGPreload = "TutorialAVGPreload";
-constexpr const char* TutorialI = "TutorialI";
+#define VIEW_NAME(name) constexpr const char* name = #name;
+#define VIEW_NAMES(...) ENGINE_EACH(VIEW_NAME, __VA_ARGS__)
+
+VIEW_NAMES(AccountDetailPanel, AccountView, AvatarView, FlagChoiceItem, FlagView, DownloadArchiveFailView,
+           DownloadArchiveView, CandyCountView, CandyRewardPack, CandyRewardPanel, AccountMatCommonView,
+           AddEnergyView, ArchiveSaveTipView, BlurBackground, BuyCheckView, BuyCheckViewBreakTool,
+           BuyCrystalView, BuyPropView, CandyView, CoinView, CommentBox, CommentView, CountdownTip,
+           EmailItemView, EnergyView, FillPoint, FillView, GroupListView, InterstitialADView, ItemView,
+           KeyboardMap, LimitPropView, MessageBox, MovieStyleView, PropView, TableItem, TableView, TipMask,
+           TipsMessageView, TranslatedCoinTip, UnlockNewAchievementView, VersionView, WaitView,
+           AccountInfoViewInDare, ChangePortraitsViewInDare, DareAbilityCard, DareLevelInfoPanel,
+           DareOverShow, DareRankListItem, DareRankOnLevelInfo, DareScoreProgress, DareSelfRankItem,
+           DareSettlementPanel, CoinRewardEffectView, InGameCoinRewardEffectView,
+           InGameCoinRewardEffectViewV2, InGameGoldPackageEffectView, AchievementManualPanel, AchievementView,
+           EnemyManualPanel, TrapManualPanel, NewEnemyView, ApplyPropItem_CoinIncreaseBuff,
+           ApplyPropItem_CreateTrapBuff, ApplyPropItem_ExtraCardBox, ApplyPropItem_ReduceCDBuff,
+           ApplyPropPanel, AVGChoiceButton, AVGChoiceButtonTipStyle, AVGDialog, AVGDialogTipStyle, BuffIcon,
+           BuffInfosBar, CandyLostPanel, ComboView, DialogBox, EnemyGenerateInfoViewV2, EnemyIcon,
+           EnemyIconBar, EnemyTip, FailedPanel, FinalRewardItem, GamingAdWatch, GamingNewTrapPanel,
+           GamingPanel, GoldPackItem, ItemBar, LevelPassPanel, LevelTitleView, NextRoundTips, NextWave,
+           NextWaveTipIcon, ReduceCDEffectView, ReplaceTrapTips, ReSelectPropPanel, RestartPanel,
+           SettlementPanel_Mobile, Tips, TrapControl, TrapOperationView, TrapUpgradeInfoView, TutorialTipIcon,
+           TutorialTipsBar, BuffCard, BuffSettingView, CameraToolUI, EditorMainMenu, EnemyCard,
+           EnemyGenInfoView, EnemyToolUI, LevelBaseInfoView, LevelEditorPanel, RoundBuffView, TestLevelPanel,
+           TileBrushToolUI, TileCard, WarningTips, ChapterPage, ChapterUnitItem, LevelViewItem, OverviewPanel,
+           AutoLevelInfo, CandyProgressView, DiffCandyProgress, EnemyIconInLevelInfo, LevelInfoPanelV2,
+           LevelSelectingView, LevelSelectorTag, ManualPanel, NewMedalPanel, NormalCandyProgress,
+           SmashEntryView, UnlockNewChapterView, UnlockNewGameView, UnlockNewModeView,
+           UnlockNormalModeTipView, LoginingView, LoginPanel, CupView, MedalView, AccountLoginView,
+           ChallengeEnterView, MainMenuView, MainScenePanel, PauseMenu, QualityPanel, QuickStartView,
+           SettingPanel, SupportView, NewPlayerRewardsItem, NewPlayerRewardsItemSp, NewPlayerRewardsView,
+           OpeningComicsPanel, OpeningPanel, ChangeFlagAndName, ChangeNameView, ChangePortraitsView,
+           ChoiceFlagView, EmailView, ExchangeGiftView, FileSaveView, GamingAdPopUp, GetBreakToolEffectView,
+           GetItemSItemView, GetItemView, GetItemViewV2, NewTrapBoxView, NewTrapView, OverrideView,
+           PackageUpdateView, PiggybankView, ReadEmailView, RemoveAdPopUp, TurnTableView, UnlockNewSeasonView,
+           Loading, Mask, ChapterTab, RankItem, RankListItem, RankListItem2, RankListItem3, RankListItem4,
+           RankOnLevelInfo, RankPanel_Mobile, SeasonCard, SelfRankInfoPanel, SelfRankItem, BuyPassView,
+           CardSelectingView, RogueCardView, UpgradeCardView, AdRewardItem, AdRewardItemFirst, AdWatch,
+           AdWatchFirst, BreakToolItemV2, BreakToolsPack, BreakToolsPackV2, CardPassPack, ChestDetail,
+           ChestExtraItem, ChestItem, ChestPack, ChestPanelBreakTool, ChestPanelItems, CoinItemPack,
+           CoinItemPackAd, CoinPack, DailyGift, DailyItem, DailyItemFree, DailyPick, DayItemPack,
+           FinalRewardChestPanel, GiftTrapPack, MonthItemPack, MonthPack, MonthVIP, OpenChestPanel,
+           PropItemPack, PropPack, RemoveAdPack, SalePack, ShopPanelV2, TrapPackInfo, TrapPackItemV2,
+           TrapPackItemV3, TrapStrengthSourcePack, VIPSelectView, WeekItemPack, EnhanceBarItem,
+           EnhanceOperationView, RuleNotice, SkillLockItem, SkillSelectInfoView, TrapCard_Lab,
+           TrapEnhanceInfo, TrapEnhancePanel, TrapLabOverview, TrapModelShow, TrapSkillItemView,
+           TrapSkillItemViewSmall, TrapSkillOperationView, TrapSkillResetPanel, TrapSkillSelectPanel,
+           TrapStoryView, ResetEnhancePanel, TrapCard_LabNew, TrapDetailPanel, TrapEnhanceBarItem,
+           TrapEnhanceBarItem2, TrapEnhanceBarItemInReset, TrapInfoInTrapLab, TrapLabOverviewNew,
+           TrapLevelUpView, TrapModelShowInLab, TrapSkillResetPanelNew, PreparationView, PropInfoView,
+           RoundPreparationView, TrapCard, TrapCard2, TrapInfoDetailView, TrapInfoDetailView_L, TrapInfoView,
+           TrapMask, TrapPackTryUseView, TrapSelectingView, PackTrapItem, TrapBuySelectView, TrapDetailView,
+           TrapLabs, TrapPackItem, TrapPackView, TrapSellItem, TrapSellPanel, TrapTypeLab, ADBgMaskView,
+           DialogTipView, LongPressTipView, MaskUIView, NoClickMaskView, OperationTipView, PlaceArrow,
+           Pointer, TutorialAVGPreload, TutorialI)
+
+#undef VIEW_NAMES
+#undef VIEW_NAME
 
 }  // namespace game::UIViewName
