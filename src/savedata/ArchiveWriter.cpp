@@ -186,32 +186,32 @@ class ArchiveWriter {
   }
 
   void WriteSet(uint32_t id, const TypeInfo& type, const void* set) {
-    const StoredType stored = Describe(type);
-    const bool sorted = type.name == "sorted set";
-    const auto count = static_cast<int32_t>(type.count(set));
-    std::vector<Member> members;
-    if (sorted)
-      members = {{"Count", Int()}, {"Comparer", Comparer(type, true)}, {"Version", Int()}};
-    else
-      members = {{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"Capacity", Int()}};
-    if (count > 0) members.push_back({sorted ? "Items" : "Elements", ArrayOf(type)});
-    if (!BeginKnownClass(id, Variant(stored, count))) BeginClass(id, stored, Variant(stored, count), members);
-    Number(sorted ? count : 0);
-    WriteComparer(members[1].type);
-    Number(sorted ? 0 : count);
-    if (count > 0) Refer(type, set, Part::Elements);
+    if (type.name != "sorted set") return WriteHashed(id, type, set, "Capacity", "Elements");
+    WriteMembers(id, type, set, {{"Count", Int()}, {"Comparer", Comparer(type, true)}, {"Version", Int()}},
+                 "Items", true);
   }
 
   void WriteMap(uint32_t id, const TypeInfo& type, const void* map) {
+    WriteHashed(id, type, map, "HashSize", "KeyValuePairs");
+  }
+
+  void WriteHashed(uint32_t id, const TypeInfo& type, const void* collection, std::string size,
+                   std::string elements) {
+    WriteMembers(id, type, collection,
+                 {{"Version", Int()}, {"Comparer", Comparer(type, false)}, {size, Int()}}, elements, false);
+  }
+
+  // Its elements follow three members, of which the first or the last counts them.
+  void WriteMembers(uint32_t id, const TypeInfo& type, const void* collection, std::vector<Member> members,
+                    std::string elements, bool beginsWithCount) {
     const StoredType stored = Describe(type);
-    const auto count = static_cast<int32_t>(type.count(map));
-    std::vector<Member> members{{"Version", Int()}, {"Comparer", Comparer(type, false)}, {"HashSize", Int()}};
-    if (count > 0) members.push_back({"KeyValuePairs", ArrayOf(type)});
+    const auto count = static_cast<int32_t>(type.count(collection));
+    if (count > 0) members.push_back({elements, ArrayOf(type)});
     if (!BeginKnownClass(id, Variant(stored, count))) BeginClass(id, stored, Variant(stored, count), members);
-    Number(0);
+    Number(beginsWithCount ? count : 0);
     WriteComparer(members[1].type);
-    Number(count);
-    if (count > 0) Refer(type, map, Part::Elements);
+    Number(beginsWithCount ? 0 : count);
+    if (count > 0) Refer(type, collection, Part::Elements);
   }
 
   // The elements of a collection, as an array of their own.
@@ -219,13 +219,13 @@ class ArchiveWriter {
     const auto count = static_cast<int32_t>(type.count(collection));
     if (type.kind == TypeKind::Map) {
       BeginArray(id, count, Pair(type));
-      ForEach(type, collection, [&](const void* key, const void* value) { WritePair(type, key, value); });
+      type.ForEach(collection, [&](const void* key, const void* value) { WritePair(type, key, value); });
       return;
     }
     const TypeInfo& element = type.element();
     BeginArray(id, count, Describe(element));
     if (type.kind == TypeKind::Set) {
-      ForEach(type, collection, [&](const void* member, const void*) { WriteMember(element, member); });
+      type.ForEach(collection, [&](const void* member, const void*) { WriteMember(element, member); });
       return;
     }
     for (int i = 0; i < count; ++i)
@@ -283,13 +283,6 @@ class ArchiveWriter {
   void WriteComparer(const StoredType& type) {
     const uint32_t id = NewId();
     if (!BeginKnownClass(id, type.name)) BeginClass(id, type, type.name, {});
-  }
-
-  template <class Visit>
-  static void ForEach(const TypeInfo& type, const void* collection, Visit visit) {
-    type.each(collection, &visit, [](void* context, const void* key, const void* value) {
-      (*static_cast<Visit*>(context))(key, value);
-    });
   }
 
   static StoredType Int() { return PrimitiveType(engine::TypeOf<int32_t>()); }

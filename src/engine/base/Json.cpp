@@ -101,34 +101,23 @@ class Writer {
     text += ']';
   }
 
-  // What writes the entries of a set or map one by one.
-  struct Context {
-    Writer* writer;
-    const TypeInfo* type;
-    bool first = true;
-  };
-
   void WriteSet(const void* set, const TypeInfo& type) {
-    Context context{this, &type};
     text += '[';
-    type.each(set, &context, [](void* context, const void* member, const void*) {
-      auto& [writer, type, first] = *static_cast<Context*>(context);
-      if (!std::exchange(first, false)) writer->text += ',';
-      writer->Write(member, type->element());
+    type.ForEach(set, [&, first = true](const void* member, const void*) mutable {
+      if (!std::exchange(first, false)) text += ',';
+      Write(member, type.element());
     });
     text += ']';
   }
 
   void WriteMap(const void* map, const TypeInfo& type) {
-    Context context{this, &type};
+    const TypeInfo& keyType = type.key();
+    const bool isText = keyType.kind == TypeKind::String;
     text += '{';
-    type.each(map, &context, [](void* context, const void* key, const void* value) {
-      auto& [writer, type, first] = *static_cast<Context*>(context);
-      if (!std::exchange(first, false)) writer->text += ',';
-      const TypeInfo& keyType = type->key();
-      const bool isText = keyType.kind == TypeKind::String;
-      writer->text += Quoted(isText ? *static_cast<const std::string*>(key) : IntText(key, keyType)) + ':';
-      writer->Write(value, type->element());
+    type.ForEach(map, [&, first = true](const void* key, const void* value) mutable {
+      if (!std::exchange(first, false)) text += ',';
+      text += Quoted(isText ? *static_cast<const std::string*>(key) : IntText(key, keyType)) + ':';
+      Write(value, type.element());
     });
     text += '}';
   }

@@ -123,7 +123,14 @@ struct TypeInfo {
   // Maps: the value under the key, made when absent. Sets: adds the member, gives none.
   void* (*insert)(void*, const void* key) = nullptr;
   void (*each)(const void*, void* context,
-               void (*visit)(void* context, const void* key, const void* value)) = nullptr;  // maps
+               void (*visit)(void* context, const void* key, const void* value)) = nullptr;
+  // Calls visit(key, value) for each entry of a map, and visit(member, nullptr) for each of a set.
+  template <class Visit>
+  void ForEach(const void* entries, Visit visit) const {
+    each(entries, &visit, [](void* context, const void* key, const void* value) {
+      (*static_cast<Visit*>(context))(key, value);
+    });
+  }
 
   // References to objects: the Object it names, or none.
   void* (*target)(const void* reference) = nullptr;
@@ -267,10 +274,14 @@ void DescribeList(TypeInfo& info) {
   info.name = "list";
   info.element = &TypeOf<T>;
   info.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
-  info.clear = [](void* list) { static_cast<List*>(list)->clear(); };
   info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
-  if constexpr (std::is_default_constructible_v<T>)
-    info.append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); };
+  if constexpr (requires(List & list) { list.clear(); }) {
+    info.clear = [](void* list) { static_cast<List*>(list)->clear(); };
+    if constexpr (std::is_default_constructible_v<T>)
+      info.append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); };
+  } else {
+    info.fixedLength = true;
+  }
 }
 template <class T>
 struct Shape<std::vector<T>> {
@@ -280,6 +291,10 @@ struct Shape<std::vector<T>> {
 template <class T>
 struct Shape<std::deque<T>> {
   static void Describe(TypeInfo& info) { DescribeList<std::deque<T>>(info); }
+};
+template <class T, size_t N>
+struct Shape<std::array<T, N>> {
+  static void Describe(TypeInfo& info) { DescribeList<std::array<T, N>>(info); }
 };
 
 template <class S>
@@ -311,19 +326,6 @@ struct Shape<std::set<T>> {
 template <class T>
 struct Shape<OrderedSet<T>> {
   static void Describe(TypeInfo& info) { DescribeSet<OrderedSet<T>>(info); }
-};
-
-template <class T, size_t N>
-struct Shape<std::array<T, N>> {
-  using List = std::array<T, N>;
-  static void Describe(TypeInfo& info) {
-    info.kind = TypeKind::List;
-    info.name = "list";
-    info.fixedLength = true;
-    info.element = &TypeOf<T>;
-    info.count = [](const void*) { return N; };
-    info.at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; };
-  }
 };
 
 template <class M>

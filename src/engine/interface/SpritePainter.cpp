@@ -157,12 +157,7 @@ class Painting {
     else
       PaintSymbol();
     Bitmap image(m_width, m_height);
-    for (size_t i = 0; i < m_pixels.size(); ++i) {
-      const Color& color = m_pixels[i];
-      const float parts[] = {color.r, color.g, color.b, color.a};
-      for (size_t part = 0; part < 4; ++part)
-        image.pixels[i * 4 + part] = static_cast<uint8_t>(Clamp01(parts[part]) * 255 + 0.5f);
-    }
+    for (size_t i = 0; i < m_pixels.size(); ++i) image.Set(i, m_pixels[i]);
     return image;
   }
 

@@ -23,6 +23,12 @@ Color Bitmap::At(int x, int y) const {
   return Color{float(p[0]), float(p[1]), float(p[2]), float(p[3])} * (1 / 255.0f);
 }
 
+void Bitmap::Set(size_t index, const Color& color) {
+  const float parts[] = {color.r, color.g, color.b, color.a};
+  for (size_t part = 0; part < 4; ++part)
+    pixels[index * 4 + part] = static_cast<uint8_t>(Clamp01(parts[part]) * 255 + 0.5f);
+}
+
 bool Bitmap::SavePng(const std::string& path) const {
   if (width > 0 && height > 0 && stbi_write_png(path.c_str(), width, height, 4, pixels.data(), width * 4))
     return true;

@@ -18,6 +18,7 @@ struct Bitmap {
   Bitmap(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height) * 4) {}
 
   Color At(int x, int y) const;
+  void Set(size_t index, const Color& color);  // its place counts row by row
   // False when the file can't be written; the log tells why.
   bool SavePng(const std::string& path) const;
   // An empty image when the bytes hold no picture.

@@ -94,6 +94,15 @@ Geometry Box(bool isRounded) {
   return builder.Take();
 }
 
+// What closes the end at half that height.
+std::vector<uint32_t> Lid(Builder& builder, int sides, float up) {
+  const auto lid = builder.Ring(sides, [&](float c, float s, float) {
+    return builder.Add({c / 2, up / 2, s / 2}, {0, up, 0}, {c, 0, s}, {c / 2 + 0.5f, s / 2 + 0.5f});
+  });
+  builder.Fan(builder.Add({0, up / 2, 0}, {0, up, 0}, {}, {0.5f, 0.5f}), lid);
+  return lid;
+}
+
 Geometry Cylinder(int sides, bool isRounded) {
   Builder builder(isRounded);
   std::vector<uint32_t> walls[2];
@@ -102,11 +111,7 @@ Geometry Cylinder(int sides, bool isRounded) {
     walls[top] = builder.Ring(sides, [&](float c, float s, float turn) {
       return builder.Add({c / 2, y / 2, s / 2}, {c, 0, s}, {0, y, 0}, {turn, static_cast<float>(top)});
     });
-    const auto lid = builder.Ring(sides, [&](float c, float s, float) {
-      return builder.Add({c / 2, y / 2, s / 2}, {0, y, 0}, {c, 0, s}, {c / 2 + 0.5f, s / 2 + 0.5f});
-    });
-    builder.Band(walls[top], lid);
-    builder.Fan(builder.Add({0, y / 2, 0}, {0, y, 0}, {}, {0.5f, 0.5f}), lid);
+    builder.Band(walls[top], Lid(builder, sides, y));
   }
   builder.Band(walls[0], walls[1]);
   return builder.Take();
@@ -117,15 +122,11 @@ Geometry Cone(int sides, bool isRounded) {
   const auto foot = builder.Ring(sides, [&](float c, float s, float turn) {
     return builder.Add({c / 2, -0.5f, s / 2}, {c, 0.5f, s}, {c / 2, -1, s / 2}, {turn, 0});
   });
-  const auto lid = builder.Ring(sides, [&](float c, float s, float) {
-    return builder.Add({c / 2, -0.5f, s / 2}, {0, -1, 0}, {c, 0, s}, {c / 2 + 0.5f, s / 2 + 0.5f});
-  });
   const auto neck = builder.Ring(sides, [&](float c, float s, float turn) {
     return builder.Add({0, 0.5f, 0}, {c, 0.5f, s}, {-c, 1.6f, -s}, {turn, 0.95f});
   });
   builder.Band(foot, neck);
-  builder.Band(foot, lid);
-  builder.Fan(builder.Add({0, -0.5f, 0}, {0, -1, 0}, {}, {0.5f, 0.5f}), lid);
+  builder.Band(foot, Lid(builder, sides, -1));
   builder.Fan(builder.Add({0, 0.5f, 0}, {0, 1, 0}, {0, 1, 0}, {0.5f, 1}), neck);
   return builder.Take();
 }

@@ -156,10 +156,8 @@ Bitmap PaintPortrait(const SceneObject& model, int pixels) {
     const int at = static_cast<int>(i);
     const float ink = own.a < 1 ? OutlineCover(figure, side, at % side, at / side, line) * (1 - own.a) : 0;
     const float alpha = std::max(own.a + ink, 1e-6f);
-    const float parts[] = {(own.r + kInk.r * ink) / alpha, (own.g + kInk.g * ink) / alpha,
-                           (own.b + kInk.b * ink) / alpha, alpha};
-    for (size_t part = 0; part < 4; ++part)
-      image.pixels[i * 4 + part] = static_cast<uint8_t>(Clamp01(parts[part]) * 255 + 0.5f);
+    image.Set(i, {(own.r + kInk.r * ink) / alpha, (own.g + kInk.g * ink) / alpha,
+                  (own.b + kInk.b * ink) / alpha, alpha});
   }
   return image;
 }

@@ -83,14 +83,8 @@ class Copier {
       const auto copy = m_copies.find(static_cast<const Object*>(type.target(value)));
       if (copy != m_copies.end()) type.refer(value, copy->second);
     } else if (type.kind == TypeKind::Map) {
-      struct Context {
-        Copier* copier;
-        const TypeInfo* element;
-      } context{this, &type.element()};
-      type.each(value, &context, [](void* context, const void*, const void* item) {
-        const auto& [copier, element] = *static_cast<Context*>(context);
-        copier->RedirectIn(const_cast<void*>(item), *element);
-      });
+      type.ForEach(
+          value, [&](const void*, const void* item) { RedirectIn(const_cast<void*>(item), type.element()); });
     } else if (type.at) {
       for (size_t i = 0; i < type.count(value); ++i) RedirectIn(type.at(value, i), type.element());
     } else {
