@@ -6,7 +6,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/base/Files.h"
 #include "engine/device/Application.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"

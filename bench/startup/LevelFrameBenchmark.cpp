@@ -7,7 +7,6 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/picture/Bitmap.h"

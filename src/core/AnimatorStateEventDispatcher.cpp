@@ -1,7 +1,6 @@
 #include "core/AnimatorStateEventDispatcher.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/scene/SceneObject.h"
 
 namespace game {
 

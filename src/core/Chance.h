@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <vector>
 
 #include "core/Game.h"
 #include "engine/base/Random.h"

@@ -3,7 +3,6 @@
 #include "core/GameFunction.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
 namespace game::CollisionCalcalator {

@@ -1,7 +1,5 @@
 #include "enemies/EnemyAnimator.h"
 
-#include "engine/scene/SceneObject.h"
-
 namespace game {
 
 REGISTER_CLASS(EnemyAnimator)

@@ -3,7 +3,6 @@
 #include "config/EffectTables.h"
 #include "enemies/EnemyController.h"
 #include "enemies/corpses/Corpse.h"
-#include "engine/physics/CapsuleCollider.h"
 #include "engine/picture/Renderer.h"
 #include "engine/scene/Time.h"
 #include "fx/effects/EffectManager.h"

@@ -2,7 +2,6 @@
 
 #include "enemies/EnemyController.h"
 #include "enemies/corpses/Corpse.h"
-#include "engine/picture/Renderer.h"
 #include "fx/effects/CharacterSkinEffect.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/effects/MaterialEffect.h"

@@ -3,7 +3,6 @@
 #include "core/GlobalInfos.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
-#include "engine/scene/SceneObject.h"
 
 namespace game {
 

@@ -4,7 +4,6 @@
 #include "config/EnemyTables.h"
 #include "config/LevelTables.h"
 #include "config/WaveTables.h"
-#include "core/Chance.h"
 #include "core/EventIds.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"

@@ -1,7 +1,5 @@
 #include "level/LevelPreview.h"
 
-#include "core/EventIds.h"
-#include "core/EventManager.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
 #include "engine/picture/Camera.h"

@@ -12,7 +12,6 @@
 #include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/device/Preferences.h"
-#include "engine/scene/SceneObject.h"
 #include "online/AccountManager.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/ArchiveDataCheck.h"

@@ -1,7 +1,6 @@
 // The player's progress in each level.
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "core/GameTypes.h"

@@ -3,7 +3,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Reflection.h"

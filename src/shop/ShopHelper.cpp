@@ -12,7 +12,6 @@
 #include "ui/TimeFormatHelper.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 

@@ -24,7 +24,6 @@
 #include "shop/traps/TrapPacks.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/UIView.h"
 #include "ui/UIViewType.h"
 #include "ui/binding/Bindings.h"

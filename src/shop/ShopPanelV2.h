@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "shop/sections/ShopItemBase.h"
 #include "ui/ChildViews.h"
 #include "ui/dialogs/StandardDialogs.h"

@@ -1,6 +1,5 @@
 #include "analytics/publisher/PellorSDK.h"
 
-#include "analytics/publisher/AdMediation.h"
 #include "analytics/publisher/GAIDHelper.h"
 #include "analytics/publisher/PellorLog.h"
 #include "engine/assets/Assets.h"

@@ -3,7 +3,6 @@
 #include "analytics/publisher/AdsManager.h"
 #include "analytics/publisher/StandInAdView.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game::Pellor {

@@ -5,7 +5,6 @@
 //   overlay test
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/scene/SceneObject.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "editor/terrain/SelectTool.h"
 #include "levelmap/files/TileData.h"

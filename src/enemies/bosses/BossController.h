@@ -3,8 +3,6 @@
 // more skills.
 #pragma once
 
-#include <functional>
-
 #include "core/roles/IRebirthable.h"
 #include "enemies/EnemyController.h"
 

@@ -3,7 +3,6 @@
 #include "core/Completion.h"
 #include "core/EventIds.h"
 #include "core/EventManager.h"
-#include "core/EventManager_.h"
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "enemies/EnemyAnimator.h"

@@ -1,7 +1,6 @@
 // The nodes of a flat tree (FlatTree.h). They name each other by their places in its list.
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "core/Game.h"

@@ -6,7 +6,6 @@
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "engine/picture/TrailRenderer.h"
-#include "engine/scene/BezierSpline.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapBase.h"

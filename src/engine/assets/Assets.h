@@ -4,7 +4,6 @@
 // data/README.md tells how files get theirs. Assets are shared: loading one again gives the same one.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>

@@ -4,9 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/WidgetGroup.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/CanvasPicture.h"
-#include "engine/picture/Screen.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

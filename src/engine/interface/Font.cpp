@@ -1,6 +1,5 @@
 #include "engine/interface/Font.h"
 
-#include "engine/interface/GlyphAtlas.h"
 #include "engine/interface/Typeface.h"
 
 namespace engine {

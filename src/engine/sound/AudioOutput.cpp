@@ -3,7 +3,6 @@
 #include <SDL2/SDL.h>
 
 #include "engine/base/Log.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"

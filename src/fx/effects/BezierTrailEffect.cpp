@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/EffectTables.h"
 #include "engine/picture/TrailRenderer.h"
-#include "engine/scene/BezierSpline.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/drives/BezierLinePhysicsDrive.h"
 

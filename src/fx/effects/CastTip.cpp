@@ -1,7 +1,6 @@
 #include "fx/effects/CastTip.h"
 
 #include "engine/picture/Renderer.h"
-#include "engine/scene/SceneObject.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/picture/Renderer.h"
-#include "engine/scene/SceneObject.h"
 #include "fx/effects/EffectManager.h"
 
 namespace game {

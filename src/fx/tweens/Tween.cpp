@@ -1,7 +1,6 @@
 #include "fx/tweens/Tween.h"
 
 #include "fx/tweens/EasyTween.h"
-#include "fx/tweens/TweenState.h"
 
 namespace game {
 

@@ -6,7 +6,6 @@
 // TransformTweenExtension.h and its neighbours start them.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string_view>
 

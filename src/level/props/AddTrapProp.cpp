@@ -1,6 +1,5 @@
 #include "level/props/AddTrapProp.h"
 
-#include "config/ItemTables.h"
 #include "core/UIViewName.h"
 #include "level/LevelGround.h"
 #include "level/LevelLogic.h"

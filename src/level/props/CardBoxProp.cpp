@@ -1,6 +1,5 @@
 #include "level/props/CardBoxProp.h"
 
-#include "config/ItemTables.h"
 #include "core/UIViewName.h"
 #include "level/LevelGround.h"
 #include "level/cards/CardBox.h"

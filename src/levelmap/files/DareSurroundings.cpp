@@ -1,6 +1,5 @@
 #include "levelmap/files/DareSurroundings.h"
 
-#include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Random.h"
 #include "levelmap/files/SecenTileInfoRegistry.h"
 #include "levelmap/files/TerrainDataParser.h"

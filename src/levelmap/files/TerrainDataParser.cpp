@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/TileTables.h"
 #include "core/EditInfo.h"
-#include "core/assets/AssetsManager.h"
 #include "core/components/DestroyDelegator.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"

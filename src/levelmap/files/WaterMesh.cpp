@@ -1,7 +1,6 @@
 #include "levelmap/files/WaterMesh.h"
 
 #include "engine/picture/ShapeRenderer.h"
-#include "engine/scene/SceneObject.h"
 #include "levelmap/Grid.h"
 
 namespace game {

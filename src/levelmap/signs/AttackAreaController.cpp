@@ -1,7 +1,6 @@
 #include "levelmap/signs/AttackAreaController.h"
 
 #include "engine/picture/Renderer.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
 namespace game {

@@ -1,7 +1,6 @@
 #include "levelmap/signs/CircleAttackArea.h"
 
 #include "engine/picture/Renderer.h"
-#include "engine/scene/SceneObject.h"
 
 namespace game {
 

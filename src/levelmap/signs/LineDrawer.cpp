@@ -4,7 +4,6 @@
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/TerrainEvent.h"
 #include "engine/picture/LineRenderer.h"
-#include "engine/scene/SceneObject.h"
 #include "levelmap/Tile.h"
 #include "levelmap/paths/PathfindingAgent.h"
 

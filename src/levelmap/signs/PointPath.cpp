@@ -1,7 +1,6 @@
 #include "levelmap/signs/PointPath.h"
 
 #include "engine/picture/LineRenderer.h"
-#include "engine/scene/SceneObject.h"
 
 namespace game {
 

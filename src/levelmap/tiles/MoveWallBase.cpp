@@ -1,6 +1,5 @@
 #include "levelmap/tiles/MoveWallBase.h"
 
-#include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
 #include "config/TileTables.h"
 #include "core/GameFunction.h"

@@ -8,9 +8,7 @@
 #include "engine/base/Log.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
-#include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/dialogs/TipsMessageView.h"
 
 namespace game {
 

@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/RewardTables.h"
 #include "shop/ShopHelper.h"
-#include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"

@@ -13,7 +13,6 @@
 #include "shop/ads/AdRewardItem.h"
 #include "shop/traps/TrapPacks.h"
 #include "traplab/TrapLabManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

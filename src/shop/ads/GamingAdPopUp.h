@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "core/Hold.h"
 #include "level/LevelViews.h"
 #include "ui/dialogs/BlurBackground.h"

@@ -3,7 +3,6 @@
 #include "analytics/publisher/AdsManager.h"
 #include "core/UIViewName.h"
 #include "shop/ADManager.h"
-#include "shop/ShopPanelV2.h"
 #include "shop/ads/RemoveAdPopUp.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"

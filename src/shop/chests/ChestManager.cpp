@@ -4,7 +4,6 @@
 #include "config/ConstantContainer.h"
 #include "config/ItemTables.h"
 #include "core/UIViewName.h"
-#include "level/LevelViews.h"
 #include "savedata/GameDataTool.h"
 #include "shop/StrengthHelper.h"
 #include "shop/traps/TrapPacks.h"

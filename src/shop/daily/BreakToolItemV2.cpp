@@ -7,9 +7,7 @@
 #include "shop/Store.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "traplab/GrowthRules.h"
-#include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
 

@@ -8,7 +8,6 @@
 #include "shop/ShopHelper.h"
 #include "shop/StrengthHelper.h"
 #include "shop/daily/BreakToolsPackV2.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
-#include "shop/daily/DailyPick.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "traplab/GrowthRules.h"
 #include "ui/UIUtilities.h"

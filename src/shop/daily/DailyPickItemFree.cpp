@@ -5,7 +5,6 @@
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/StrengthHelper.h"
-#include "ui/UIUtilities.h"
 
 namespace game {
 

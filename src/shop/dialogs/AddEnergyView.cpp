@@ -6,7 +6,6 @@
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
-#include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinView.h"
 #include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"

@@ -7,9 +7,7 @@
 #include "core/UIViewName.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/BlurBackground.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/screens/rewards/Rewards.h"
 

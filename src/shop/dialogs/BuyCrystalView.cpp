@@ -1,8 +1,6 @@
 #include "shop/dialogs/BuyCrystalView.h"
 
-#include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/BlurBackground.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

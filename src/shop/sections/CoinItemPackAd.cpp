@@ -4,7 +4,6 @@
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

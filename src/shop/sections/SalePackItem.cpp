@@ -3,14 +3,12 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "engine/base/Log.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/Store.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "ui/TimeFormatHelper.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

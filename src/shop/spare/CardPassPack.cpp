@@ -7,7 +7,6 @@
 #include "shop/ShopManager.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/RuleNotice.h"

@@ -7,7 +7,6 @@
 #include "shop/Store.h"
 #include "shop/spare/PackItemTile.h"
 #include "ui/TimeFormatHelper.h"
-#include "ui/UIUtilities.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

@@ -6,7 +6,6 @@
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"

@@ -6,7 +6,6 @@
 #include "shop/Store.h"
 #include "ui/TimeFormatHelper.h"
 #include "ui/UIManager.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/screens/rewards/GetItemViewV2.h"
 
