@@ -28,7 +28,7 @@ class DareSettlementPanel : public UIView<DareSettlementParams, ResultView> {
   Widget<WidgetGroup> m_round{this, "Root/LeftRoot/ScoreRoot/Round"};
   Widget<Text> m_roundText{this, "Root/LeftRoot/ScoreRoot/Round/Score"};
   Widget<SceneObject> m_chest{this, "Root/LeftRoot/ScoreRoot/Grade"};
-  Widget<Text> m_titleText{this, "Root/LevelRoot"};
+  Widget<Text> m_titleText{this, "Root/LevelRoot/Level"};
 };
 
 }  // namespace game
