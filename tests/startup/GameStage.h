@@ -11,8 +11,8 @@
 #include "savedata/SaveFiles.h"
 #include "tests/data/GameTables.h"
 #include "tests/engine/interface/Hand.h"
+#include "tests/ui/screens/Screens.h"
 #include "ui/SceneManager.h"
-#include "ui/UIManager.h"
 
 namespace game {
 
@@ -35,12 +35,7 @@ struct GameStage : Hand {
     ServerManager::Instance().UseAddress(server->Address());
   }
 
-  static IUIView* FindOpen(std::string_view name) {
-    for (int i = 0; UIManager::Exists() && i < UIManager::GetOpeningUIViewCount(); ++i)
-      if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed())
-        return view;
-    return nullptr;
-  }
+  static IUIView* FindOpen(std::string_view name) { return Screens::FindOpen(name); }
   // Until the view is open and nothing covers the screen.
   bool WaitFor(std::string_view name) {
     return RunUntil([&] { return FindOpen(name) && !FindOpen("Mask") && !FindOpen("Loading"); }, 30);

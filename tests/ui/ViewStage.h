@@ -5,7 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "tests/data/GameTables.h"
 #include "tests/engine/interface/Hand.h"
-#include "ui/UIManager.h"
+#include "tests/ui/screens/Screens.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/binding/ViewModelManager.h"
 
@@ -31,13 +31,7 @@ struct ViewStage : Hand {
     Assets::Write("Views/" + name, "class: ObjectTemplate\nUIRect: {size: [400, 200]}\n" + component);
   }
 
-  // An open view; none when there is none of that name.
-  static IUIView* FindOpen(std::string_view name) {
-    for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
-      if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed())
-        return view;
-    return nullptr;
-  }
+  static IUIView* FindOpen(std::string_view name) { return Screens::FindOpen(name); }
 
   void PressKey(Key key) {
     Input::SetKey(key, true);

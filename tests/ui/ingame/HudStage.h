@@ -28,10 +28,7 @@ struct HudStage : TrapStage {
   // The view's middle is (2, 3).
   HudStage() : TrapStage({"XXXXXXX", "XX#XXXX", "S.....C", "X.....X", "XXXXXXX"}) {
     Screen::SetSize({1920, 1080});
-    for (const char* registry : {"UIViewRegistry", "FontRegistry"})
-      AssetsManager::Instance().GetAsset<DataAsset>(registry);
-    ViewModelManager::RegisterViewModel<I18NVM>();
-    UIManager::Init();
+    ViewStage::StartViews();
     TimeManager::Instance().Init();
     AddCamera();
     AnswerForLevel();

@@ -13,10 +13,16 @@ namespace game::Screens {
 // In the order of opening.
 inline std::vector<IUIView*> AllOpen(std::string_view name) {
   std::vector<IUIView*> views;
-  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i)
+  for (int i = 0; UIManager::Exists() && i < UIManager::GetOpeningUIViewCount(); ++i)
     if (IUIView* view = UIManager::GetOpeningUI(i); view->ViewName() == name && !view->IsClosed())
       views.push_back(view);
   return views;
+}
+
+// The first of that name, or none.
+inline IUIView* FindOpen(std::string_view name) {
+  const std::vector<IUIView*> views = AllOpen(name);
+  return views.empty() ? nullptr : views[0];
 }
 
 // These throw when there is no such view or part.
