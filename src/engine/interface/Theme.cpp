@@ -5,76 +5,50 @@
 namespace engine {
 
 namespace {
-constexpr Color kWhite{1, 1, 1, 1};
-
-std::shared_ptr<Sprite> Make(SpriteShape shape, float size, void (*describe)(SpriteLook&) = nullptr) {
-  SpriteLook look;
-  look.shape = shape;
-  look.size = {size, size};
-  look.color = kWhite;
-  if (describe) describe(look);
-  return std::make_shared<Sprite>(look);
-}
+std::shared_ptr<Sprite> Make(SpriteLook look) { return std::make_shared<Sprite>(std::move(look)); }
 }  // namespace
 
 const std::shared_ptr<Sprite>& Theme::Panel() {
-  static const auto sprite = Make(SpriteShape::Tile, 128, [](SpriteLook& look) {
-    look.radius = 32;
-    look.shadow = 16;
-  });
+  static const auto sprite = Make({.radius = 32, .shadow = 16});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Button() {
-  static const auto sprite = Make(SpriteShape::Tile, 96, [](SpriteLook& look) {
-    look.radius = 24;
-    look.lip = 7;
-    look.lowColor = {0.95f, 0.94f, 0.95f, 1};
-  });
+  static const auto sprite =
+      Make({.size = {96, 96}, .lowColor = {0.95f, 0.94f, 0.95f, 1}, .radius = 24, .lip = 7});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Tile() {
-  static const auto sprite = Make(SpriteShape::Tile, 64, [](SpriteLook& look) { look.radius = 16; });
+  static const auto sprite = Make({.size = {64, 64}, .radius = 16});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Field() {
-  static const auto sprite = Make(SpriteShape::Tile, 64, [](SpriteLook& look) {
-    look.radius = 16;
-    look.line = 2.5f;
-    look.lineColor = {0.8f, 0.76f, 0.8f, 1};
-  });
+  static const auto sprite =
+      Make({.size = {64, 64}, .radius = 16, .line = 2.5f, .lineColor = {0.8f, 0.76f, 0.8f, 1}});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Pill() {
-  static const auto sprite = Make(SpriteShape::Pill, 32);
+  static const auto sprite = Make({.shape = SpriteShape::Pill, .size = {32, 32}});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Knob() {
-  static const auto sprite = Make(SpriteShape::Circle, 48, [](SpriteLook& look) {
-    look.shadow = 5;
-    look.line = 3;
-    look.lineColor = kAccent;
-  });
+  static const auto sprite =
+      Make({.shape = SpriteShape::Circle, .size = {48, 48}, .line = 3, .lineColor = kAccent, .shadow = 5});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Check() {
-  static const auto sprite = Make(SpriteShape::None, 48, [](SpriteLook& look) {
-    look.symbol = "✔";
-    look.symbolSize = 0.8f;
-  });
+  static const auto sprite =
+      Make({.shape = SpriteShape::None, .size = {48, 48}, .symbol = "✔", .symbolSize = 0.8f});
   return sprite;
 }
 
 const std::shared_ptr<Sprite>& Theme::Arrow() {
-  static const auto sprite = Make(SpriteShape::None, 32, [](SpriteLook& look) {
-    look.symbol = "▼";
-    look.symbolSize = 0.6f;
-  });
+  static const auto sprite = Make({.shape = SpriteShape::None, .size = {32, 32}, .symbol = "▼"});
   return sprite;
 }
 
