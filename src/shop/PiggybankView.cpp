@@ -27,8 +27,6 @@ REGISTER_CLASS(PiggybankView)
 PiggybankView::PiggybankView() : m_buyBtn(this, "Root/NoticeBg/Buybtn") {}
 
 void PiggybankView::InitOnce() {
-  OnClick(m_help, {this, &PiggybankView::OnHelpBtnClick});
-  OnClick(m_ruleMask, {this, &PiggybankView::CloseRules});
   m_buyBtn->OnPress([this] { Store::Buy(Store::kPiggybank, {this, &PiggybankView::PurchaseSuccess}); });
 }
 

@@ -33,7 +33,8 @@ class PiggybankView : public BlurBackgroundViewBase<PiggybankParams> {
   Widget<PriceButton> m_buyBtn;
   PoppingPart m_root{this, "Root", 0.25f, 0, TweenMode::Smooth};
   Widget<Transform> m_FillViewRoot{this, "Root/FillViewRoot"}, m_coinRoot{this, "CoinRoot"};
-  Widget<Button> m_help{this, "Root/HelpBtn"}, m_ruleMask{this, "Root/RuleMask"};
+  Widget<Button> m_help{this, "Root/HelpBtn", {this, &PiggybankView::OnHelpBtnClick}},
+      m_ruleMask{this, "Root/RuleMask", {this, &PiggybankView::CloseRules}};
   Widget<Text> m_noticeText{this, "Root/NoticeBg/Text (TMP)"},
       m_ruleNoticeText{this, "Root/RuleNotice/Bg/Text (TMP)"};
   Widget<Transform> m_rulePanel{this, "Root/RuleNotice"};

@@ -41,7 +41,6 @@ void ShopPanelV2::InitOnce() {
   m_leftTopOriginPos = m_leftTop->AnchoredPosition();
   m_centerOriginPos = m_center->AnchoredPosition();
   m_rightTopOriginPos = m_coinRoot->AnchoredPosition();
-  OnClick(m_back, {this, &ShopPanelV2::CloseSelf});
   m_scroll->Changed().Add({this, &ShopPanelV2::OnDragScroll});
   for (size_t tab = 0; tab < m_tabs->ChildCount(); ++tab)
     OnClick(*m_tabs->Child(tab)->GetComponent<Button>(),

@@ -41,7 +41,7 @@ class ShopPanelV2 : public UIView<ShopPanelParams> {
   void SetTabFormat(ShopPage page);
   void OnDragScroll(Vec2 position);
 
-  Widget<Button> m_back{this, "Root/BackBtn"};
+  Widget<Button> m_back{this, "Root/BackBtn", {this, &ShopPanelV2::CloseSelf}};
   Widget<ScrollView> m_scroll{this, "Root/Bg/Center/PackRoot/Scroll View"};
   Widget<UIRect> m_content{this, "Root/Bg/Center/PackRoot/Scroll View/Viewport/Content"};
   Widget<UIRect> m_leftTop{this, "Root/Bg/LeftTop"}, m_center{this, "Root/Bg/Center"},

@@ -20,7 +20,6 @@ void ShowQualityEffect(const std::vector<Ref<SceneObject>>& effectList, int qual
 
 void TrapSkillItemView::InitOnce() {
   BindSpriteFrom(m_icon, _vm->SkillIcon);
-  OnClick(m_button, {this, &TrapSkillItemView::OnSelect});
   OnClick(*m_lock->GetComponent<Button>(), {this, &TrapSkillItemView::OnClickLock});
   LongPressTipHelper::ExplainOnPress(m_longPress, {this, &TrapSkillItemView::OnPressDown});
   LongPressTipHelper::ExplainOnPress(m_breakTip, {this, &TrapSkillItemView::OnPressDownBreakTip});

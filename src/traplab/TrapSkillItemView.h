@@ -66,7 +66,7 @@ class TrapSkillItemView : public UIView<TrapSkillItemParams> {
 
   Widget<SkillInfoVM> _vm{this, ""};
   Widget<Image> m_icon{this, "SkillIcon"}, m_frozen{this, "SkillIcon/Frozen"}, m_lock{this, "Lock"};
-  Widget<Button> m_button{this, "SkillIcon"};
+  Widget<Button> m_button{this, "SkillIcon", {this, &TrapSkillItemView::OnSelect}};
   Widget<SceneObject> m_select{this, "SkillIcon/Select"}, m_stillLock{this, "Lock_1"}, m_bg{this, "Bg"};
   Widget<SceneObject> m_effectNode{this, "EffectNode"};
   Widget<UIRect> m_longPress{this, "SkillIcon/RecastLongPress"}, m_breakTip{this, "Lock_1/Btn"};

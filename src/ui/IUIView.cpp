@@ -14,6 +14,7 @@ void IUIView::OnCreate() {
   if (IsModifyName) Owner().SetName(Class().shortName);
   m_canvas = GetComponent<Canvas>();
   for (const std::string& problem : LookUpWidgets(GetTransform())) Log::Write(LogLevel::Error, problem);
+  for (const WidgetBase* widget : m_widgets) widget->HearClicks();
   InitOnce();
 }
 

@@ -8,11 +8,11 @@
 //   // Asks before something is bought.
 //   class BuyCheckView : public UIView<BuyCheckParams> {
 //    public:
-//     void InitOnce() override;
 //     void Init() override;
 //
 //    private:
-//     Widget<Button> m_buy{this, "Panel/BuyBtn"};
+//     void Buy();
+//     Widget<Button> m_buy{this, "Panel/BuyBtn", {this, &BuyCheckView::Buy}};
 //     Widget<Text> m_price{this, "Panel/Price"};
 //   };
 //

@@ -31,6 +31,11 @@ Object* WidgetBase::LookUp(Transform& root, std::string_view path, WidgetKind ki
   return found;
 }
 
+void WidgetBase::HearClicks() const {
+  if (m_clicked && m_found)
+    static_cast<Component&>(*m_found).GetComponent<Button>()->Clicked().Add(m_clicked);
+}
+
 template WidgetKind WidgetKind::Of<Button>();
 template WidgetKind WidgetKind::Of<Dropdown>();
 template WidgetKind WidgetKind::Of<Image>();

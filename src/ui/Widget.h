@@ -3,6 +3,7 @@
 //   Widget<Button> m_close{this, "Panel/CloseBtn"};
 //   Widget<Text> m_title{this, "Panel/Title"}, m_price{this, "Panel/Price"};
 //   Widget<SceneObject> m_redPoint{this, "Panel/Red"};
+//   Widget<Button> m_buy{this, "Panel/BuyBtn", {this, &BuyCheckView::Buy}};  // what a click does
 //
 // They are there from InitOnce on. One that the template lacks is told in the log, and by ./test data.
 #pragma once
@@ -11,6 +12,7 @@
 #include <typeinfo>
 
 #include "core/Game.h"
+#include "engine/base/Delegate.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -37,10 +39,12 @@ class WidgetBase {
     m_found = LookUp(root, m_path, m_kind, problem);
     return m_found != nullptr;
   }
+  void HearClicks() const;
 
  protected:
   WidgetBase(IUIView* view, const char* path, WidgetKind kind);
   Ref<Object> m_found;
+  Delegate<void()> m_clicked;
 
  private:
   const char* m_path;
@@ -52,6 +56,10 @@ class Widget : public WidgetBase {
  public:
   // The empty path is the view's own object.
   Widget(IUIView* view, const char* path) : WidgetBase(view, path, WidgetKind::Of<T>()) {}
+  // A component of a button, which a click concerns.
+  Widget(IUIView* view, const char* path, Delegate<void()> clicked) : Widget(view, path) {
+    m_clicked = std::move(clicked);
+  }
 
   T* Get() const { return static_cast<T*>(m_found.Get()); }
   operator T*() const { return Get(); }

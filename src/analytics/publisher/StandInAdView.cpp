@@ -7,8 +7,6 @@ namespace game::Pellor {
 
 REGISTER_CLASS(StandInAdView)
 
-void StandInAdView::InitOnce() { OnClick(m_done, {this, &StandInAdView::CloseSelf}); }
-
 void StandInAdView::Init() {
   m_watched = 0;
   m_progress->SetFillAmount(0);

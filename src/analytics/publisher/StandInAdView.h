@@ -14,12 +14,11 @@ class StandInAdView : public UIView<StandInAdParams> {
   float seconds = 4;
   FIELDS_EXTENDING(StandInAdView, IUIView, seconds)
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
  private:
-  Widget<Button> m_close{this, "CloseBtn"}, m_done{this, "DoneBtn"};
+  Widget<Button> m_close{this, "CloseBtn"}, m_done{this, "DoneBtn", {this, &StandInAdView::CloseSelf}};
   Widget<Image> m_progress{this, "Progress/Fill"};
   Widget<SceneObject> m_hint{this, "Hint"};
   float m_watched = 0;

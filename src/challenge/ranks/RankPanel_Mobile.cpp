@@ -29,8 +29,6 @@ void RankPanel_Mobile::InitOnce() {
   });
   OnClick(*m_refresh, [this] { LoadDatas(this, true); });
   OnClick(*m_trophies, [this] { UIManager::OpenView<SelfRankInfoPanel>({CurrentShownSeasonID.Value()}); });
-  OnClick(*m_detail, {this, &RankPanel_Mobile::ToggleNotice});
-  OnClick(*m_noticeMask, {this, &RankPanel_Mobile::ToggleNotice});
 }
 
 void RankPanel_Mobile::BindOwnCard() {

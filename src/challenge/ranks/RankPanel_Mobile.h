@@ -27,7 +27,8 @@ class RankPanel_Mobile : public UIView<> {
   Widget<Text> m_age{this, "Board/LastRefresh"}, m_seasonTab{this, "Season/Text (TMP)"};
   Widget<Toggle> m_currentSeason{this, "Season"};
   Widget<Button> m_refresh{this, "Board/RefreshBtn"}, m_trophies{this, "Card/TrophyBtn"};
-  Widget<Button> m_detail{this, "DetailBtn"}, m_noticeMask{this, "NoticeMask"};
+  Widget<Button> m_detail{this, "DetailBtn", {this, &RankPanel_Mobile::ToggleNotice}},
+      m_noticeMask{this, "NoticeMask", {this, &RankPanel_Mobile::ToggleNotice}};
   Widget<Transform> m_notice{this, "NoticeMask/Notice"}, m_avatarRoot{this, "Card/Avatar"};
   Widget<Text> m_season{this, "Card/Title/Text"}, m_name{this, "Card/Name"}, m_id{this, "Card/ID"};
   Widget<Text> m_rank{this, "Card/Rank/Score"}, m_score{this, "Card/Score/Score"},

@@ -10,8 +10,6 @@ namespace game {
 
 REGISTER_CLASS(ChallengeEnterView)
 
-void ChallengeEnterView::InitOnce() { OnClick(*m_start, {this, &ChallengeEnterView::Enter}); }
-
 void ChallengeEnterView::Init() {
   m_new->SetActive(!GameDataTool::IsViewedTutorial(TutorialRecord::Challenge_Enter));
 }

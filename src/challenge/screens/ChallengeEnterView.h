@@ -7,12 +7,11 @@ namespace game {
 // The main menu's way to the challenge.
 class ChallengeEnterView : public UIView<> {
  public:
-  void InitOnce() override;
   void Init() override;
 
  private:
   void Enter();
-  Widget<Button> m_start{this, ""};
+  Widget<Button> m_start{this, "", {this, &ChallengeEnterView::Enter}};
   Widget<SceneObject> m_new{this, "New"};
 };
 

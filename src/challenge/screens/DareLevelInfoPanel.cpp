@@ -32,7 +32,6 @@ void DareLevelInfoVM::UpdateProperties() { HasData = DareManager::Instance().IsD
 
 void DareLevelInfoPanel::InitOnce() {
   BindActiveFrom(m_start->Owner(), m_vm->HasData);
-  OnClick(*m_start, {this, &DareLevelInfoPanel::Start});
   OnClick(*m_rules, [] { UIManager::OpenView<RuleNotice>({"Common_Explain", "Challenge_ScoreRule"}); });
   m_leftHomeX = m_left->GetTransform().LocalPosition().x;
   m_rightHomeX = m_right->GetTransform().LocalPosition().x;

@@ -41,7 +41,8 @@ class DareLevelInfoPanel : public BlurBackgroundViewBase<> {
   Widget<DareLevelInfoVM> m_vm{this, ""};
   Widget<Transform> m_background{this, "Bg"};
   Widget<WidgetGroup> m_left{this, "Bg/Left"}, m_right{this, "Bg/Right"};
-  Widget<Button> m_start{this, "Bg/Right/StartBtn"}, m_rules{this, "Bg/Right/RuleBtn"};
+  Widget<Button> m_start{this, "Bg/Right/StartBtn", {this, &DareLevelInfoPanel::Start}},
+      m_rules{this, "Bg/Right/RuleBtn"};
   Widget<SceneObject> m_offline{this, "Bg/Right/OffLineText"};
   Widget<Text> m_propLimit{this, "Bg/Right/PropLimit"};
   Widget<Transform> m_propRoot{this, "Bg/Right/Props/Root"}, m_cardRoot{this, "Bg/Right/Cards"};

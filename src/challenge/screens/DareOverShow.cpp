@@ -10,8 +10,6 @@ namespace game {
 
 REGISTER_CLASS(DareOverShow)
 
-void DareOverShow::InitOnce() { OnClick(*m_mask, {this, &DareOverShow::CloseSelf}); }
-
 void DareOverShow::Init() {
   const bool isWin = UIParameters().iSWin;
   const SceneObject* shows = FindObject("EndShows");

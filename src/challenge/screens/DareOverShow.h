@@ -15,7 +15,6 @@ class DareOverShow : public UIView<DareOverShowParams> {
   // The lengths that a text goes through as it is typed. A coloured word or a sprite comes at once.
   static std::vector<size_t> TypingSteps(std::string_view text);
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
   void Clear() override;
@@ -25,7 +24,7 @@ class DareOverShow : public UIView<DareOverShowParams> {
 
   Routine TypeTexts();
 
-  Widget<Button> m_mask{this, "Mask"};
+  Widget<Button> m_mask{this, "Mask", {this, &DareOverShow::CloseSelf}};
   Widget<SceneObject> m_winTexts{this, "Win"}, m_prompt{this, "Prompt"};
   Widget<Text> m_title{this, "Win/Title"}, m_content{this, "Win/Content"};
   Ref<Director> m_director;

@@ -42,7 +42,6 @@ void FileSaveView::InitOnce() {
     BindValueFrom(*Get<Text>(&PanelOf(side), "SaveType"), m_saveType[side]);
   OnClick(m_local, [this] { Choose(Local); });
   OnClick(m_cloud, [this] { Choose(Cloud); });
-  OnClick(m_confirm, {this, &FileSaveView::OnConfirm});
   OnClick(m_setting, [] { UIManager::OpenView(UIViewName::SettingPanel); });
 }
 

@@ -37,7 +37,8 @@ class FileSaveView : public BlurBackgroundViewBase<FileSaveViewParams> {
 
   PoppingPart m_root{this, "Root", 0.2f, 0.2f};
   Widget<Button> m_local{this, "Root/Local"}, m_cloud{this, "Root/Cloud"};
-  Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_setting{this, "Root/SettingBtn"};
+  Widget<Button> m_confirm{this, "Root/ConfirmBtn", {this, &FileSaveView::OnConfirm}},
+      m_setting{this, "Root/SettingBtn"};
   Widget<Text> m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};
   TBindableObject<AI18NBO> m_saveType[2];  // by side; bound, since the settings open from here
   std::optional<Choice> m_choice;

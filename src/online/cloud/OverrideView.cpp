@@ -15,8 +15,6 @@ void OverrideView::InitOnce() {
     return Format(text, I18NVM::TextOf(UIParameters().WriteKey));
   });
   m_input->Changed().Add([this](const std::string&) { ShowConfirm(); });
-  OnClick(m_confirmBtn, {this, &OverrideView::OnConfirm});
-  OnClick(m_cancelBtn, {this, &OverrideView::CloseSelf});
 }
 
 void OverrideView::Init() {

@@ -35,7 +35,8 @@ class OverrideView : public BlurBackgroundViewBase<OverrideParams> {
   Widget<Text> m_titleText{this, "Root/Title/Text"}, m_conditionText{this, "Root/Condition"},
       m_tipText{this, "Root/AdditionalTip"}, m_confirmText{this, "Root/ConfirmBtn/Text (TMP)"};
   Widget<InputField> m_input{this, "Root/Input"};
-  Widget<Button> m_confirmBtn{this, "Root/ConfirmBtn"}, m_cancelBtn{this, "Root/CancelBtn"};
+  Widget<Button> m_confirmBtn{this, "Root/ConfirmBtn", {this, &OverrideView::OnConfirm}},
+      m_cancelBtn{this, "Root/CancelBtn", {this, &OverrideView::CloseSelf}};
   TBindableObject<AI18NBO> m_title, m_confirm, m_condition, m_additionalTip;
 };
 

@@ -15,7 +15,6 @@ REGISTER_CLASS(AccountInfoViewInDare)
 void AccountInfoViewInDare::InitOnce() {
   BindInteractable(m_confirm, m_isServerRequest, true);
   OnClick(m_confirm, [this] { OnClickConfirm(this); });
-  OnClick(m_avatarButton, {this, &AccountInfoViewInDare::OnClickChangeAvatar});
   OnClick(m_flagButton, {&m_flag, &FlagChoice::OnClickChangeFlag});
 }
 

@@ -27,7 +27,8 @@ class AccountInfoViewInDare : public BlurBackgroundViewBase<AccountInfoInDarePar
   PoppingPart m_root{this, "Root", 0.25f, 0.2f};
   Widget<Transform> m_avatarRoot{this, "Root/AvatarBtn/Root"}, m_flagRoot{this, "Root/FlagBtn/Root"};
   Widget<InputField> m_input{this, "Root/Input"};
-  Widget<Button> m_confirm{this, "Root/ConfirmBtn"}, m_avatarButton{this, "Root/AvatarBtn"},
+  Widget<Button> m_confirm{this, "Root/ConfirmBtn"},
+      m_avatarButton{this, "Root/AvatarBtn", {this, &AccountInfoViewInDare::OnClickChangeAvatar}},
       m_flagButton{this, "Root/FlagBtn"};
   TBindableValue<bool> m_isServerRequest;
   ChildViews<> m_AvatarView{this};

@@ -26,7 +26,6 @@ class SignInByName : public SignInService {
 std::shared_ptr<SignInService> SignInView::MakeService() { return std::make_shared<SignInByName>(); }
 
 void SignInView::InitOnce() {
-  OnClick(m_confirm, {this, &SignInView::Confirm});
   m_input->Submitted().Add([this](const std::string&) { Confirm(); });
 }
 

@@ -23,7 +23,7 @@ class SignInView : public BlurBackgroundViewBase<SignInParams> {
   void Confirm();
 
   Widget<InputField> m_input{this, "Panel/Input"};
-  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};
+  Widget<Button> m_confirm{this, "Panel/ConfirmBtn", {this, &SignInView::Confirm}};
   std::string m_name;
 };
 

@@ -6,7 +6,6 @@ namespace game {
 
 REGISTER_CLASS(ADBgMaskView)
 
-void ADBgMaskView::InitOnce() { OnClick(m_button, {this, &ADBgMaskView::CloseSelf}); }
 void ADBgMaskView::Init() { m_button->SetInteractable(true); }
 void ADBgMaskView::AwaitResult() { m_button->SetInteractable(false); }
 

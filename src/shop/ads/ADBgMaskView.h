@@ -8,14 +8,13 @@ namespace game {
 // never says that it has ended.
 class ADBgMaskView : public UIView<> {
  public:
-  void InitOnce() override;
   void Init() override;
   void Cancel() override {}  // what lies below doesn't hear it either
   // The ad has ended: only a moment more, which no tap cuts short.
   void AwaitResult();
 
  private:
-  Widget<Button> m_button{this, ""};
+  Widget<Button> m_button{this, "", {this, &ADBgMaskView::CloseSelf}};
 };
 
 }  // namespace game

@@ -25,8 +25,6 @@ int AdWatch::WatchedNum() {
                economy.AdLimit);
 }
 
-void AdWatch::InitOnce() { m_watchBtn->OnPress({this, &AdWatch::OnWatchBtnClick}); }
-
 void AdWatch::Init() {
   const bool isFirst = UIParameters().isFirst;
   const char* name = isFirst ? UIViewName::AdRewardItemFirst : UIViewName::AdRewardItem;

@@ -23,7 +23,6 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
 
   static int WatchedNum();  // today
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -33,7 +32,7 @@ class AdWatch : public ShopItemBase<AdWatchParams> {
   static void WatchSuccessCallBack();
   static Int2 TakeFirstGift();
 
-  Widget<PriceButton> m_watchBtn{this, "Bg/WatchBtn"};
+  Widget<PriceButton> m_watchBtn{this, "Bg/WatchBtn", {this, &AdWatch::OnWatchBtnClick}};
   Widget<Image> mFill{this, "Bg/Progress/Fill"};
   Widget<Text> m_refreshTime{this, "Bg/Refresh/RefreshTime"};
   Widget<Transform> mItemRoot{this, "Bg/ItemRoot"};

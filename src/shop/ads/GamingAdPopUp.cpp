@@ -14,11 +14,6 @@ namespace game {
 
 REGISTER_CLASS(GamingAdPopUp)
 
-void GamingAdPopUp::InitOnce() {
-  OnClick(m_adBtn, {this, &GamingAdPopUp::OnAdWatchBtnClick});
-  OnClick(m_vipBtn, {this, &GamingAdPopUp::GiveCoins});
-}
-
 void GamingAdPopUp::Init() {
   m_pause = LevelManager::Instance().HoldStill("ADShow");
   EventManager_::Instance().DispatchEvent(UIEvent::OnInGameAdsPropPopup{});

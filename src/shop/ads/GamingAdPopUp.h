@@ -9,7 +9,6 @@ namespace game {
 // Holds the level, and offers coins for it: for an ad, or for nothing to a VIP.
 class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
  public:
-  void InitOnce() override;
   void Init() override;
   void Cancel() override { Leave(); }
   void Clear() override;
@@ -21,7 +20,8 @@ class GamingAdPopUp : public BlurBackgroundViewBase<GamingAdParams> {
   void GiveCoins();
 
   PoppingPart m_root{this, "Bg", 0.2f, 0.15f, TweenMode::Smooth, TweenMode::Smooth};
-  Widget<Button> m_adBtn{this, "Bg/WatchAdBtn"}, m_vipBtn{this, "Bg/VipBtn"};
+  Widget<Button> m_adBtn{this, "Bg/WatchAdBtn", {this, &GamingAdPopUp::OnAdWatchBtnClick}},
+      m_vipBtn{this, "Bg/VipBtn", {this, &GamingAdPopUp::GiveCoins}};
   Widget<Text> m_coinNumText{this, "Bg/RewardItem/Num"};
   int m_coinNum = 0;
   bool m_isWatched = false;

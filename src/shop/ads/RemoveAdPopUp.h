@@ -11,12 +11,11 @@ struct RemoveAdParams {
 // Asks whether the player would like to do without the ads between pages.
 class RemoveAdPopUp : public BlurBackgroundViewBase<RemoveAdParams> {
  public:
-  void InitOnce() override;
-
  private:
   void SureBtnClick();
 
-  Widget<Button> m_cancel{this, "Bg/CancelBtn"}, m_sure{this, "Bg/SureBtn"};
+  Widget<Button> m_cancel{this, "Bg/CancelBtn", {this, &RemoveAdPopUp::CloseSelf}},
+      m_sure{this, "Bg/SureBtn", {this, &RemoveAdPopUp::SureBtnClick}};
 };
 
 }  // namespace game

@@ -11,7 +11,6 @@ namespace game {
 REGISTER_CLASS(AccountMatCommonView)
 
 void AccountMatCommonView::InitOnce() {
-  OnClick(m_addBtn, {this, &AccountMatCommonView::OnAddClick});
   LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
     LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf(UIParameters().longPressTipKey));
   });

@@ -29,7 +29,7 @@ class AccountMatCommonView : public UIView<AccountMatParams> {
 
   Widget<AccountMatVM> m_vm{this, ""};
   Widget<Image> m_icon{this, "icon"};
-  Widget<Button> m_addBtn{this, "AddBtn"};
+  Widget<Button> m_addBtn{this, "AddBtn", {this, &AccountMatCommonView::OnAddClick}};
   Widget<Transform> m_tipArea{this, "Button"};
   Widget<Text> m_value{this, "Value"};
 };

@@ -20,7 +20,6 @@ void CoinView::InitOnce() {
   m_vm->UpdateProperties();
   m_vm->Coin.OnValueChanged(this, &CoinView::OnCoinChanged);
   BindValueFrom(mNum, m_vm->Coin);
-  OnClick(m_addBtn, {this, &CoinView::OnAddCoin});
   LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
     LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf("LongPressTip_Menu_Diamond"));
   });

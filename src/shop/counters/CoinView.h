@@ -28,7 +28,7 @@ class CoinView : public UIView<CoinViewParams> {
 
   Widget<AccountROIVM> m_vm;
   Widget<ParticleSystem> m_effect;
-  Widget<Button> m_addBtn{this, "AddCoinBtn"};
+  Widget<Button> m_addBtn{this, "AddCoinBtn", {this, &CoinView::OnAddCoin}};
   Widget<Transform> m_icon{this, "Icon"}, m_tipArea{this, "Button"};
   Widget<Text> mNum{this, "Value"};
 };

@@ -16,7 +16,6 @@ namespace game {
 REGISTER_CLASS(BreakToolItemV2)
 
 void BreakToolItemV2::InitOnce() {
-  m_buy->OnPress({this, &BreakToolItemV2::OnBuyBtnClick});
   LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &BreakToolItemV2::OnPressDown});
 }
 

@@ -29,7 +29,7 @@ class BreakToolItemV2 : public UIView<BreakToolItemParams> {
   Widget<Text> m_hasCount{this, "Bg/Tool/Held"}, m_gain{this, "Bg/Tool/Gain"};
   Widget<Transform> m_tipArea{this, "Bg/Btn"};
   Widget<SceneObject> m_mask{this, "Bg/Mask"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &BreakToolItemV2::OnBuyBtnClick}};
 };
 
 }  // namespace game

@@ -14,8 +14,6 @@ namespace game {
 
 REGISTER_CLASS(BreakToolsPack)
 
-void BreakToolsPack::InitOnce() { m_refresh->OnPress({this, &BreakToolsPack::OnRefreshBtnClick}); }
-
 void BreakToolsPack::Init() {
   if (std::ssize(GameDataTool::GetShopBreakToos()) != ROIGlobalConfig::Get().BreakToolPackItemCount)
     RefreshToolItems();

@@ -16,7 +16,6 @@ class BreakToolsPack : public ShopItemBase<> {
   float topItemOffset = 20;  // by which the upper row is moved to the right
   FIELDS_EXTENDING(BreakToolsPack, ShopSection, itemsPos, topItemOffset)
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -27,7 +26,7 @@ class BreakToolsPack : public ShopItemBase<> {
 
   Widget<Transform> m_itemRoot{this, "Bg/ItemRoot"};
   Widget<Text> m_restTime{this, "Bg/Refresh/RefreshTime"};
-  Widget<PriceButton> m_refresh{this, "Bg/RefreshBtn"};
+  Widget<PriceButton> m_refresh{this, "Bg/RefreshBtn", {this, &BreakToolsPack::OnRefreshBtnClick}};
   ChildViews<BreakToolItemV2> m_ToolsItem{this};
 };
 

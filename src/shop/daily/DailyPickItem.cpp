@@ -27,8 +27,6 @@ ItemLook LookOfPick(int itemID) {
 
 }  // namespace
 
-void DailyPickItem::InitOnce() { m_buy->OnPress({this, &DailyPickItem::OnBuyBtnClick}); }
-
 void DailyPickItem::Init() {
   const Params& pick = UIParameters();
   const bool isTool = UIUtilities::CheckIsBreakUpTool(pick.itemID);

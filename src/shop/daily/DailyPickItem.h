@@ -15,7 +15,6 @@ struct DailyPickItemParams {
 // One of the day's picks, which can be bought once. The view's name is "DailyItem".
 class DailyPickItem : public UIView<DailyPickItemParams> {
  public:
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -28,7 +27,7 @@ class DailyPickItem : public UIView<DailyPickItemParams> {
   Widget<Text> m_name{this, "Bg/Name"}, m_count{this, "Bg/Num"};
   Widget<Text> m_toolsHeld{this, "Bg/Tool/Held"}, m_toolGain{this, "Bg/Tool/Gain"};
   Widget<SceneObject> m_tool{this, "Bg/Tool"}, m_mask{this, "Bg/Mask"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &DailyPickItem::OnBuyBtnClick}};
 };
 
 }  // namespace game

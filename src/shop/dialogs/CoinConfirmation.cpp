@@ -6,8 +6,6 @@
 
 namespace game {
 
-void CoinConfirmation::InitOnce() { OnClick(m_buy, {this, &CoinConfirmation::Buy}); }
-
 void CoinConfirmation::ShowOffer(Offer offer) {
   m_offer = std::move(offer);
   ShopHelper::Say(m_title, m_offer.look.nameKey);

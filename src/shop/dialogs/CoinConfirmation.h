@@ -11,8 +11,6 @@ namespace game {
 // the goods is up to whoever has opened them.
 class CoinConfirmation : public DimmingView {
  public:
-  void InitOnce() override;
-
  protected:
   struct Offer {
     ItemLook look;
@@ -31,7 +29,7 @@ class CoinConfirmation : public DimmingView {
   void Buy();
 
   PoppingPart m_root{this, "Image", 0.25f, 0.25f, TweenMode::Smooth};
-  Widget<Button> m_buy{this, "Image/Button"};
+  Widget<Button> m_buy{this, "Image/Button", {this, &CoinConfirmation::Buy}};
   Widget<Text> m_title{this, "Image/Name"}, m_number{this, "Image/ItemBg/Text/Num"};
   Widget<Text> m_price{this, "Image/Button/Text (TMP)"}, m_content{this, "Image/Content"};
   Widget<Image> m_item{this, "Image/ItemBg/Item"};

@@ -16,8 +16,6 @@ namespace game {
 
 REGISTER_CLASS(VIPSelectView)
 
-void VIPSelectView::InitOnce() { OnClick(m_confirm, {this, &VIPSelectView::OnConfirm}); }
-
 void VIPSelectView::Init() {
   const Delegate<void(int)> select{this, &VIPSelectView::OnSelectPack};
   for (const TrapLabSellPackConfig& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>())

@@ -10,11 +10,6 @@ namespace game {
 
 REGISTER_CLASS(ChestItem)
 
-void ChestItem::InitOnce() {
-  m_buy->OnPress({this, &ChestItem::OnBuyBtnClick});
-  OnClick(m_detail, {this, &ChestItem::ShowChestDetail});
-}
-
 void ChestItem::Init() {
   m_picture->SetSprite(Look().Icon());
   ShopHelper::Say(m_title, Look().nameKey);

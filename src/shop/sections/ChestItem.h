@@ -14,7 +14,6 @@ struct ShopChestParams {
 // A chest for coins, which is opened at once.
 class ChestItem : public UIView<ShopChestParams> {
  public:
-  void InitOnce() override;
   void Init() override;
 
  private:
@@ -24,8 +23,8 @@ class ChestItem : public UIView<ShopChestParams> {
 
   Widget<Image> m_picture{this, "Icon"};
   Widget<Text> m_title{this, "Name"};
-  Widget<PriceButton> m_buy{this, "BuyBtn"};
-  Widget<Button> m_detail{this, "DetailBtn"};
+  Widget<PriceButton> m_buy{this, "BuyBtn", {this, &ChestItem::OnBuyBtnClick}};
+  Widget<Button> m_detail{this, "DetailBtn", {this, &ChestItem::ShowChestDetail}};
 };
 
 }  // namespace game

@@ -10,8 +10,6 @@ namespace game {
 
 REGISTER_CLASS(CoinItemPack)
 
-void CoinItemPack::InitOnce() { m_buy->OnPress({this, &CoinItemPack::OnBuyBtnClick}); }
-
 void CoinItemPack::Init() {
   const Params& pack = UIParameters();
   m_icon->SetSprite(UISpriteResources::LoadSprite("CoinPack", Format("CoinPackV2_{0}", pack.ItemType)));

@@ -16,7 +16,6 @@ struct CoinItemParams {
 // Coins for money.
 class CoinItemPack : public UIView<CoinItemParams> {
  public:
-  void InitOnce() override;
   void Init() override;
 
  private:
@@ -25,7 +24,7 @@ class CoinItemPack : public UIView<CoinItemParams> {
 
   Widget<Image> m_icon{this, "Bg/CoinImg"};
   Widget<Text> m_num{this, "Bg/Num"}, recTxt{this, "Bg/Rec/Text"};
-  Widget<PriceButton> m_buy{this, "Bg/Button"};
+  Widget<PriceButton> m_buy{this, "Bg/Button", {this, &CoinItemPack::OnBuyBtnClick}};
   Widget<SceneObject> rec{this, "Bg/Rec"};
 };
 

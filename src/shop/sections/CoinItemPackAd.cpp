@@ -14,8 +14,6 @@ namespace {
 constexpr const char* kAdCoinStamp = "DailyAdCoin";
 }
 
-void CoinItemPackAd::InitOnce() { m_watch->OnPress({this, &CoinItemPackAd::OnBuyBtnClick}); }
-
 void CoinItemPackAd::Init() {
   m_num->SetText(ToText(UIParameters().ItemCount));
   Refresh();

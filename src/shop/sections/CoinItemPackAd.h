@@ -12,7 +12,6 @@ struct CoinItemAdParams {
 // Coins for an ad, once a day.
 class CoinItemPackAd : public UIView<CoinItemAdParams> {
  public:
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -21,7 +20,7 @@ class CoinItemPackAd : public UIView<CoinItemAdParams> {
   static void WatchSuccessCallBack(int coins);
 
   Widget<Text> m_num{this, "Bg/Num"};
-  Widget<PriceButton> m_watch{this, "Bg/WatchBtn"};
+  Widget<PriceButton> m_watch{this, "Bg/WatchBtn", {this, &CoinItemPackAd::OnBuyBtnClick}};
   Widget<SceneObject> m_mask{this, "Bg/Mask"};
 };
 

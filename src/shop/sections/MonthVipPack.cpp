@@ -35,7 +35,6 @@ std::vector<Int2> VipDailyRewards() {
 
 void MonthVipPack::InitOnce() {
   m_buy->OnPress([this] { Store::Buy(Store::kVip, {this, &MonthVipPack::PurchaseSuccess}); });
-  m_daily->OnPress({this, &MonthVipPack::OnGetDayReward});
   OnClick(m_getTrap, [this] { OnSelectReward(nullptr); });
   OnClick(m_rules, &ShowTip);
 }

@@ -26,7 +26,8 @@ class MonthVipPack : public ShopItemBase<> {
   void OnGetDayReward();
   static void ShowTip();
 
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"}, m_daily{this, "Bg/GetDailyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"},
+      m_daily{this, "Bg/GetDailyBtn", {this, &MonthVipPack::OnGetDayReward}};
   Widget<Button> m_getTrap{this, "Bg/GetTrapBtn"}, m_rules{this, "Bg/RuleTip"};
   Widget<SceneObject> m_red{this, "Bg/GetDailyBtn/Red"}, m_getNow{this, "Bg/GetNow"},
       m_activated{this, "Bg/Activated"};

@@ -37,8 +37,6 @@ Purchase SalePackParams::AsPurchase() const {
 
 // What it shows
 
-void SalePackItem::InitOnce() { m_buy->OnPress({this, &SalePackItem::OnBuyBtnClick}); }
-
 void SalePackItem::Init() {
   const size_t count = UIParameters().itemsID.size();
   if (count < 1 || count > std::size(m_itemRoots)) {

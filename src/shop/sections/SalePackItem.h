@@ -29,7 +29,6 @@ class SalePackItem : public ShopItemBase<SalePackParams> {
   // What the badge says, and whether that is a discount rather than a multiple of the pack's worth.
   static std::pair<std::string, bool> BadgeOf(float discount);
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -44,7 +43,7 @@ class SalePackItem : public ShopItemBase<SalePackParams> {
 
   Widget<Transform> m_itemRoots[3]{{this, "Bg/ItemRoot_1"}, {this, "Bg/ItemRoot_2"}, {this, "Bg/ItemRoot_3"}};
   Widget<Text> m_time{this, "Bg/Time"}, m_itemName{this, "Bg/ItemName"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &SalePackItem::OnBuyBtnClick}};
   Widget<SceneObject> m_valueBadge{this, "Bg/ValueMultiple"}, m_discountBadge{this, "Bg/Discount"};
   Widget<Text> m_value{this, "Bg/ValueMultiple/num"}, m_discount{this, "Bg/Discount/num"};
 };

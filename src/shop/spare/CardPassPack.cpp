@@ -18,7 +18,6 @@ namespace game {
 REGISTER_CLASS(CardPassPack)
 
 void CardPassPack::InitOnce() {
-  m_buy->OnPress({this, &CardPassPack::OnBuy});
   OnClick(m_detail, [] { UIManager::OpenView<RuleNotice>({"Card_Common_Pass", "Card_Common_Buy_Explain"}); });
 }
 

@@ -16,7 +16,7 @@ class CardPassPack : public ShopItemBase<> {
   void OnBuy();
   void BuyCallBack();
 
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &CardPassPack::OnBuy}};
   Widget<SceneObject> m_bought{this, "Bg/Bought"};
   Widget<Button> m_detail{this, "Bg/DetailBtn"};
   int m_passPrice = 0;  // 0 while the server hasn't told it

@@ -13,8 +13,6 @@ namespace game {
 
 REGISTER_CLASS(MonthPack)
 
-void MonthPack::InitOnce() { m_buy->OnPress({this, &MonthPack::OnBuyBtnClick}); }
-
 void MonthPack::SetVM() {
   m_pack = ShopManager::Instance().GetPackageItemListByType(3);
   m_tiles.Close();

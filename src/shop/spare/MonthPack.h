@@ -13,7 +13,6 @@ class MonthPack : public ShopItemBase<> {
   // Shows what is on offer now.
   void SetVM();
 
-  void InitOnce() override;
   void Init() override { SetVM(); }
   void Refresh() override;
 
@@ -25,7 +24,7 @@ class MonthPack : public ShopItemBase<> {
   Widget<Transform> m_itemContent{this, "Bg/ItemContent"};
   Widget<Text> m_restNum{this, "Bg/Limit/RestNum"}, m_timer{this, "Bg/Refresh/RefreshTime"};
   Widget<Text> m_oldPrice{this, "Bg/OldPrice"}, m_rewardCoin{this, "Bg/RewardCoin/Num"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &MonthPack::OnBuyBtnClick}};
   ChildViews<> m_tiles{this};
   ItemConig m_pack;  // empty while the server hasn't told it, and then it can't be bought
 };

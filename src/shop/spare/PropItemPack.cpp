@@ -16,7 +16,6 @@ namespace game {
 REGISTER_CLASS(PropItemPack)
 
 void PropItemPack::InitOnce() {
-  m_buy->OnPress({this, &PropItemPack::OnBuyBtnClick});
   LongPressTipHelper::ExplainOnPress(m_tipArea, {this, &PropItemPack::OnPressDown});
 }
 

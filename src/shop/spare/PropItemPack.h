@@ -24,7 +24,7 @@ class PropItemPack : public UIView<PropItemParams> {
   Widget<Image> m_icon{this, "Bg/Icon"};
   Widget<Text> m_name{this, "Bg/Name"};
   Widget<Transform> m_tipArea{this, "Bg/Btn"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &PropItemPack::OnBuyBtnClick}};
 };
 
 }  // namespace game

@@ -17,8 +17,6 @@ namespace game {
 
 REGISTER_CLASS(TrapStrengthSourcePack)
 
-void TrapStrengthSourcePack::InitOnce() { m_buy->OnPress({this, &TrapStrengthSourcePack::OnBuyBtnClick}); }
-
 void TrapStrengthSourcePack::Init() {
   m_pack = CfgManager::GetTable<TrapEnhancePackageTable>().GetRecord(UIParameters().packIndex);
   if (!m_pack) return;

@@ -23,7 +23,6 @@ class TrapStrengthSourcePack : public ShopItemBase<StrengthSourceParams> {
   std::vector<SourcePackParam> mSourceParam;  // for each pack
   FIELDS_EXTENDING(TrapStrengthSourcePack, ShopSection, mSourceParam)
 
-  void InitOnce() override;
   void Init() override;
 
  private:
@@ -33,7 +32,7 @@ class TrapStrengthSourcePack : public ShopItemBase<StrengthSourceParams> {
 
   Widget<Text> m_title{this, "Bg/Title/Text"}, m_count{this, "Bg/Num"};
   Widget<Image> m_background{this, "Bg/Picture"}, m_icon{this, "Bg/Icon"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &TrapStrengthSourcePack::OnBuyBtnClick}};
   const TrapEnhancePackage* m_pack = nullptr;
 };
 

@@ -27,8 +27,6 @@ ShopPackInfo GiftPackRow() {
 
 }  // namespace
 
-void GiftTrapPack::InitOnce() { m_buy->OnPress({this, &GiftTrapPack::OnClickBuy}); }
-
 void GiftTrapPack::Init() {
   const ShopPackInfo pack = GiftPackRow();
   m_buy->Offer(pack.Price_Key, GameDataTool::CheckBoughtGiftTrap());

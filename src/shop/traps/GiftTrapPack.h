@@ -11,14 +11,13 @@ class GiftTrapPack : public ShopItemBase<> {
   static constexpr int PACK_ID = 7100, RANDOM_TRAP_ID = 7001;
   static constexpr int TRAP_COIN = 388;  // for each trap, when the player has them all
 
-  void InitOnce() override;
   void Init() override;
 
  private:
   void OnClickBuy();
   static void GetPackItems();
 
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &GiftTrapPack::OnClickBuy}};
   Widget<Transform> m_items{this, "Bg/Items"};
 };
 

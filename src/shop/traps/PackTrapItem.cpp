@@ -9,8 +9,6 @@ namespace game {
 
 REGISTER_CLASS(PackTrapItem)
 
-void PackTrapItem::InitOnce() { OnClick(m_button, {this, &PackTrapItem::OnBtnClick}); }
-
 void PackTrapItem::Init() {
   SetSelect(false);
   m_icon->SetSprite(UISpriteResources::TrapIcon(UIParameters().iconID));

@@ -14,13 +14,12 @@ struct PackTrapParams {
 class PackTrapItem : public UIView<PackTrapParams> {
  public:
   void SetSelect(bool isSelected) { m_marker->SetActive(isSelected); }
-  void InitOnce() override;
   void Init() override;
 
  private:
   void OnBtnClick();
 
-  Widget<Button> m_button{this, "Bg"};
+  Widget<Button> m_button{this, "Bg", {this, &PackTrapItem::OnBtnClick}};
   Widget<Image> m_icon{this, "Bg/icon"};
   Widget<SceneObject> m_marker{this, "Bg/select"};
 };

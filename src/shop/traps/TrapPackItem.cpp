@@ -13,7 +13,6 @@ REGISTER_CLASS(TrapPackItem)
 
 void TrapPackItem::InitOnce() {
   OnClick(m_card, [this] { Deselect(); });
-  m_buy->OnPress({this, &TrapPackItem::OnBuyBtnClick});
 }
 
 void TrapPackItem::StartPack(int packId, Action onBuySuccessfully) {

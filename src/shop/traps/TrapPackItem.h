@@ -26,7 +26,7 @@ class TrapPackItem : public UIView<TrapPackItemParams, TrapPackCard> {
   void OnBuyBtnClick();
   void Grant(const TrapLabSellPackConfig& pack);
 
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &TrapPackItem::OnBuyBtnClick}};
   Action OnBuySuccessfully;
 };
 

@@ -19,11 +19,6 @@ namespace game {
 
 REGISTER_CLASS(TrapPackItemV3)
 
-void TrapPackItemV3::InitOnce() {
-  m_buy->OnPress({this, &TrapPackItemV3::OnBuyBtnClick});
-  OnClick(m_detail, {this, &TrapPackItemV3::OnDetailBtnClick});
-}
-
 void TrapPackItemV3::Init() {
   PackInfo = CfgManager::GetTable<TrapLabSellPackConfigTable>().GetRecord(UIParameters().packId);
   const bool isSpecial = PackInfo && PackInfo->NeedHighLight;

@@ -14,7 +14,6 @@ struct TrapPackSectionParams {
 // The section with one pack of traps, which may bring screwdrivers for them too.
 class TrapPackItemV3 : public ShopItemBase<TrapPackSectionParams> {
  public:
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -27,8 +26,8 @@ class TrapPackItemV3 : public ShopItemBase<TrapPackSectionParams> {
   Widget<Image> m_background{this, "Bg/Picture"};
   Widget<Transform> m_traps{this, "Bg/Traps"};
   Widget<SceneObject> m_new{this, "Bg/New"}, m_highlight{this, "Bg/Highlight"};
-  Widget<Button> m_detail{this, "Bg/DetailBtn"};
-  Widget<PriceButton> m_buy{this, "Bg/BuyBtn"};
+  Widget<Button> m_detail{this, "Bg/DetailBtn", {this, &TrapPackItemV3::OnDetailBtnClick}};
+  Widget<PriceButton> m_buy{this, "Bg/BuyBtn", {this, &TrapPackItemV3::OnBuyBtnClick}};
   const TrapLabSellPackConfig* PackInfo = nullptr;
 };
 

@@ -21,8 +21,6 @@ namespace game {
 
 REGISTER_CLASS(TrapDetailView)
 
-void TrapDetailView::InitOnce() { m_buy->OnPress({this, &TrapDetailView::OnBuyBtnClick}); }
-
 void TrapDetailView::Init() {
   m_subscriptions.Add<UIEvent::OnTrapLabTrapItemClick>(
       [this](const UIEvent::OnTrapLabTrapItemClick& click) { ShowTrap(click.trapIndex, click.key); });

@@ -15,7 +15,6 @@ class TrapDetailView : public UIView<> {
   Color detailTextColor;
   FIELDS_EXTENDING(TrapDetailView, IUIView, detailTextColor)
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
 
@@ -30,7 +29,7 @@ class TrapDetailView : public UIView<> {
   Widget<ScrollView> m_descScroll{this, "Bg/Right/Scroll View"};
   Widget<Text> m_desc{this, "Bg/Right/Scroll View/Desc"};
   Widget<Transform> m_propertyRoot{this, "Bg/Right/PropertyRoot"};
-  Widget<PriceButton> m_buy{this, "Bg/Right/Bottom/BuyBtn"};
+  Widget<PriceButton> m_buy{this, "Bg/Right/Bottom/BuyBtn", {this, &TrapDetailView::OnBuyBtnClick}};
   Widget<SceneObject> m_bought{this, "Bg/Right/Bottom/BoughtImg"};
   ChildViews<> detailViews{this};
   int trapID = 0, cost = 0;

@@ -13,7 +13,6 @@ namespace game {
 REGISTER_CLASS(TrapSellView)
 
 void TrapSellView::InitOnce() {
-  OnClick(m_back, {this, &TrapSellView::CloseSelf});
   m_packTab->Changed().Add([this](bool isOn) {
     if (isOn) ShowTab(true);
   });

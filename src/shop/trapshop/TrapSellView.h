@@ -16,7 +16,7 @@ class TrapSellView : public UIView<> {
  private:
   void ShowTab(bool isPacks);
 
-  Widget<Button> m_back{this, "Root/LeftTop/BackBtn"};
+  Widget<Button> m_back{this, "Root/LeftTop/BackBtn", {this, &TrapSellView::CloseSelf}};
   Widget<Toggle> m_packTab{this, "Root/Bg/SellTypeRoot/TrapPack"},
       m_trapTab{this, "Root/Bg/SellTypeRoot/Trap"};
   Widget<Transform> m_packRoot{this, "Root/Bg/CenterRoot/TrapPackRoot"},

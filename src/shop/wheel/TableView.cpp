@@ -34,7 +34,6 @@ void TableView::InitOnce() {
   originBottomPos = m_bottom->AnchoredPosition();
   m_coinBtn->OnPress([this] { Pay(CostType::Coins, TurnTableManager::Instance().Price(), 1); });
   m_tenBtn->OnPress([this] { Pay(CostType::TenDraws, TurnTableManager::Instance().TenDrawPrice(), 10); });
-  m_adBtn->OnPress({this, &TableView::OnAdBtnClick});
   OnClick(m_tipBtn, [] { UIManager::OpenView<RuleNotice>({"IAP_Tip_Title", "IAP_Tip_Content"}); });
 }
 

@@ -59,8 +59,8 @@ class TableView : public UIView<TableParams> {
       m_container{this, "Root/Shaft/Container"};
   Widget<SceneObject> m_effect{this, "UI_dail"};
   Widget<UIRect> m_bottom{this, "BottomPart"};
-  Widget<PriceButton> m_adBtn{this, "BottomPart/ADBtn"}, m_coinBtn{this, "BottomPart/CoinBtn"},
-      m_tenBtn{this, "BottomPart/MutipleCoinBtn"};
+  Widget<PriceButton> m_adBtn{this, "BottomPart/ADBtn", {this, &TableView::OnAdBtnClick}},
+      m_coinBtn{this, "BottomPart/CoinBtn"}, m_tenBtn{this, "BottomPart/MutipleCoinBtn"};
   Widget<Button> m_tipBtn{this, "TipBtn"};
   ChildViews<> TableItemList{this};
   Vec2 originBottomPos;

@@ -18,7 +18,6 @@ REGISTER_CLASS(TurnTableView)
 void TurnTableView::InitOnce() {
   originCloseBtnPos = m_closeRect->AnchoredPosition();
   originCoinRootPos = m_coinRoot->AnchoredPosition();
-  OnClick(m_Touch, {this, &TurnTableView::StopRotating});
 }
 
 void TurnTableView::Init() {

@@ -26,7 +26,7 @@ class TurnTableView : public BlurBackgroundViewBase<> {
 
   Widget<Transform> m_tableRoot{this, "Root/TableRoot"};
   Widget<UIRect> m_coinRoot{this, "CoinRoot"}, m_closeRect{this, "CloseBtn"};
-  Widget<Button> m_Touch{this, "Touch"};
+  Widget<Button> m_Touch{this, "Touch", {this, &TurnTableView::StopRotating}};
   Widget<SceneObject> m_Loading{this, "Root/LoadingBackground"}, m_Mask{this, "Mask"};
   ChildViews<TableView> m_tableView{this};
   ChildViews<> coinview{this};

@@ -42,8 +42,6 @@ void SwitchServer(bool isTest) {
 
 void MainScenePanel::InitOnce() {
   BindActiveFrom(*m_prompt, m_isReadyStart);
-  OnClick(*m_start, {this, &MainScenePanel::Start});
-  OnClick(*m_settings, {this, &MainScenePanel::OpenSettings});
   InitTestServer();
 }
 

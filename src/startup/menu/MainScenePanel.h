@@ -29,7 +29,8 @@ class MainScenePanel : public UIView<MainScenePanelParams> {
   Widget<WidgetGroup> m_canvasGroup{this, ""};
   Widget<SceneObject> m_prompt{this, "Bg"};
   Widget<Text> m_startText{this, "Bg/Text"};
-  Widget<Button> m_start{this, "StartButton"}, m_settings{this, "SettingButton"};
+  Widget<Button> m_start{this, "StartButton", {this, &MainScenePanel::Start}},
+      m_settings{this, "SettingButton", {this, &MainScenePanel::OpenSettings}};
   Widget<Toggle> m_test{this, "TestToggle"};
   TBindableValue<bool> m_isReadyStart;
   Tween m_pulse;

@@ -56,7 +56,6 @@ void NewPlayerRewardsItem::InitOnce() {
   BindActiveFrom(*m_specialBg, IsSpecialBg);
   BindActiveFrom(*m_plainBg, IsSpecialBg, true);
   BindInteractable(*Btn, BtnAva);
-  OnClick(*Btn, {this, &NewPlayerRewardsItem::GetReward});
   LongPressTipHelper::ExplainOnPress(*Btn, {this, &NewPlayerRewardsItem::OnPressDown});
 }
 

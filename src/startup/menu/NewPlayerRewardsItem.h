@@ -32,7 +32,7 @@ class NewPlayerRewardsItem : public UIView<NewPlayerRewardsItemParams> {
   Widget<Text> day{this, "DayTile"}, itemCount{this, "Item/Count"};
   Widget<Image> itemImg{this, "Item/Img"}, breakTool{this, "Item/BreakTool"};
   Widget<SceneObject> trap{this, "Item/Trap"};
-  Widget<Button> Btn{this, "Btn"};
+  Widget<Button> Btn{this, "Btn", {this, &NewPlayerRewardsItem::GetReward}};
   Widget<Animator> m_breathAnim{this, ""};
   Widget<SceneObject> m_isGet{this, "IsGet"}, m_take{this, "Take"};
   Widget<Image> m_plainBg{this, "Bg/Bg1"}, m_specialBg{this, "Bg/Bg2"};

@@ -6,8 +6,6 @@ namespace game {
 
 REGISTER_CLASS(OpeningPanel)
 
-void OpeningPanel::InitOnce() { OnClick(*m_skip, {this, &OpeningPanel::Cancel}); }
-
 void OpeningPanel::Cancel() {
   if (const Action callback = UIParameters().callback) callback();
 }

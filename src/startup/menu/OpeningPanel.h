@@ -11,11 +11,10 @@ struct OpeningPanelParams {
 // A button over a cut-scene.
 class OpeningPanel : public UIView<OpeningPanelParams> {
  public:
-  void InitOnce() override;
   void Cancel() override;
 
  private:
-  Widget<Button> m_skip{this, "Button"};
+  Widget<Button> m_skip{this, "Button", {this, &OpeningPanel::Cancel}};
 };
 
 }  // namespace game

@@ -28,8 +28,6 @@ std::vector<TrapUpgradeConfig::Property> TrapEnhanceBarItem::ShownProperties(con
           upgrades->Properties.begin() + std::min<ptrdiff_t>(4, std::ssize(upgrades->Properties))};
 }
 
-void TrapEnhanceBarItem::InitOnce() { OnClick(m_button, {this, &TrapEnhanceBarItem::OnSelected}); }
-
 void TrapEnhanceBarItem::Init() {
   const TrapDetailInfoData* detail = Detail();
   const std::string name =

@@ -33,7 +33,6 @@ class TrapEnhanceBarItem : public UIView<PropertyBarParams> {
     }
   }
 
-  void InitOnce() override;
   void Init() override;
 
  protected:
@@ -56,7 +55,7 @@ class TrapEnhanceBarItem : public UIView<PropertyBarParams> {
   Widget<UIRect> _halfMask{this, "Progress/Item/HalfMask"}, _mask{this, "Progress/Item/Mask"};
   Widget<Image> _progressBg1{this, "Progress/Item/HalfMask/Img"},
       _progressBg2{this, "Progress/Item/Mask/Img"};
-  Widget<Button> m_button{this, "Btn"};
+  Widget<Button> m_button{this, "Btn", {this, &TrapEnhanceBarItem::OnSelected}};
 };
 
 // One that presses raise, until it is stopped.

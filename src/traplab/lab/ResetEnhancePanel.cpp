@@ -9,11 +9,6 @@ namespace game {
 
 REGISTER_CLASS(ResetEnhancePanel)
 
-void ResetEnhancePanel::InitOnce() {
-  OnClick(m_reset, {this, &ResetEnhancePanel::TakeBack});
-  OnClick(m_confirm, {this, &ResetEnhancePanel::Confirm});
-}
-
 void ResetEnhancePanel::Init() {
   isReset = false;
   m_reset->SetInteractable(true);

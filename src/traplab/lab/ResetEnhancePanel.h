@@ -17,7 +17,6 @@ class ResetEnhancePanel : public BlurBackgroundViewBase<ResetEnhanceParams> {
  public:
   static constexpr int MAX_Point = 16;
 
-  void InitOnce() override;
   void Init() override;
   void Clear() override;
 
@@ -31,7 +30,8 @@ class ResetEnhancePanel : public BlurBackgroundViewBase<ResetEnhanceParams> {
   PoppingPart m_root{this, "Bg", 0.25f, 0.2f};
   Widget<Transform> m_bars{this, "Bg/EnhanceBarRoot"};
   Widget<Text> m_points{this, "Bg/EnhancePoints/Num"};
-  Widget<Button> m_reset{this, "Bg/ResetBtn"}, m_confirm{this, "Bg/ConfirmBtn"};
+  Widget<Button> m_reset{this, "Bg/ResetBtn", {this, &ResetEnhancePanel::TakeBack}},
+      m_confirm{this, "Bg/ConfirmBtn", {this, &ResetEnhancePanel::Confirm}};
   Widget<SceneObject> m_tip{this, "Bg/ResetTip"};
   ChildViews<TrapEnhanceBarItemInReset> _BarViews{this};
   int _enhancePoint = 0;  // still to be placed

@@ -26,8 +26,6 @@ void TrapDetailPanel::InitOnce() {
   BindValueFrom(m_unaffordableCost, m_enhanceVM->RequireMat);
   m_enhanceVM->HoldingMat.OnValueChanged(this, &TrapDetailPanel::ShowState);
   m_skillVM->HoldingBreakupTool.OnValueChanged(this, &TrapDetailPanel::ShowState);
-  OnClick(m_levelUp, {this, &TrapDetailPanel::OnLevelUp});
-  OnClick(m_break, {this, &TrapDetailPanel::OnBreakUp});
   for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
     OnClick(*Get<Button>(Slot(slot), "Recast"), [this, slot] { OnRecast(slot); });
 }

@@ -36,7 +36,8 @@ class TrapDetailPanel : public UIView<TrapDetailPanelParams> {
   Widget<TrapSkillOperationInfoVM> m_skillVM{this, ""};
   Widget<Text> m_level{this, "Level/Number"};
   Widget<Transform> m_skills{this, "Skills"}, m_bars{this, "Bars"};
-  Widget<Button> m_levelUp{this, "LevelUpBtn"}, m_break{this, "BreakBtn"};
+  Widget<Button> m_levelUp{this, "LevelUpBtn", {this, &TrapDetailPanel::OnLevelUp}},
+      m_break{this, "BreakBtn", {this, &TrapDetailPanel::OnBreakUp}};
   Widget<Text> m_cost{this, "LevelUpBtn/Cost"}, m_unaffordableCost{this, "LevelUpBtn/UnAva/Cost"};
   Widget<SceneObject> m_unaffordable{this, "LevelUpBtn/UnAva"}, m_breakHint{this, "BreakTip"};
   Widget<Image> m_breakIcon{this, "BreakBtn/Trap"};

@@ -21,7 +21,6 @@ void TrapInfoInTrapLab::InitOnce() {
   BindValueFrom(m_story, m_vm->TrapStory);
   OnClick(m_left, [this] { Step(-1); });
   OnClick(m_right, [this] { Step(1); });
-  OnClick(m_buy, {this, &TrapInfoInTrapLab::Buy});
   OnClick(m_shop, [this] {
     UIUtilities::OpenShop("LabOverview", ShopPage::TrapPack, {this, &TrapInfoInTrapLab::ShowCurrentTrap});
   });

@@ -32,8 +32,8 @@ class TrapInfoInTrapLab : public UIView<LabPageParams> {
       m_story{this, "Bg/Texts/Story"};
   Widget<SceneObject> m_source{this, "Bg/Source"};
   Widget<Text> m_sourceTitle{this, "Bg/Source/Title"};
-  Widget<Button> m_buy{this, "Bg/Source/BuyBtn"}, m_shop{this, "Bg/Source/GoToShop"},
-      m_level{this, "Bg/Source/GoToLevel"};
+  Widget<Button> m_buy{this, "Bg/Source/BuyBtn", {this, &TrapInfoInTrapLab::Buy}},
+      m_shop{this, "Bg/Source/GoToShop"}, m_level{this, "Bg/Source/GoToLevel"};
   ChildViews<> m_counters{this}, m_detail{this};
   ChildViews<TrapModelShowInLab> m_model{this};
   size_t m_index = 0;

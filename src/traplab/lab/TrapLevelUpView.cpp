@@ -12,11 +12,6 @@ namespace game {
 
 REGISTER_CLASS(TrapLevelUpView)
 
-void TrapLevelUpView::InitOnce() {
-  OnClick(m_confirm, {this, &TrapLevelUpView::Confirm});
-  OnClick(m_refresh, {this, &TrapLevelUpView::StartOver});
-}
-
 void TrapLevelUpView::Init() {
   TrapEnhanceBarItem::OpenBars(_enhanceBarViews, UIViewName::TrapEnhanceBarItem2, m_bars,
                                {.trapInfo = UIParameters().trapInfo,

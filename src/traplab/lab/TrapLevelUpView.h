@@ -15,7 +15,6 @@ struct TrapLevelUpParams {
 // nothing is paid until the player confirms.
 class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
  public:
-  void InitOnce() override;
   void Init() override;
 
  private:
@@ -29,7 +28,8 @@ class TrapLevelUpView : public BlurBackgroundViewBase<TrapLevelUpParams> {
   PoppingPart m_root{this, "Bg", 0.25f, 0.1f};
   Widget<Transform> m_bars{this, "Bg/EnhanceBarRoot"}, m_counterRoots{this, "ItemRoots"};
   Widget<Text> m_oldLevel{this, "Bg/Levels/Old"}, m_newLevel{this, "Bg/Levels/New"}, m_cost{this, "Bg/Cost"};
-  Widget<Button> m_confirm{this, "Bg/ConfirmBtn"}, m_refresh{this, "Bg/RefreshBtn"};
+  Widget<Button> m_confirm{this, "Bg/ConfirmBtn", {this, &TrapLevelUpView::Confirm}},
+      m_refresh{this, "Bg/RefreshBtn", {this, &TrapLevelUpView::StartOver}};
   Widget<SceneObject> m_arrow{this, "Bg/Levels/Arrow"}, m_unavailable{this, "Bg/UnAva"};
   ChildViews<TrapEnhanceBarItem2> _enhanceBarViews{this};
   ChildViews<> m_counters{this};

@@ -22,9 +22,6 @@ void EnhanceOperationView::InitOnce() {
   BindValueFrom(m_enhancePoints, growth.EnhancePoint);
   BindValueFrom(m_need, growth.UpRequire);
   growth.HoldingMat.OnValueChanged(this, &EnhanceOperationView::HoldingMatChange);
-  OnClick(_levelUpBtn, {this, &EnhanceOperationView::LevelUpClick});
-  OnClick(m_reset, {this, &EnhanceOperationView::ResetTrapPoint});
-  OnClick(m_rule, {this, &EnhanceOperationView::ShowRule});
   OnClick(m_goBreakUp, [] { EventManager_::Instance().DispatchEvent<UIEvent::OnTrapBreakFreshShow>(); });
 }
 

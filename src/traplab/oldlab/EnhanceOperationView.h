@@ -37,7 +37,9 @@ class EnhanceOperationView : public UIView<LabTrapParams> {
       MatNum{this, "Bottom/BarBG/MatNumText"};
   Widget<Text> m_extractPoints{this, "ExtractPoint/PointText"},
       m_enhancePoints{this, "EnhancePoint/PointText"};
-  Widget<Button> _levelUpBtn{this, "Bottom/LevelUpBtn"}, m_reset{this, "RefreshBtn"}, m_rule{this, "TipBtn"};
+  Widget<Button> _levelUpBtn{this, "Bottom/LevelUpBtn", {this, &EnhanceOperationView::LevelUpClick}},
+      m_reset{this, "RefreshBtn", {this, &EnhanceOperationView::ResetTrapPoint}},
+      m_rule{this, "TipBtn", {this, &EnhanceOperationView::ShowRule}};
   Widget<Button> m_goBreakUp{this, "BreakUpTip/GoBreakUp"};
   Widget<SceneObject> _bottom{this, "Bottom"}, _breakUpTip{this, "BreakUpTip"}, _split{this, "Split"};
   Widget<Transform> _enhanceBarsContent{this, "EnhanceBarsContent"};

@@ -16,8 +16,6 @@ namespace game {
 
 REGISTER_CLASS(TrapCard_Lab)
 
-void TrapCard_Lab::InitOnce() { game::OnClick(m_button, {this, &TrapCard_Lab::OnClick}); }
-
 void TrapCard_Lab::Init() {
   const TrapInfo& trap = UIParameters().trapInfo->BaseInfo;
   SetFrame(false);

@@ -21,7 +21,6 @@ class TrapCard_Lab : public UIView<TrapCardLabParams> {
   std::vector<Color> levelFontColor;  // by quality
   FIELDS_EXTENDING(TrapCard_Lab, IUIView, levelFontColor)
 
-  void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
 
@@ -33,7 +32,7 @@ class TrapCard_Lab : public UIView<TrapCardLabParams> {
   void SetLevelUpTip(int trapID);
   void OnClick();
 
-  Widget<Button> m_button{this, "Background"};
+  Widget<Button> m_button{this, "Background", {this, &TrapCard_Lab::OnClick}};
   Widget<Image> _bg{this, "Background"}, m_icon{this, "Image-Icon"}, _level{this, "Level"};
   Widget<Text> _levelText{this, "Level/TrapLevel"}, _passLevelText{this, "Image-Mask/Source/PassLevel/Text"};
   Widget<SceneObject> _frame{this, "Image-Frame"}, _iconMask{this, "Image-Mask"}, _redTip{this, "Red"};

@@ -24,7 +24,6 @@ void TrapSkillOperationView::InitOnce() {
   BindValueFrom(m_name, _selectSkillVM->SkillName);
   BindValueFrom(m_description, _selectSkillVM->SkillContent);
   _trapEnhanceInfoVM->HoldingBreakupTool.OnValueChanged(this, &TrapSkillOperationView::ShowTools);
-  OnClick(m_break, {this, &TrapSkillOperationView::OnClickBreakUp});
   OnClick(m_recast, [this] { OpenOver(UIViewName::TrapSkillResetPanel, UIParameters()); });
   OnClick(m_rule, [this] {
     OpenOver(UIViewName::RuleNotice, RuleNotice::Params{"Common_Explain", "EnhanceBreakup_Rule_Content"});

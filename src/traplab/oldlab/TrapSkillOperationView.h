@@ -41,7 +41,8 @@ class TrapSkillOperationView : public UIView<LabTrapParams> {
       m_description{this, "SkillInfo/SkillDesc/Viewport/DescriptionText"};
   Widget<SceneObject> m_noSkill{this, "NoSkillText"}, m_skillInfo{this, "SkillInfo"};
   Widget<SceneObject> m_breakArea{this, "Break"}, m_grown{this, "MaxBreakLevelInfo"};
-  Widget<Button> m_recast{this, "SkillInfo/RecastBtn"}, m_break{this, "Break/BreakBtn"},
+  Widget<Button> m_recast{this, "SkillInfo/RecastBtn"},
+      m_break{this, "Break/BreakBtn", {this, &TrapSkillOperationView::OnClickBreakUp}},
       m_rule{this, "Break/RuleBtn"};
   SkillSlots _skillViews{this};
 };

@@ -10,11 +10,6 @@ namespace game {
 REGISTER_CLASS(PreparationView)
 REGISTER_CLASS(RoundPreparetionView)
 
-void PreparationView::InitOnce() {
-  OnClick(*m_start, {this, &PreparationView::Rush});
-  OnClick(*m_back, {this, &PreparationView::CloseSelf});
-}
-
 void PreparationView::Init() {
   m_start->Owner().SetActive(!UIParameters().isPreview);
   m_back->Owner().SetActive(UIParameters().isPreview);

@@ -11,11 +11,11 @@ class PreparationView : public UIView<PreparationParams> {
  public:
   void Rush();
 
-  void InitOnce() override;
   void Init() override;
 
  private:
-  Widget<Button> m_start{this, "Button-Start"}, m_back{this, "Button-Back"};
+  Widget<Button> m_start{this, "Button-Start", {this, &PreparationView::Rush}},
+      m_back{this, "Button-Back", {this, &PreparationView::CloseSelf}};
 };
 
 // Between waves: the view "RoundPreparationView".

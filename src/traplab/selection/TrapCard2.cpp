@@ -21,8 +21,7 @@ namespace game {
 REGISTER_CLASS(TrapCard2)
 
 void TrapCard2::InitOnce() {
-  game::OnClick(*m_button, {this, &TrapCard2::OnClick});
-  BindSpriteFrom(m_icon, m_vm->Icon);
+  game::BindSpriteFrom(m_icon, m_vm->Icon);
   BindValueFrom(m_price, m_vm->Price);
 }
 

@@ -49,7 +49,7 @@ class TrapCard2 : public UIView<TrapCard2Params> {
 
   Widget<TrapCard2VM> m_vm{this, ""};
   Widget<WidgetGroup> m_group{this, ""};
-  Widget<Button> m_button{this, "Background"};
+  Widget<Button> m_button{this, "Background", {this, &TrapCard2::OnClick}};
   Widget<Image> m_background{this, "Background"}, m_icon{this, "Image-Icon"}, m_bottom{this, "bottom"};
   Widget<Text> m_price{this, "Coin/Text (TMP)-TrapCost"}, m_level{this, "Level"};
   Widget<SceneObject> m_coin{this, "Coin"}, m_frame{this, "Image-Frame"}, m_new{this, "Image-New"};

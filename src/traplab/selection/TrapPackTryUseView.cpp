@@ -42,7 +42,6 @@ int TrapPackTryUseView::DrawNotHoldingPackByWeight(int levelID) {
 }
 
 void TrapPackTryUseView::InitOnce() {
-  OnClick(*m_mask, {this, &TrapPackTryUseView::CloseSelf});
   OnClick(*m_try, [this] { ADManager::Instance().ShowRewardADFor(*this, [this] { Lend(); }); });
 }
 

@@ -22,7 +22,7 @@ class TrapPackTryUseView : public UIView<TrapPackTryUseParams> {
   void Report(int payType) const;
 
   Widget<TrapPackItem> packItem{this, "Content/TrapPackItem"};
-  Widget<Button> m_try{this, "FreeTry"}, m_mask{this, "Mask"};
+  Widget<Button> m_try{this, "FreeTry"}, m_mask{this, "Mask", {this, &TrapPackTryUseView::CloseSelf}};
   int packID = -1;  // stays from one opening to the next
 };
 

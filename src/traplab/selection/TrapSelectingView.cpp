@@ -49,9 +49,6 @@ void TrapSelectingView::InitOnce() {
   OpenCards();
   BindTabs();
   BindInfo();
-  OnClick(*m_start, {this, &TrapSelectingView::Rush});
-  OnClick(*m_back, {this, &TrapSelectingView::Leave});
-  OnClick(*m_previewBtn, {this, &TrapSelectingView::OnPreviewClick});
   BindValueFrom(m_coins, m_levelVM->Coins);
 }
 

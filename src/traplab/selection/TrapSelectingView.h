@@ -86,8 +86,9 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   Widget<SceneObject> m_skillInfo{this, "Background/Image-InfoBackground/SkillInfo"};
   Widget<Text> m_skillName{this, "Background/Image-InfoBackground/SkillInfo/name"};
   Widget<Text> m_skillText{this, "Background/Image-InfoBackground/SkillInfo/Scroll View/Viewport/desc"};
-  Widget<Button> m_start{this, "Button-Start"}, m_back{this, "Button-Back/Button"};
-  Widget<Button> m_previewBtn{this, "Image-Title/Button-Toggle"};
+  Widget<Button> m_start{this, "Button-Start", {this, &TrapSelectingView::Rush}},
+      m_back{this, "Button-Back/Button", {this, &TrapSelectingView::Leave}};
+  Widget<Button> m_previewBtn{this, "Image-Title/Button-Toggle", {this, &TrapSelectingView::OnPreviewClick}};
   Widget<Text> m_coins{this, "Coins/Text (TMP)-Coins"};
 
   OrderedMap<int, OpenedView> trapCards, trapCardsInSlot;  // the latter in the order of the choice

@@ -11,7 +11,6 @@
 namespace game {
 
 void RecastPanel::InitOnce() {
-  OnClick(m_recast, {this, &RecastPanel::Recast});
   BindStone(m_low, ResetState::LowReset, "EnhanceItem_Desc_Refresh_L");
   BindStone(m_high, ResetState::HighReset, "EnhanceItem_Desc_Refresh_R");
 }

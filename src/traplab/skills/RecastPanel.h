@@ -22,7 +22,7 @@ class RecastPanel : public DimmingView {
   virtual void SetStone(ResetState stone);
   virtual void Recast() = 0;
 
-  Widget<Button> m_recast{this, "BG/SkillPanelBottom/ResetBtn"};
+  Widget<Button> m_recast{this, "BG/SkillPanelBottom/ResetBtn", {this, &RecastPanel::Recast}};
   SkillSlots _skillViews{this};
   ResetState resetState = ResetState::None;
 

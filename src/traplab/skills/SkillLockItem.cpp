@@ -11,8 +11,6 @@ namespace game {
 
 REGISTER_CLASS(SkillLockItem)
 
-void SkillLockItem::InitOnce() { OnClick(m_button, {this, &SkillLockItem::OnClickBlock}); }
-
 void SkillLockItem::Init() {
   _isUnlock = !UIParameters().isInitInLock;
   m_isHidden = UIParameters().isInitInHide;

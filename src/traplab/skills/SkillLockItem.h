@@ -17,7 +17,6 @@ class SkillLockItem : public UIView<SkillLockParams> {
   float _blockLockPos = 0, _blockUnlockPos = 0;
   FIELDS_EXTENDING(SkillLockItem, IUIView, _blockLockPos, _blockUnlockPos)
 
-  void InitOnce() override;
   void Init() override;
   void Clear() override;
 
@@ -31,7 +30,7 @@ class SkillLockItem : public UIView<SkillLockParams> {
   void OnClickBlock();
   void ShowMarks();
 
-  Widget<Button> m_button{this, ""};
+  Widget<Button> m_button{this, "", {this, &SkillLockItem::OnClickBlock}};
   Widget<WidgetGroup> m_group{this, ""};
   Widget<Transform> m_block{this, "OpenBlock"};
   Widget<SceneObject> m_lockOn{this, "Lock/On"}, m_lockOff{this, "Lock/Off"};

@@ -15,7 +15,6 @@ void SkillSelectInfoView::InitOnce() {
   BindValueFrom(m_name, mVM->SkillName);
   BindValueFrom(m_description, mVM->SkillContent);
   BindSpriteFrom(m_icon, mVM->SkillIcon);
-  OnClick(m_button, {this, &SkillSelectInfoView::OnSelectBtnClick});
 }
 
 void SkillSelectInfoView::Init() {

@@ -28,7 +28,7 @@ class SkillSelectInfoView : public UIView<SkillSelectInfoParams> {
 
   Widget<SkillInfoVM> mVM{this, ""};
   Widget<WidgetGroup> m_group{this, ""};
-  Widget<Button> m_button{this, "Bg"};
+  Widget<Button> m_button{this, "Bg", {this, &SkillSelectInfoView::OnSelectBtnClick}};
   Widget<Image> m_bg{this, "Bg"}, m_icon{this, "Bg/Icon"};
   Widget<SceneObject> m_select{this, "Bg/Select"};
   Widget<Text> m_name{this, "Bg/Name"}, m_description{this, "Bg/ScrollView/Viewport/Desc"};

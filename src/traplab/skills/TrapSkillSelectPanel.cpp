@@ -16,8 +16,6 @@ namespace game {
 
 REGISTER_CLASS(TrapSkillSelectPanel)
 
-void TrapSkillSelectPanel::InitOnce() { OnClick(m_sure, {this, &TrapSkillSelectPanel::OnSureBtnClick}); }
-
 void TrapSkillSelectPanel::Init() {
   const Params& offer = UIParameters();
   if (offer.skillIDList.empty()) return CloseSelf();

@@ -18,7 +18,6 @@ class TrapSkillSelectPanel : public UIView<TrapSkillSelectParams> {
  public:
   static constexpr float waitTime = 0.6f, showPanelTime = 0.25f;
 
-  void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
   void Cancel() override {}
@@ -31,7 +30,7 @@ class TrapSkillSelectPanel : public UIView<TrapSkillSelectParams> {
   Widget<WidgetGroup> m_background{this, "Background"};
   Widget<HorizontalLayout> m_skillsRoot{this, "Background/Bg/SkillsRoot"};
   Widget<Image> m_trapIcon{this, "Background/Bg/TrapIcon"};
-  Widget<Button> m_sure{this, "Background/Bg/SureBtn"};
+  Widget<Button> m_sure{this, "Background/Bg/SureBtn", {this, &TrapSkillSelectPanel::OnSureBtnClick}};
   Widget<SceneObject> m_mask{this, "mask"};
   ChildViews<SkillSelectInfoView> skillInfosList{this};
   size_t selectSkillIndex = 0;

@@ -42,7 +42,6 @@ void MessageBox::InitOnce() {
   OnClick(m_cancelBtn, closeAndRun(&Params::OnCancel));
   OnClick(m_buyBtn, closeAndRun(&Params::OnBuy));
   OnClick(m_vipBtn, closeAndRun(&Params::OnVipClick));
-  OnClick(m_watchAdBtn, {this, &MessageBox::WatchAd});
 }
 
 void MessageBox::Init() {

@@ -56,7 +56,7 @@ class MessageBox : public BlurBackgroundViewBase<MessageBoxParams> {
   Widget<Text> m_titleText{this, "Content/Title/Text"}, m_contentText{this, "Content/Content/Content"};
   Widget<Button> m_confirmBtn{this, "Content/Content/Btn/ConfirmBtn"};
   Widget<Button> m_cancelBtn{this, "Content/Content/Btn/CancelBtn"};
-  Widget<Button> m_watchAdBtn{this, "Content/Content/Btn/ADBtn"};
+  Widget<Button> m_watchAdBtn{this, "Content/Content/Btn/ADBtn", {this, &MessageBox::WatchAd}};
   Widget<Button> m_buyBtn{this, "Content/Content/Btn/BuyBtn"};
   Widget<Button> m_vipBtn{this, "Content/Content/Btn/VipBtn"};
   Widget<Text> m_confirmText{this, "Content/Content/Btn/ConfirmBtn/Text (TMP)"};

@@ -7,8 +7,6 @@ namespace game {
 
 REGISTER_CLASS(RuleNotice)
 
-void RuleNotice::InitOnce() { OnClick(m_mask, {this, &RuleNotice::CloseSelf}); }
-
 void RuleNotice::Init() {
   const Params& rule = UIParameters();
   SetTextAndFont(_title, rule.TitleKey);

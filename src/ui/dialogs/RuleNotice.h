@@ -16,11 +16,10 @@ struct RuleNoticeParams {
 // Explains a rule or an offer. A tap closes it.
 class RuleNotice : public UIView<RuleNoticeParams> {
  public:
-  void InitOnce() override;
   void Init() override;
 
  private:
-  Widget<Button> m_mask{this, "Mask"};
+  Widget<Button> m_mask{this, "Mask", {this, &RuleNotice::CloseSelf}};
   PoppingPart _root{this, "Bg", 0.2f, 0.15f, TweenMode::Smooth, TweenMode::Smooth};
   Widget<Text> _title{this, "Bg/Title"}, _contentText{this, "Bg/Content"};
 };

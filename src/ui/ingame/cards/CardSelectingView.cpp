@@ -26,9 +26,6 @@ namespace game {
 REGISTER_CLASS(CardSelectingView)
 
 void CardSelectingView::InitOnce() {
-  OnClick(*m_activeBtn, {this, &CardSelectingView::OnConfirm});
-  OnClick(*m_adBtn, {this, &CardSelectingView::OnAdWatchBtnClick});
-  OnClick(*m_vipBtn, {this, &CardSelectingView::OnClickVipBtn});
   OnClick(*m_adBtn2, [this] { WatchAd([this] { GetCard(GetType::Ad); }); });
   OnClick(*m_vipBtn2, [this] { GetCard(GetType::Vip); });
 }

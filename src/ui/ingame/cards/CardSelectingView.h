@@ -43,9 +43,11 @@ class CardSelectingView : public UIView<CardSelectingParams> {
   Widget<SceneObject> m_root{this, "Root"}, m_vipTip{this, "Root/VipTip"}, AdImg{this, "Root/Title/ADImg"};
   Widget<UIRect> m_cardContent{this, "Root/CardContent"};
   Widget<Text> m_toSelectText{this, "Root/ToSelectText"}, m_title{this, "Root/Title/Text"};
-  Widget<Button> m_activeBtn{this, "Root/SelectBtn"};
-  Widget<Button> m_adBtn{this, "Root/AdBtn"}, m_adBtn2{this, "Root/AdBtn2"};
-  Widget<Button> m_vipBtn{this, "Root/VipBtn"}, m_vipBtn2{this, "Root/VipBtn2"};
+  Widget<Button> m_activeBtn{this, "Root/SelectBtn", {this, &CardSelectingView::OnConfirm}};
+  Widget<Button> m_adBtn{this, "Root/AdBtn", {this, &CardSelectingView::OnAdWatchBtnClick}},
+      m_adBtn2{this, "Root/AdBtn2"};
+  Widget<Button> m_vipBtn{this, "Root/VipBtn", {this, &CardSelectingView::OnClickVipBtn}},
+      m_vipBtn2{this, "Root/VipBtn2"};
   Widget<Text> m_activeText{this, "Root/SelectBtn/Text"};
   Widget<Text> m_adBtnText{this, "Root/AdBtn/Text"}, m_vipBtnText{this, "Root/VipBtn/Text"};
 

@@ -31,7 +31,6 @@ void RogueCardVM::UpdateInfo(const ACardConfigBase& cardConfig) {
 }
 
 void RogueCard::InitOnce() {
-  OnClick(*m_button, {this, &RogueCard::OnSelect});
   BindValueFrom(*m_nameText, m_cardVM->CardName);
   BindValueFrom(*m_qualityText, m_cardVM->CardQuality);
   BindValueFrom(*m_lvText, m_cardVM->Level);

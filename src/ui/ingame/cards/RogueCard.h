@@ -53,7 +53,7 @@ class RogueCard : public UIView<RogueCardParams> {
 
   Widget<RogueCardVM> m_cardVM{this, ""};
   Widget<WidgetGroup> m_cg{this, ""};
-  Widget<Button> m_button{this, "Background"};
+  Widget<Button> m_button{this, "Background", {this, &RogueCard::OnSelect}};
   Widget<Image> m_background{this, "Background"}, m_levelBg{this, "Background/LVBG"};
   Widget<Image> m_iconBg{this, "Background/IconBg"}, m_icon{this, "Background/IconBg/Icon"};
   Widget<Text> m_nameText{this, "Background/NameText"}, m_lvText{this, "Background/LVBG/LVText"};

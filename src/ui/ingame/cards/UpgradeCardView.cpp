@@ -24,8 +24,6 @@ namespace game {
 REGISTER_CLASS(UpgradeCardView)
 
 void UpgradeCardView::InitOnce() {
-  OnClick(*m_buy, {this, &UpgradeCardView::CostCoin});
-  OnClick(*AdBtn, {this, &UpgradeCardView::WatchAd});
   OnClick(*VipBtn, [this] { UpgradeCard(0); });
   Cost->SetText(ToText(GlobalSetting::Get().UpgradeCardCost));
 }

@@ -30,7 +30,8 @@ class UpgradeCardView : public UIView<UpgradeCardParams> {
   Widget<Transform> oldCardRoot{this, "Root/oldCardRoot"}, newCardRoot{this, "Root/newCardRoot"};
   Widget<Text> oldLevel{this, "Root/LevelUp/oldLevel"}, newLevel{this, "Root/LevelUp/newLevel"};
   Widget<Text> Cost{this, "Root/BuyBtn/Text"};
-  Widget<Button> m_buy{this, "Root/BuyBtn"}, AdBtn{this, "Root/AdBtn"}, VipBtn{this, "Root/VipBtn"};
+  Widget<Button> m_buy{this, "Root/BuyBtn", {this, &UpgradeCardView::CostCoin}},
+      AdBtn{this, "Root/AdBtn", {this, &UpgradeCardView::WatchAd}}, VipBtn{this, "Root/VipBtn"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};
   ChildViews<> m_parts{this};
   Hold m_pause, m_hud;

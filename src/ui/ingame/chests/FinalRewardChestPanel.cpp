@@ -55,10 +55,6 @@ void FinalRewardChestPanel::InitOnce() {
   ChestView::InitOnce();
   m_openTime = 0.25f;
   m_isBoxFreeForVip = false;
-  OnClick(*m_ad, {this, &FinalRewardChestPanel::UseAd});
-  OnClick(*m_piggy, {this, &FinalRewardChestPanel::OpenPiggyBankPanel});
-  OnClick(*m_home, {this, &FinalRewardChestPanel::BackLevelSelect});
-  OnClick(*m_next, {this, &FinalRewardChestPanel::OnNextClick});
 }
 
 void FinalRewardChestPanel::Init() {

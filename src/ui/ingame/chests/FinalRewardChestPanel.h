@@ -57,12 +57,14 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
 
   Widget<SceneObject> m_continue{this, "Bg/Continue"}, m_blockBoard{this, "Mask/BlockBoard"};
   Widget<WidgetGroup> m_vip{this, "Bg/Vip"}, m_buttons{this, "Mask/ButtonGroup"};
-  Widget<Button> m_ad{this, "Mask/AdWatch"}, m_home{this, "Mask/ButtonGroup/Home"};
-  Widget<Button> m_next{this, "Mask/ButtonGroup/Next"};
+  Widget<Button> m_ad{this, "Mask/AdWatch", {this, &FinalRewardChestPanel::UseAd}},
+      m_home{this, "Mask/ButtonGroup/Home", {this, &FinalRewardChestPanel::BackLevelSelect}};
+  Widget<Button> m_next{this, "Mask/ButtonGroup/Next", {this, &FinalRewardChestPanel::OnNextClick}};
   Widget<Text> m_adText{this, "Mask/AdWatch/Text"};
   Widget<Transform> m_coinRoot{this, "Mask/CoinRoot"}, m_coinTarget{this, "Mask/CoinRoot/EffectReceiver"};
   Widget<WidgetGroup> m_deposit{this, "Mask/DepositeRoot"};
-  Widget<Button> m_piggy{this, "Mask/DepositeRoot/Button"};
+  Widget<Button> m_piggy{
+      this, "Mask/DepositeRoot/Button", {this, &FinalRewardChestPanel::OpenPiggyBankPanel}};
   Widget<Image> m_piggyIcon{this, "Mask/DepositeRoot/IconBG/Icon"};
   Widget<Image> m_fullIcon{this, "Mask/DepositeRoot/IconBG/FullIcon"};
   Widget<SceneObject> m_fullText{this, "Mask/DepositeRoot/IconBG/FullText"};

@@ -6,11 +6,6 @@ namespace game {
 
 REGISTER_CLASS(OpenChestPanel)
 
-void OpenChestPanel::InitOnce() {
-  ChestView::InitOnce();
-  OnClick(*m_skipButton, {this, &OpenChestPanel::OnClickSkip});
-}
-
 void OpenChestPanel::Init() {
   const Params& chest = UIParameters();
   Fill(chest.rewards, chest.chestType);

@@ -22,7 +22,6 @@ class OpenChestPanel : public UIView<OpenChestParams, ChestView> {
   float endShowingTime = 0.6f;
   FIELDS_EXTENDING(OpenChestPanel, IUIView, endShowingTime)
 
-  void InitOnce() override;
   void Init() override;
   void Cancel() override { OnClickMask(); }
 
@@ -32,7 +31,7 @@ class OpenChestPanel : public UIView<OpenChestParams, ChestView> {
   void OnClickSkip();
 
   Widget<SceneObject> m_skip{this, "Skip"};
-  Widget<Button> m_skipButton{this, "Skip/Button"};
+  Widget<Button> m_skipButton{this, "Skip/Button", {this, &OpenChestPanel::OnClickSkip}};
   Widget<Text> chestIndex{this, "Bg/ChestIndex"}, TotalCount{this, "Bg/ChestIndex/ChestCount"};
 };
 

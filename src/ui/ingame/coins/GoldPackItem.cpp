@@ -15,8 +15,6 @@ namespace game {
 
 REGISTER_CLASS(GoldPackItem)
 
-void GoldPackItem::InitOnce() { OnClick(*m_button, {this, &GoldPackItem::Click}); }
-
 void GoldPackItem::Init() {
   const CachedGlobalData* economy = ShopManager::Instance().GetGlobalData();
   m_amount->SetText(Format("+{0}", economy ? economy->gameAdCoins : 100));

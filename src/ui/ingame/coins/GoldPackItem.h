@@ -13,7 +13,6 @@ class GoldPackItem : public UIView<> {
   float Duration_1 = 0.2f, Duration_2 = 0.6f;
   FIELDS_EXTENDING(GoldPackItem, IUIView, m_neglectDestroyDelayTime, Scale_X, Scale_Y, Duration_1, Duration_2)
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
   void Clear() override { m_click.StopImmediately(); }
@@ -23,7 +22,7 @@ class GoldPackItem : public UIView<> {
   void ShowPage();
 
   Widget<Transform> m_package{this, "Root/Package"};
-  Widget<Button> m_button{this, "Root/Bg"};
+  Widget<Button> m_button{this, "Root/Bg", {this, &GoldPackItem::Click}};
   Widget<Text> m_amount{this, "Root/text/num"};
   Widget<Image> m_ring{this, "Root/timer"};
   float m_countDown = 0;

@@ -21,13 +21,6 @@ namespace game {
 
 REGISTER_CLASS(PauseMenu)
 
-void PauseMenu::InitOnce() {
-  OnClick(*m_resume, {this, &PauseMenu::Resume});
-  OnClick(*m_restart, {this, &PauseMenu::Restart});
-  OnClick(*m_setting, {this, &PauseMenu::OpenSetting});
-  OnClick(*m_leave, {this, &PauseMenu::BackToMainScene});
-}
-
 void PauseMenu::Init() {
   m_input = UIManager::InsistOnInput();
   const LevelManager& level = LevelManager::Instance();

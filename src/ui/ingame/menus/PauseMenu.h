@@ -16,7 +16,6 @@ class PauseMenu : public BlurBackgroundViewBase<> {
   // Asks whether to end the game.
   void Exit();
 
-  void InitOnce() override;
   void Init() override;
   void PreClear() override;
 
@@ -27,8 +26,10 @@ class PauseMenu : public BlurBackgroundViewBase<> {
 
   PoppingPart m_root{this, "Root", 0.2f, 0.2f, TweenMode::Parabola, TweenMode::Parabola};
   Widget<Text> textObject{this, "Root/Level"};
-  Widget<Button> m_resume{this, "Root/Container/Resume"}, m_restart{this, "Root/Container/Restart"};
-  Widget<Button> m_setting{this, "Root/Container/Setting"}, m_leave{this, "Root/Container/BackToSelect"};
+  Widget<Button> m_resume{this, "Root/Container/Resume", {this, &PauseMenu::Resume}},
+      m_restart{this, "Root/Container/Restart", {this, &PauseMenu::Restart}};
+  Widget<Button> m_setting{this, "Root/Container/Setting", {this, &PauseMenu::OpenSetting}},
+      m_leave{this, "Root/Container/BackToSelect", {this, &PauseMenu::BackToMainScene}};
   OpenedView dialogTip;  // of a lesson, hidden meanwhile
   Hold m_input, m_hud;
 };

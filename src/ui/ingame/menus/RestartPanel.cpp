@@ -13,8 +13,6 @@ namespace game {
 REGISTER_CLASS(RestartPanel)
 
 void RestartPanel::InitOnce() {
-  OnClick(*m_stay, {this, &RestartPanel::Close});
-  OnClick(*m_go, {this, &RestartPanel::Continue});
   m_roleHomeX = m_role->GetTransform().LocalPosition().x;
   m_bgHomeX = m_bg->GetTransform().LocalPosition().x;
 }

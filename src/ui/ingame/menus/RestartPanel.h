@@ -28,7 +28,8 @@ class RestartPanel : public BlurBackgroundViewBase<RestartPanelParams> {
 
  private:
   Widget<WidgetGroup> m_role{this, "role"}, m_bg{this, "bg"}, m_energyRoot{this, "EnengyRoot"};
-  Widget<Button> m_stay{this, "bg/Confirm"}, m_go{this, "bg/Cancel"};
+  Widget<Button> m_stay{this, "bg/Confirm", {this, &RestartPanel::Close}},
+      m_go{this, "bg/Cancel", {this, &RestartPanel::Continue}};
   Widget<Text> m_title{this, "bg/Text (TMP)"}, m_body{this, "bg/main"};
   Widget<Text> m_goText{this, "bg/Cancel/Text (TMP)"};
   float m_roleHomeX = 0, m_bgHomeX = 0;

@@ -15,8 +15,6 @@ namespace game {
 
 REGISTER_CLASS(BuyPassView)
 
-void BuyPassView::InitOnce() { OnClick(*m_buy, {this, &BuyPassView::Buy}); }
-
 void BuyPassView::Init() {
   const CachedGlobalData* shop = ShopManager::Instance().GetGlobalData();
   m_treasurePassPrice = shop ? shop->treasurePassPrice : 0;

@@ -29,8 +29,6 @@ void BuyPropView::InitOnce() {
   BindSpriteFrom(*m_icon, m_vm->Icon);
   BindValueFrom(*m_content, m_vm->Desc);
   BindValueFrom(*m_giveCount, m_vm->BuyGiveCount);
-  OnClick(*m_buy, {this, &BuyPropView::Buy});
-  OnClick(*m_AdButton, {this, &BuyPropView::WatchAd});
 }
 
 void BuyPropView::Init() {

@@ -35,7 +35,8 @@ class BuyPropView : public BlurBackgroundViewBase<BuyPropParams> {
   Widget<Text> m_title{this, "Image/Name"}, m_content{this, "Image/Content"};
   Widget<Text> m_giveCount{this, "Image/ItemBg/Text/Num"};
   Widget<Text> m_price{this, "Image/ButtonGroup/BuyButton/Text (TMP)"};
-  Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton"}, m_AdButton{this, "Image/ButtonGroup/AdButton"};
+  Widget<Button> m_buy{this, "Image/ButtonGroup/BuyButton", {this, &BuyPropView::Buy}},
+      m_AdButton{this, "Image/ButtonGroup/AdButton", {this, &BuyPropView::WatchAd}};
   ChildViews<> m_counters{this};
 };
 

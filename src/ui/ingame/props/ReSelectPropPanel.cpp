@@ -23,7 +23,6 @@ namespace game {
 REGISTER_CLASS(ReSelectPropPanel)
 
 void ReSelectPropPanel::InitOnce() {
-  OnClick(*m_confirm, {this, &ReSelectPropPanel::Confirm});
   BindValueFrom(*levelTxt, m_levelInfoVM->LevelIDText);
   BindSpriteFrom(*minimap, m_levelInfoVM->LevelMiniMap);
   m_roleOriginPosX = m_roleCG->GetTransform().LocalPosition().x;

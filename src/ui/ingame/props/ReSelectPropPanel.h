@@ -30,7 +30,7 @@ class ReSelectPropPanel : public BlurBackgroundViewBase<ReSelectPropParams> {
   Widget<LevelDetailInfoVM> m_levelInfoVM{this, ""};
   Widget<SceneObject> m_propArea{this, "bg/PropRoot"};
   Widget<Transform> propViewRoot{this, "bg/PropRoot/PropContent"}, enengyRoot{this, "EnengyRoot"};
-  Widget<Button> m_confirm{this, "bg/ReStartBtn"};
+  Widget<Button> m_confirm{this, "bg/ReStartBtn", {this, &ReSelectPropPanel::Confirm}};
   Widget<Text> m_confirmText{this, "bg/ReStartBtn/Text (TMP)"}, levelTxt{this, "bg/Level/Num"};
   Widget<Text> m_costTip{this, "role/bubble/num"};
   Widget<Image> minimap{this, "bg/MiniMapBg/MiniMap"}, levelMode{this, "bg/difficulty"};

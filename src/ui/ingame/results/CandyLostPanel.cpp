@@ -24,9 +24,6 @@ namespace game {
 REGISTER_CLASS(CandyLostPanel)
 
 void CandyLostPanel::InitOnce() {
-  OnClick(*m_coinBtn, {this, &CandyLostPanel::UseCoin});
-  OnClick(*m_adBtn, {this, &CandyLostPanel::UseAd});
-  OnClick(*m_vipBtn, {this, &CandyLostPanel::OnClickVipBtn});
   m_emojiOriginPosX = m_emoji->GetTransform().LocalPosition().x;
   m_bgOriginPosX = m_bgCG->GetTransform().LocalPosition().x;
 }

@@ -30,8 +30,9 @@ class CandyLostPanel : public BlurBackgroundViewBase<CandyLostParams> {
 
   Widget<WidgetGroup> m_emoji{this, "Emoji"}, m_bgCG{this, "Root"};
   Widget<Transform> m_coinRoot{this, "CoinRoot"};
-  Widget<Button> m_coinBtn{this, "Root/Coin"};
-  Widget<Button> m_adBtn{this, "Root/Ad"}, m_vipBtn{this, "Root/VipBtn"};
+  Widget<Button> m_coinBtn{this, "Root/Coin", {this, &CandyLostPanel::UseCoin}};
+  Widget<Button> m_adBtn{this, "Root/Ad", {this, &CandyLostPanel::UseAd}},
+      m_vipBtn{this, "Root/VipBtn", {this, &CandyLostPanel::OnClickVipBtn}};
   Widget<Text> m_restartCost{this, "Root/Coin/num"}, m_content{this, "Root/Content"};
   Widget<Text> m_countTip{this, "Root/CountTip"}, m_title{this, "Root/Title/Text"};
   Widget<SceneObject> m_vipTip{this, "Root/VipTip"};

@@ -24,8 +24,6 @@ void FailedPanel::InitOnce() {
       OnHomeClick();
     };
   };
-  OnClick(*m_home, {this, &FailedPanel::OnHomeClick});
-  OnClick(*m_restart, {this, &FailedPanel::OnReStartClick});
   OnClick(*m_trap, [this] {
     UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::TrapLabOverview);
     OnHomeClick();

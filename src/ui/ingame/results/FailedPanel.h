@@ -20,7 +20,8 @@ class FailedPanel : public BlurBackgroundViewBase<> {
  private:
   Widget<Transform> root{this, "Root"};
   Widget<WidgetGroup> m_leftDownCG{this, "LeftDown"};
-  Widget<Button> m_home{this, "Root/HomeBtn"}, m_restart{this, "Root/RestartBtn"};
+  Widget<Button> m_home{this, "Root/HomeBtn", {this, &FailedPanel::OnHomeClick}},
+      m_restart{this, "Root/RestartBtn", {this, &FailedPanel::OnReStartClick}};
   Widget<Button> m_trap{this, "Root/Trap"}, m_shop{this, "Root/Shop"}, m_item{this, "Root/Item"};
   Widget<Button> m_community{this, "LeftDown/DiscordRoot"};
 };

@@ -31,7 +31,6 @@ void GamingNewTrapPanel::InitOnce() {
   BindSpriteFrom(m_typeImg, m_vm->TypeIcon);
   BindSpriteFrom(m_iconImg, m_vm->Icon);
   BindSpriteFrom(m_iconSubImg, m_vm->Icon);
-  OnClick(*m_mask, {this, &GamingNewTrapPanel::Cancel});
   m_leftRootOriginPosX = m_leftRoot->LocalPosition().x;
   m_rightRootOriginPosX = m_rightCG->GetTransform().LocalPosition().x;
 }

@@ -33,7 +33,7 @@ class GamingNewTrapPanel : public UIView<GamingNewTrapParams> {
   Tween Reveal();
 
   Widget<TrapIconVM> m_vm{this, ""};
-  Widget<Button> m_mask{this, "Mask"};
+  Widget<Button> m_mask{this, "Mask", {this, &GamingNewTrapPanel::Cancel}};
   Widget<Transform> m_leftRoot{this, "BG/Icon"}, m_trapPropertyRoot{this, "BG/Detail/Property"};
   Widget<Image> m_iconImg{this, "BG/Icon/Icon"}, m_iconSubImg{this, "BG/Icon/Icon_Sub"};
   Widget<Image> m_shineImg{this, "BG/Icon/Shine"}, m_typeImg{this, "BG/Name/Type"};

@@ -35,8 +35,6 @@ void PutOnStage(SceneObject& object, Transform& place) {
 
 }  // namespace
 
-void LevelPassPanel::InitOnce() { OnClick(*m_continueBtn, {this, &LevelPassPanel::OnContinue}); }
-
 void LevelPassPanel::Init() {
   const Params& pass = UIParameters();
   LevelManager::Instance().HideHudForGood();

@@ -30,7 +30,6 @@ class LevelPassPanel : public UIView<LevelPassParams> {
   void OnContinue();
   OPERATIONS(LevelPassPanel, OnTimelineFinish)
 
-  void InitOnce() override;
   void Init() override;
   void Clear() override;
   void Cancel() override;
@@ -45,7 +44,7 @@ class LevelPassPanel : public UIView<LevelPassParams> {
   Widget<Text> m_title{this, "Title"}, m_finish{this, "FinishRoot/Finish"};
   Widget<Image> m_medal{this, "FinishRoot/Finish/Medal"};
   Widget<WidgetGroup> m_newMark{this, "FinishRoot/Finish/Medal/bg"}, m_continue{this, "Continue"};
-  Widget<Button> m_continueBtn{this, "Continue/Button"};
+  Widget<Button> m_continueBtn{this, "Continue/Button", {this, &LevelPassPanel::OnContinue}};
   Ref<CloneTerminalModel> m_cloneTerminal;
   bool showNew = false;
 };

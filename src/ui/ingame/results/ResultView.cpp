@@ -27,7 +27,6 @@ void ResultView::InitOnce() {
   BindActiveFrom(*m_board, m_result->IsWaitingRankInfo, true);
   m_result->RankBoard.OnValueChanged(this, &ResultView::ShowRows);
   m_result->SelfRank.OnValueChanged(this, &ResultView::ShowOwnRow);
-  OnClick(*m_continueBtn, {this, &ResultView::Continue});
   OnClick(*m_community, [] {
     ServerManager::Instance().OpenLink("Discord");
     AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);

@@ -71,7 +71,8 @@ class ResultView : public IUIView {
   Widget<Transform> m_list{this, "Root/RightRoot/Root/List"};
   Widget<Transform> m_selfRoot{this, "Root/RightRoot/Root/SelfRank"};
   Widget<WidgetGroup> m_leftDown{this, "Root/LeftDown"}, m_continue{this, "Root/Continue"};
-  Widget<Button> m_community{this, "Root/LeftDown/DiscordRoot"}, m_continueBtn{this, "Root/Continue/Button"};
+  Widget<Button> m_community{this, "Root/LeftDown/DiscordRoot"},
+      m_continueBtn{this, "Root/Continue/Button", {this, &ResultView::Continue}};
 
   ChildViews<RankItem> m_rows{this}, m_ownRow{this};
   float m_leftHomeX = 0, m_rightHomeX = 0;

@@ -11,7 +11,6 @@ namespace game {
 REGISTER_CLASS(AutoLevelInfoPanel)
 
 void AutoLevelInfoPanel::InitOnce() {
-  OnClick(m_button, {this, &AutoLevelInfoPanel::OpenLevel});
   // It stays unfolded below the settings.
   ViewModelManager::GetViewModel<I18NVM>().Language.OnValueChanged(this, &AutoLevelInfoPanel::ShowName);
 }

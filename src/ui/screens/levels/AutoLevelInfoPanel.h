@@ -31,7 +31,7 @@ class AutoLevelInfoPanel : public UIView<> {
   Widget<UIRect> m_card{this, "Root/Bg"};
   Widget<Text> _levelName{this, "Root/Bg/Level"};
   Widget<LevelBadges> m_badges{this, "Root/Bg/Badges"};
-  Widget<Button> m_button{this, "Root/Bg/Button"};
+  Widget<Button> m_button{this, "Root/Bg/Button", {this, &AutoLevelInfoPanel::OpenLevel}};
   bool isScrolled = false, m_isSmash = false;
   int levelID = 0;
 };

@@ -68,7 +68,6 @@ void LevelInfoPanelV2::InitOnce() {
     UIUtilities::ShowTip(LevelRules::IsFlawlessRunOffered() ? "Unlock_Normal_Mode_Tips"
                                                             : "NormalModeUnlockTip");
   });
-  OnClick(m_mask, {this, &LevelInfoPanelV2::Close});
   m_originPosBg1 = m_cg1->GetComponent<UIRect>()->AnchoredPosition().x;
   m_originPosBg2 = m_cg2->GetComponent<UIRect>()->AnchoredPosition().x;
 }

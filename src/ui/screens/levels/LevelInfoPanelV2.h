@@ -46,7 +46,7 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
 
   Widget<LevelDetailInfoVM> levelDetailVM{this, ""};
   Widget<WidgetGroup> m_cg1{this, "Bg"}, m_cg2{this, "Left"};
-  Widget<Button> m_mask{this, "Mask"};
+  Widget<Button> m_mask{this, "Mask", {this, &LevelInfoPanelV2::Close}};
   Widget<SceneObject> m_normalBg{this, "Bg/NormalBg"}, m_diffBg{this, "Bg/DiffBg"};
   Widget<SceneObject> m_normalMapBg{this, "Bg/LevelInfoRoot/LevelImgAndTile/NormalMapBg"};
   Widget<SceneObject> m_diffMapBg{this, "Bg/LevelInfoRoot/LevelImgAndTile/DiffMapBg"};

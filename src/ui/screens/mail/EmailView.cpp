@@ -25,8 +25,6 @@ void Dress(Button& button, bool isEnabled, const char* sprite, Color label) {
 
 void EmailView::InitOnce() {
   m_BgOriginPos = m_background->AnchoredPosition();
-  OnClick(m_claimAll, {this, &EmailView::OnConfirmBtnClick});
-  OnClick(m_delete, {this, &EmailView::OnClearAllReadClick});
   const auto make = [this](UIRect& group) -> SceneObject& { return Copy(*m_mail, &group); };
   m_list->SetCells(make, [](size_t index, SceneObject& cell) {
     cell.SetActive(true);

@@ -22,7 +22,8 @@ class EmailView : public BlurBackgroundViewBase<> {
   Widget<UIRect> m_background{this, "Bg"};
   Widget<RecyclingList> m_list{this, "Bg/List"};
   Widget<SceneObject> m_mail{this, "Bg/Mail"}, m_emptyNotice{this, "Bg/Empty"};
-  Widget<Button> m_claimAll{this, "Bg/ConfirmBtn"}, m_delete{this, "Bg/DeleteBtn"};
+  Widget<Button> m_claimAll{this, "Bg/ConfirmBtn", {this, &EmailView::OnConfirmBtnClick}},
+      m_delete{this, "Bg/DeleteBtn", {this, &EmailView::OnClearAllReadClick}};
   Vec2 m_BgOriginPos;
 };
 

@@ -29,8 +29,6 @@ class EmailItemView : public UIView<EmailItemParams> {
 REGISTER_CLASS(EmailItemView)
 REGISTER_CLASS(ReadEmailView)
 
-void ReadEmailView::InitOnce() { OnClick(m_claim, {this, &ReadEmailView::OnConfirmBtnClick}); }
-
 void ReadEmailView::Init() {
   const EmailManager::Mail& mail = UIParameters().ItemData;
   SetUsingFont(m_title).SetText(mail.subject);

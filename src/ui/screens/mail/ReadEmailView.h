@@ -17,7 +17,6 @@ class ReadEmailView : public BlurBackgroundViewBase<ReadEmailParams> {
   static constexpr Color kClaimColor{148 / 255.f, 81 / 255.f, 26 / 255.f, 1},
       kOffColor{87 / 255.f, 87 / 255.f, 87 / 255.f, 1};
 
-  void InitOnce() override;
   void Init() override;
 
  private:
@@ -27,7 +26,7 @@ class ReadEmailView : public BlurBackgroundViewBase<ReadEmailParams> {
   Widget<Transform> m_background{this, "Bg"};
   Widget<Text> m_title{this, "Bg/Subject"}, m_sender{this, "Bg/Sender"}, m_date{this, "Bg/Date"},
       m_remain{this, "Bg/Remain"}, m_body{this, "Bg/Body"}, m_claimText{this, "Bg/ConfirmBtn/Text (TMP)"};
-  Widget<Button> m_claim{this, "Bg/ConfirmBtn"};
+  Widget<Button> m_claim{this, "Bg/ConfirmBtn", {this, &ReadEmailView::OnConfirmBtnClick}};
   Widget<Transform> m_attachments{this, "Bg/Items"};
   ChildViews<> itemViewList{this};
 };

@@ -18,7 +18,6 @@ void AchievementView::InitOnce() {
   BindValueFrom(m_name, m_vm->Name);
   BindValueFrom(m_description, m_vm->Description);
   BindValueFrom(m_progress, m_vm->Progress);
-  OnClick(m_gift, {this, &AchievementView::OnViewedClick});
 }
 
 void AchievementView::Init() {

@@ -26,7 +26,7 @@ class AchievementView : public UIView<AchievementViewParams> {
   Widget<Text> m_name{this, "Title"}, m_description{this, "Info"}, m_progress{this, "Progress"};
   Widget<SceneObject> m_lockedIcon{this, "LockedIcon"}, m_mask{this, "Mask"};
   Widget<SceneObject> m_lock{this, "Lock"}, m_completed{this, "Completed"};
-  Widget<Button> m_gift{this, "Gift"};
+  Widget<Button> m_gift{this, "Gift", {this, &AchievementView::OnViewedClick}};
 };
 
 }  // namespace game

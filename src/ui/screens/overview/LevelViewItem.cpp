@@ -22,7 +22,6 @@ namespace game {
 REGISTER_CLASS(LevelViewItem)
 
 void LevelViewItem::InitOnce() {
-  OnClick(_goLevelBtn, {this, &LevelViewItem::Go});
   Explain(*m_badges->_badgeEasy, "LevelOverview_LongPress_Medal1");
   Explain(*m_badges->_badgeNormal, "LevelOverview_LongPress_Medal2");
   Explain(*m_badges->_badgeSmash, "LevelOverview_LongPress_Medal2");

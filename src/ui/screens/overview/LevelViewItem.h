@@ -21,7 +21,7 @@ class LevelViewItem : public UIView<LevelViewItemParams> {
   void Explain(UIRect& frame, const char* tipKey);
   void Go();
 
-  Widget<Button> _goLevelBtn{this, "GoBg/GoLevel"};
+  Widget<Button> _goLevelBtn{this, "GoBg/GoLevel", {this, &LevelViewItem::Go}};
   Widget<SceneObject> _goAndRank{this, "GoBg"}, _levelMapLock{this, "LevelMapBg/Lock"};
   Widget<Image> _levelMapImg{this, "LevelMapBg/Map"}, _toGetTrapImg{this, "TrapRewardBg/TrapRewardIcon"};
   Widget<Text> _levelName{this, "LevelName"}, _rankText{this, "GoBg/Rank"};

@@ -16,10 +16,7 @@ namespace game {
 
 REGISTER_CLASS(CandyRewardPanel)
 
-void CandyRewardPanel::InitOnce() {
-  OnClick(m_back, {this, &CandyRewardPanel::ScrollToLatest});
-  OnClick(m_getAll, &CandyMilestones::ClaimAll);
-}
+void CandyRewardPanel::InitOnce() { OnClick(m_getAll, &CandyMilestones::ClaimAll); }
 
 SceneObject& CandyRewardPanel::MakePack(UIRect& row) {
   SceneObject& cell = AssetsManager::Instance().GetAsset<ObjectTemplate>("Views/CandyRewardPack")->Copy(&row);

@@ -19,7 +19,8 @@ class CandyRewardPanel : public UIView<> {
   void ScrollToLatest();
   void ShowProgress();
 
-  Widget<Button> m_back{this, "Bg/Backbtn"}, m_getAll{this, "Bg/GetAllBtn"};
+  Widget<Button> m_back{this, "Bg/Backbtn", {this, &CandyRewardPanel::ScrollToLatest}},
+      m_getAll{this, "Bg/GetAllBtn"};
   Widget<RecyclingList> m_list{this, "Bg/List"};
   Widget<UIRect> m_progress{this, "Bg/Progress"}, m_fill{this, "Bg/Progress/Fill"};
   Widget<Transform> m_marker{this, "Bg/Progress/Marker"}, m_candyRoot{this, "Bg/CandyRoot"};

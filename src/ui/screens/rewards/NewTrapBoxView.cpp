@@ -16,7 +16,6 @@ namespace game {
 REGISTER_CLASS(NewTrapBoxView)
 
 void NewTrapBoxView::InitOnce() {
-  OnClick(m_tapArea, {this, &NewTrapBoxView::Trigger});
   m_model->left.Add([this](Animator&, const AnimatorStateInfo& state) {
     if (state.name == "Default") ShowCard();
   });

@@ -28,7 +28,7 @@ class NewTrapBoxView : public UIView<NewTrapBoxParams> {
   Widget<ParticleSystem> m_landing{this, "Model/FallDown"}, m_opening{this, "Model/Opening"},
       m_waiting{this, "Model/Wait"};
   Widget<Camera> m_camera{this, "UICamera"};
-  Widget<Button> m_tapArea{this, "Trigger"};
+  Widget<Button> m_tapArea{this, "Trigger", {this, &NewTrapBoxView::Trigger}};
   bool m_isWaitTrigger = false;
   TweenSequence m_sequence;
   OpenedView m_card;

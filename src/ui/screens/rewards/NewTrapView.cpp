@@ -20,7 +20,6 @@ constexpr float kTrapCardHeight = 327;
 }
 
 void NewTrapView::InitOnce() {
-  OnClick(m_trigger, {this, &NewTrapView::CloseSelf});
   BindSpriteFrom(m_icon, trapInfoVM->Icon);
   BindSpriteFrom(m_typeIcon, trapInfoVM->TypeIcon);
   BindValueFrom(m_name, trapInfoVM->TrapName);

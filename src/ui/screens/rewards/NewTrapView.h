@@ -24,7 +24,7 @@ class NewTrapView : public BlurBackgroundViewBase<NewTrapParams> {
 
  private:
   Widget<TrapIconVM> trapInfoVM{this, ""};
-  Widget<Button> m_trigger{this, "Trigger"};
+  Widget<Button> m_trigger{this, "Trigger", {this, &NewTrapView::CloseSelf}};
   Widget<Transform> m_root{this, "Root"}, m_details{this, "Root/Card/Details"};
   Widget<SceneObject> m_line{this, "Root/Card/Line"};
   Widget<Image> m_icon{this, "Root/Card/Icon"}, m_typeIcon{this, "Root/Card/TypeIcon"};

@@ -12,7 +12,6 @@ void QualityPanelView::InitOnce() {
     option->GetComponent<Toggle>()->Changed().Add([this, index = preset++](bool isOn) {
       if (isOn) Choose(index);
     });
-  OnClick(m_confirm, {this, &QualityPanelView::Confirm});
 }
 
 bool QualityPanelView::IsOffered() {

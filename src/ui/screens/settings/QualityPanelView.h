@@ -26,7 +26,7 @@ class QualityPanelView : public UIView<> {
 
   Widget<Transform> contentRoot{this, "Panel/Options"};
   Widget<Text> Notice{this, "Panel/Notice"};
-  Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};
+  Widget<Button> m_confirm{this, "Panel/ConfirmBtn", {this, &QualityPanelView::Confirm}};
   std::optional<PictureSettings> m_former;  // until a preset is confirmed
 };
 

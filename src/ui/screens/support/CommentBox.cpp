@@ -9,7 +9,6 @@ REGISTER_CLASS(CommentBox)
 
 void CommentBox::InitOnce() {
   OnClick(m_confirm, [this] { CloseWith(UIParameters().OnConfirm); });
-  OnClick(m_cancel, {this, &CommentBox::OnClose});
 }
 
 void CommentBox::Init() {

@@ -24,7 +24,8 @@ class CommentBox : public BlurBackgroundViewBase<CommentBoxParams> {
  private:
   PoppingPart m_content{this, "Content", 0.15f, 0.15f};
   Widget<Text> m_title{this, "Content/Title"};
-  Widget<Button> m_confirm{this, "Content/Btn/ConfirmBtn"}, m_cancel{this, "Content/Btn/CancelBtn"};
+  Widget<Button> m_confirm{this, "Content/Btn/ConfirmBtn"},
+      m_cancel{this, "Content/Btn/CancelBtn", {this, &CommentBox::OnClose}};
   Widget<Text> m_confirmText{this, "Content/Btn/ConfirmBtn/Text (TMP)"},
       m_cancelText{this, "Content/Btn/CancelBtn/Text (TMP)"};
 };

@@ -27,7 +27,6 @@ constexpr int64_t kAdviceCoolDown = 30 * 60 * 1000;
 
 void SupportView::InitOnce() {
   m_leftTopOriginPos = m_leftTop->AnchoredPosition();
-  OnClick(m_submit, {this, &SupportView::Submit});
   m_problem->Changed().Add([this](int index) { m_problemNotice->SetActive(index < 0); });
   m_description->Changed().Add([this](const std::string& text) {
     ShowDescriptionNotice(text.empty(), TextRules::GetStrLength(text) > kLongestDescription);

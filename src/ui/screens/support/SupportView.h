@@ -29,7 +29,7 @@ class SupportView : public UIView<> {
 
   Widget<WidgetGroup> m_root{this, "Root"};
   Widget<UIRect> m_leftTop{this, "LeftTop"};
-  Widget<Button> m_submit{this, "Root/SubmitBtn"};
+  Widget<Button> m_submit{this, "Root/SubmitBtn", {this, &SupportView::Submit}};
   Widget<Dropdown> m_problem{this, "Root/Problem"};
   Widget<InputField> m_description{this, "Root/Description"}, m_email{this, "Root/Email"};
   Widget<SceneObject> m_problemNotice{this, "Root/ProblemNotice"}, m_emailNotice{this, "Root/EmailNotice"};
