@@ -14,7 +14,6 @@
 #include "shop/counters/CoinView.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 #include "ui/ingame/chests/FinalRewardChestPanel.h"
 #include "ui/ingame/results/SettlementPanel_Mobile.h"

@@ -1,7 +1,6 @@
 #include "analytics/publisher/StandInAdView.h"
 
 #include "engine/scene/Time.h"
-#include "ui/binding/Bindings.h"
 
 namespace game::Pellor {
 

@@ -4,7 +4,6 @@
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

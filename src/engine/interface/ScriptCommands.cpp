@@ -10,6 +10,7 @@
 //   meanwhile "Card/Close" "Ad/Close"    such widgets for all waits to come; without any, no more
 //
 // A path begins with the name of any active object. What can't be reached ends the script.
+#include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"

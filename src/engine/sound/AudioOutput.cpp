@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Math.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"

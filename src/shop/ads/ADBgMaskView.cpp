@@ -1,6 +1,5 @@
 #include "shop/ads/ADBgMaskView.h"
 
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "shop/ads/RemoveAdPopUp.h"
 
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

@@ -10,7 +10,6 @@
 #include "shop/Purchase.h"
 #include "shop/traps/TrapPackItemV2.h"
 #include "shop/traps/TrapPacks.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

@@ -3,7 +3,6 @@
 #include "shop/Purchase.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
 #include "ui/ingame/chests/ChestDetail.h"
 
 namespace game {

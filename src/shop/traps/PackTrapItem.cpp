@@ -3,7 +3,6 @@
 #include "core/EventManager_.h"
 #include "core/events/UIEvent.h"
 #include "ui/UISpriteResources.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

@@ -12,7 +12,6 @@
 #include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
-#include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

@@ -8,7 +8,6 @@
 #include "shop/wheel/TurnTableManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIUtilities.h"
-#include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "startup/menu/OpeningPanel.h"
 
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

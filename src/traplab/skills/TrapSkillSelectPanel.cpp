@@ -10,7 +10,6 @@
 #include "ui/UIAnimation.h"
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
-#include "ui/binding/Bindings.h"
 
 namespace game {
 

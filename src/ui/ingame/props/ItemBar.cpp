@@ -3,7 +3,6 @@
 #include "core/UIViewName.h"
 #include "level/LevelManager.h"
 #include "ui/UIManager.h"
-#include "ui/binding/Bindings.h"
 #include "ui/ingame/props/PropView.h"
 
 namespace game {
