@@ -57,7 +57,9 @@ struct Journey : RunStage {
     Play("wait-for widget DareSettlementPanel/Root/Continue/Button 15");
   }
   void LeaveSettlement() {
-    Play("click DareSettlementPanel/Root/Continue/Button\nwait-for widget DareLevelInfoPanel/BackBtn 30\nwait 2");
+    Play(
+        "click DareSettlementPanel/Root/Continue/Button\nwait-for widget DareLevelInfoPanel/BackBtn 30\nwait "
+        "2");
   }
   void OpenSeasonBoard() {
     Press("MainMenuView/QuickStartRoot/QuickStartView/Start");

@@ -1,6 +1,5 @@
 #include "shop/ads/ADBgMaskView.h"
 
-
 namespace game {
 
 REGISTER_CLASS(ADBgMaskView)

@@ -1,6 +1,5 @@
 #include "shop/ads/RemoveAdPopUp.h"
 
-
 namespace game {
 
 REGISTER_CLASS(RemoveAdPopUp)

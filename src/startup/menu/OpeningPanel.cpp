@@ -1,6 +1,5 @@
 #include "startup/menu/OpeningPanel.h"
 
-
 namespace game {
 
 REGISTER_CLASS(OpeningPanel)
