@@ -12,7 +12,6 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/Screen.h"
-#include "engine/scene/Time.h"
 #include "engine/script/PlayScript.h"
 #include "savedata/GameDataTool.h"
 

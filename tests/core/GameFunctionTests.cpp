@@ -4,7 +4,6 @@
 #include "core/GameTypes.h"
 #include "core/MathExt.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"
 
 using namespace game;

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "config/CfgManager.h"
-#include "enemies/DialogBoxManager.h"
 #include "tests/enemies/EnemyStage.h"
 #include "tests/ui/ViewStage.h"
 

@@ -2,7 +2,6 @@
 #include "core/events/LevelLogicEvent.h"
 #include "enemies/EnemyAnimator.h"
 #include "engine/picture/Renderer.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/timeline/CameraTrack.h"
 #include "engine/timeline/Director.h"

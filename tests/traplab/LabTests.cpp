@@ -6,7 +6,6 @@
 #include "traplab/lab/TrapLevelUpView.h"
 #include "traplab/oldlab/TrapSkillResetPanel.h"
 #include "traplab/skills/TrapSkillSelectPanel.h"
-#include "traps/TrapInfoConfigManager.h"
 #include "ui/binding/I18NVM.h"
 
 using namespace game;

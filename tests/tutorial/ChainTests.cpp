@@ -1,7 +1,6 @@
 #include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/OperationEvent.h"
-#include "core/events/TutorialEvent.h"
 #include "levelmap/TerrainManager.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "tutorial/TutorialManager.h"

@@ -1,7 +1,6 @@
 #include "fx/tweens/WidgetTweenPlayers.h"
 
 #include "engine/interface/Image.h"
-#include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/tweens/UITweenExtension.h"

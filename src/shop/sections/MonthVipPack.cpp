@@ -3,7 +3,6 @@
 #include "config/CfgManager.h"
 #include "config/ROIGlobalConfig.h"
 #include "config/RewardTables.h"
-#include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"

@@ -6,7 +6,6 @@
 #include "core/UIViewName.h"
 #include "core/events/UIEvent.h"
 #include "shop/ShopHelper.h"
-#include "shop/sections/ShopItemBase.h"
 #include "shop/traps/PackTrapItem.h"
 #include "shop/traps/TrapPacks.h"
 #include "ui/UISpriteResources.h"

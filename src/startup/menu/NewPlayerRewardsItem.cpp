@@ -16,7 +16,6 @@
 #include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/screens/rewards/Rewards.h"
-#include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
 

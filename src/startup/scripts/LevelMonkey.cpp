@@ -19,7 +19,6 @@
 #include "level/LevelManager.h"
 #include "levelmap/TerrainManager.h"
 #include "savedata/GameDataTool.h"
-#include "startup/scripts/ScriptedPlayer.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "ui/UIManager.h"

@@ -3,7 +3,6 @@
 #include "core/EventIds.h"
 #include "core/EventManager.h"
 #include "engine/picture/Camera.h"
-#include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/UIManager.h"
 

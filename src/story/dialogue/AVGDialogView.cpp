@@ -2,7 +2,6 @@
 
 #include "core/events/UIEvent.h"
 #include "engine/input/Input.h"
-#include "engine/interface/UIRect.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/ValueTween.h"

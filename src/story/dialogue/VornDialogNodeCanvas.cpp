@@ -2,7 +2,6 @@
 
 #include "core/GameTypes.h"
 #include "engine/interface/Sprite.h"
-#include "engine/sound/AudioClip.h"
 
 namespace game {
 

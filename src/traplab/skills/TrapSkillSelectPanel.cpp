@@ -1,7 +1,6 @@
 #include "traplab/skills/TrapSkillSelectPanel.h"
 
 #include "core/UIViewName.h"
-#include "engine/interface/Layout.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/tweens/EasyTween.h"
 #include "fx/tweens/TransformTweenExtension.h"

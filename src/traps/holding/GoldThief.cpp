@@ -2,7 +2,6 @@
 
 #include "core/roles/IDamageable.h"
 #include "core/roles/IShifted.h"
-#include "engine/base/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/LineRenderer.h"

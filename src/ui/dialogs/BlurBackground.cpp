@@ -1,7 +1,6 @@
 #include "ui/dialogs/BlurBackground.h"
 
 #include "core/UIViewName.h"
-#include "engine/interface/Image.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PointerEventTrigger.h"
 

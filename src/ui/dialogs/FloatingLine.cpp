@@ -1,6 +1,5 @@
 #include "ui/dialogs/FloatingLine.h"
 
-#include "engine/interface/Text.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"

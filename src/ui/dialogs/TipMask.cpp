@@ -1,6 +1,5 @@
 #include "ui/dialogs/TipMask.h"
 
-#include "engine/interface/Image.h"
 #include "fx/tweens/UITweenExtension.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "ui/screens/MenuStateVM.h"
 
-#include "config/CfgManager.h"
 #include "config/FeatureTables.h"
 #include "savedata/GameDataTool.h"
 

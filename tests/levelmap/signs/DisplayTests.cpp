@@ -1,6 +1,4 @@
 #include "engine/picture/Renderer.h"
-#include "levelmap/signs/AttackAreaController.h"
-#include "levelmap/signs/TerrainSignFill.h"
 #include "tests/levelmap/MapStage.h"
 
 using namespace game;

@@ -1,6 +1,5 @@
 // The panel over a level, and what it opens.
 #include "config/GlobalSetting.h"
-#include "config/WaveTables.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/hud/NextWaveTipIcon.h"

@@ -18,7 +18,6 @@
 #include "ui/screens/levels/LevelSelectorTag.h"
 #include "ui/screens/levels/MiniMaps.h"
 #include "ui/screens/overview/OverviewPanel.h"
-#include "ui/screens/unlocks/NewMedalPanel.h"
 #include "ui/screens/unlocks/UnlockNormalModeTipView.h"
 
 using namespace game;

@@ -3,7 +3,6 @@
 #include "core/UIViewName.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Image.h"
-#include "engine/interface/Text.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioSource.h"

@@ -4,7 +4,6 @@
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "core/events/RogueCardEvent.h"
-#include "engine/interface/Layout.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/EasyTween.h"
 #include "fx/tweens/TransformTweenExtension.h"

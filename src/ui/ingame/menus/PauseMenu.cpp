@@ -10,7 +10,6 @@
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
-#include "ui/dialogs/MaskView.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"

@@ -1,7 +1,6 @@
 #include "ui/screens/unlocks/NewMedalPanel.h"
 
 #include "core/UIViewName.h"
-#include "engine/interface/Layout.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/screens/globe/MainMenuView.h"
 #include "ui/screens/unlocks/MedalView.h"

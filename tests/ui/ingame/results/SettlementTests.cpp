@@ -7,7 +7,6 @@
 #include "tests/shop/ShopStage.h"
 #include "traplab/selection/TrapSelectingView.h"
 #include "ui/UISpriteResources.h"
-#include "ui/ingame/results/RankItem.h"
 
 using namespace game;
 

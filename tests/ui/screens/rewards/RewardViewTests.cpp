@@ -3,7 +3,6 @@
 #include "tests/shop/ShopStage.h"
 #include "tests/ui/screens/Screens.h"
 #include "ui/screens/rewards/CandyMilestones.h"
-#include "ui/screens/rewards/GetItemSItemView.h"
 #include "ui/screens/rewards/GetItemView.h"
 #include "ui/screens/rewards/GetItemViewV2.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
