@@ -98,6 +98,16 @@ bool LabParts::ResumeSkillChoice(Action chosen) {
   return false;
 }
 
+void SkillSlots::ShowSkillsOf(int trapID, Transform& root, std::string_view place, TrapSkillItemParams slot) {
+  Close();
+  slot.trapID = trapID;
+  slot.useResetPos = true;
+  for (slot.skillRank = 0; slot.skillRank < GrowthRules::SKILL_SLOT_NUM; ++slot.skillRank) {
+    slot.skill = LabParts::SkillAt(trapID, slot.skillRank);
+    Open(UIViewName::TrapSkillItemView, root.Find(Format(place, slot.skillRank + 1)), slot);
+  }
+}
+
 void SkillSlots::ShowBorderEffects() const {
   for (TrapSkillItemView* slot : All()) slot->ShowBorderEffect();
 }

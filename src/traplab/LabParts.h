@@ -67,6 +67,8 @@ bool ResumeSkillChoice(Action chosen);
 class SkillSlots : public ChildViews<TrapSkillItemView> {
  public:
   using ChildViews::ChildViews;
+  // Those of a trap, in place of the ones there are. place: of each below the root, such as "Skill{0}".
+  void ShowSkillsOf(int trapID, Transform& root, std::string_view place, TrapSkillItemParams slot);
   void ShowBorderEffects() const;
   void HideBorderEffects() const;
   // The same around every visit of the shop.

@@ -46,19 +46,12 @@ void TrapDetailPanel::Init() {
 }
 
 void TrapDetailPanel::OpenSkills() {
-  _skillViews.Close();
   const Action breakUp = [this] {
     if (m_break->Owner().IsActiveSelf()) OnBreakUp();
   };
-  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot) {
-    const TrapSkillItemView::Params skill{.trapID = TrapID(),
-                                          .skillRank = slot,
-                                          .skill = LabParts::SkillAt(TrapID(), slot),
-                                          .isSkipInitSelect = true,
-                                          .useResetPos = true,
-                                          .ClickLock = breakUp};
-    _skillViews.Open(UIViewName::TrapSkillItemView, Slot(slot)->Find("Root"), skill)->BanSelect();
-  }
+  _skillViews.ShowSkillsOf(TrapID(), m_skills, "Skill{0}/Root",
+                           {.isSkipInitSelect = true, .ClickLock = breakUp});
+  for (TrapSkillItemView* slot : _skillViews.All()) slot->BanSelect();
 }
 
 void TrapDetailPanel::ShowState() {

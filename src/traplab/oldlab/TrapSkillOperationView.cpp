@@ -49,15 +49,9 @@ void TrapSkillOperationView::ShowSkills(bool pops) {
   m_skillInfo->SetActive(hasSkills);
   m_grown->SetActive(isGrown);
   m_breakArea->SetActive(!isGrown);
-  _skillViews.Close();
-  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
-    _skillViews.Open(UIViewName::TrapSkillItemView, Get<Transform>(_skillSlots, Format("Skill{0}", slot + 1)),
-                     TrapSkillItemView::Params{.clickAction = {this, &TrapSkillOperationView::OnSelect},
-                                               .trapID = TrapID(),
-                                               .skillRank = slot,
-                                               .skill = LabParts::SkillAt(TrapID(), slot),
-                                               .isShowSkillByTween = pops,
-                                               .useResetPos = true});
+  _skillViews.ShowSkillsOf(
+      TrapID(), _skillSlots, "Skill{0}",
+      {.clickAction = {this, &TrapSkillOperationView::OnSelect}, .isShowSkillByTween = pops});
   _trapEnhanceInfoVM->UpdateInfo(UIParameters().trapInfo);
   ShowTools();
 }

@@ -41,14 +41,7 @@ void TrapSkillResetPanel::OpenSkills() {
   const auto select = [this](int skillID) {
     for (TrapSkillItemView* slot : _skillViews.All()) slot->CancelSelect(skillID);
   };
-  _skillViews.Close();
-  for (int slot = 0; slot < GrowthRules::SKILL_SLOT_NUM; ++slot)
-    _skillViews.Open(UIViewName::TrapSkillItemView, Get<Transform>(m_slots, Format("Skill{0}", slot + 1)),
-                     TrapSkillItemView::Params{.clickAction = select,
-                                               .trapID = TrapID(),
-                                               .skillRank = slot,
-                                               .skill = LabParts::SkillAt(TrapID(), slot),
-                                               .useResetPos = true});
+  _skillViews.ShowSkillsOf(TrapID(), m_slots, "Skill{0}", {.clickAction = select});
 }
 
 void TrapSkillResetPanel::OpenLocks(std::vector<SkillLockParams> locks) {
