@@ -4,6 +4,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Guarded.h"
+#include "engine/scene/Time.h"
 #include "ui/ChildViews.h"
 #include "ui/PoppingPart.h"
 #include "ui/UIManager.h"
@@ -26,7 +27,9 @@ std::vector<std::string> IUIView::LookUpWidgets(Transform& root) {
 }
 
 void IUIView::OnFrame() {
-  if (m_isActived) Refresh();
+  if (!m_isActived) return;
+  Refresh();
+  if (m_isActived && (m_secondsLeft -= Time::UnscaledDelta()) <= 0) CloseSelf();
 }
 
 void IUIView::OnDestroy() {
@@ -45,6 +48,7 @@ int IUIView::Open(std::any parameters, Action opened, Action closed) {
   }
   if (parameters.has_value()) m_parameters = std::move(parameters);
   m_closeCallback = std::move(closed);
+  m_secondsLeft = std::numeric_limits<float>::infinity();
   m_isClosed = false;
   const int opening = ++m_opening;
   HearPointer(true);

@@ -93,6 +93,8 @@ class IUIView : public Component {
 
  protected:
   const std::any& Parameters() const { return m_parameters; }
+  // Counted from the view's opening, in real time, while it is seen.
+  void CloseAfter(float seconds) { m_secondsLeft = seconds; }
   // The two halves of Hide, for a view that takes its time to go.
   void MarkHidden() { m_isActived = false, m_isHide = true; }
   void SetDrawn(bool isDrawn);
@@ -133,6 +135,7 @@ class IUIView : public Component {
   bool m_isClosing = false;  // Clear is still to come
   int m_opening = 0;         // counts them
   std::any m_parameters;
+  float m_secondsLeft = 0;
   Action m_closeCallback;  // of the one who opened it
   Action m_closeRequest;   // of the one who closes it
   RoutineHandle m_animation;

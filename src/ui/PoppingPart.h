@@ -9,6 +9,9 @@ namespace game {
 // the view's own class come before it.
 class PoppingPart : public Widget<Transform> {
  public:
+  // As small popups do.
+  PoppingPart(IUIView* view, const char* path)
+      : PoppingPart(view, path, 0.15f, 0.1f, TweenMode::Smooth, TweenMode::Smooth) {}
   // Seconds. With 0 it goes at once.
   PoppingPart(IUIView* view, const char* path, float growing, float shrinking,
               TweenMode growingMode = TweenMode::Parabola, TweenMode shrinkingMode = TweenMode::Accelerated)

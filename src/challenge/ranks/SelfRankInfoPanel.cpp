@@ -72,11 +72,4 @@ Task<> SelfRankInfoPanel::Load(Ref<SelfRankInfoPanel> self, int chapterID, bool 
   self->IsLoadingScore = false;
 }
 
-Routine SelfRankInfoPanel::ShowAnimation() {
-  return UIAnimation::Scale(true, Vec3::One(), m_background.Get());
-}
-Routine SelfRankInfoPanel::HideAnimation() {
-  return UIAnimation::Scale(false, Vec3::One(), m_background.Get());
-}
-
 }  // namespace game

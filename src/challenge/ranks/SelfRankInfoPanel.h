@@ -19,14 +19,13 @@ class SelfRankInfoPanel : public BlurBackgroundViewBase<SelfRankInfoParams> {
 
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   static Task<> Load(Ref<SelfRankInfoPanel> self, int chapterID, bool isStory, CancellationSource token);
   void ShowChapter(int chapterID, bool isStory);
 
-  Widget<Transform> m_background{this, "Background"}, m_modeMark{this, "Background/Tab"};
+  PoppingPart m_background{this, "Background"};
+  Widget<Transform> m_modeMark{this, "Background/Tab"};
   Widget<Toggle> m_story{this, "Background/Modes/Story"}, m_smash{this, "Background/Modes/Smash"};
   Widget<ToggleGroup> m_chapters{this, "Background/Left"};
   Widget<FlexibleScrollView> m_list{this, "Background/Right/RankList"};

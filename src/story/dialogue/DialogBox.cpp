@@ -3,7 +3,6 @@
 #include "engine/picture/Camera.h"
 #include "levelmap/TerrainManager.h"
 #include "ui/PlaceBeside.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
@@ -15,17 +14,14 @@ REGISTER_CLASS(DialogBox)
 
 void DialogBoxVM::UpdateText(const std::string& textID) { Dialog = I18NVM::GetPlainText(textID); }
 
-void DialogBox::InitOnce() {
-  BindValueFrom(m_text, dialogBoxVM->Dialog);
-  originScale = GetTransform().LocalScale();
-}
+void DialogBox::InitOnce() { BindValueFrom(m_text, dialogBoxVM->Dialog); }
 
 void DialogBox::Init() {
   target = UIParameters().target;
   // The base wants it in the target's own space, where it also grows with the speaker.
   if (target) offset = target->InverseTransformVector(UIParameters().offset);
   dialogBoxVM->UpdateText(UIParameters().dialogID);
-  autoCloseTimer = UIParameters().duration;
+  CloseAfter(UIParameters().duration);
   UpdateViewPosition();
   m_box->RebuildLayout();
   m_nextLook = 0;
@@ -37,8 +33,6 @@ void DialogBox::Refresh() {
   TrackingView::Refresh();
   LookForRoom();
   MoveBox(Clamp01(8 * Time::UnscaledDelta()));
-  autoCloseTimer -= Time::UnscaledDelta();
-  if (autoCloseTimer <= 0) CloseSelf();
 }
 
 // Now and then, since everybody walks.
@@ -83,8 +77,5 @@ void DialogBox::MoveBox(float share) {
   m_tail->SetAnchoredPosition({Clamp(0, middle.x - half.x + kCorner, middle.x + half.x - kCorner),
                                Clamp(0, middle.y - half.y + 4, middle.y + half.y - 4)});
 }
-
-Routine DialogBox::ShowAnimation() { return UIAnimation::Scale(true, originScale, &GetTransform()); }
-Routine DialogBox::HideAnimation() { return UIAnimation::Scale(false, originScale, &GetTransform()); }
 
 }  // namespace game

@@ -27,19 +27,16 @@ class DialogBox : public Track3DObjectView<DialogBoxParams> {
   void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
   void LookForRoom();
   void MoveBox(float share);
   std::vector<Rect> MustBeSeen(const UIRect& canvas, Vec2 head) const;
 
+  PoppingPart m_pop{this, ""};
   Widget<DialogBoxVM> dialogBoxVM{this, ""};
   Widget<UIRect> m_box{this, "Background"}, m_tail{this, "Tail"};
   Widget<Text> m_text{this, "Background/Text (TMP)"};
-  Vec3 originScale;
-  float autoCloseTimer = 0;
   float m_nextLook = 0;
   Vec2 m_place;  // of its middle, from the speaker's head
 };

@@ -1,16 +1,10 @@
 #include "ui/dialogs/FloatingLine.h"
 
 #include "engine/interface/WidgetGroup.h"
-#include "engine/scene/Time.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "fx/tweens/UITweenExtension.h"
 
 namespace game {
-
-void FloatingLine::Refresh() {
-  m_timer -= Time::UnscaledDelta();
-  if (m_timer < 0) CloseSelf();
-}
 
 Routine FloatingLine::FloatIn() {
   m_cg->SetAlpha(0);

@@ -4,13 +4,9 @@
 
 namespace game {
 
-// A line of text that floats in, stays a while and floats away. Views on it give it these animations.
+// A line of text that floats in and away. Views on it give it these animations.
 class FloatingLine : public IUIView {
- public:
-  void Refresh() override;
-
  protected:
-  void StayFor(float seconds) { m_timer = seconds; }
   Routine FloatIn();
   Routine FloatOut() { return Float(150, 0); }
 
@@ -21,7 +17,6 @@ class FloatingLine : public IUIView {
 
   Widget<WidgetGroup> m_cg{this, ""};
   Widget<Transform> m_root{this, "Root"};
-  float m_timer = 0;
 };
 
 }  // namespace game

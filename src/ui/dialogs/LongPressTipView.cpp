@@ -4,7 +4,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "ui/PlaceBeside.h"
-#include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/widgets/PointerEventTrigger.h"
@@ -12,8 +11,6 @@
 namespace game {
 
 REGISTER_CLASS(LongPressTipView)
-
-void LongPressTipView::InitOnce() { m_dialogOriginScale = m_labelNode->LocalScale(); }
 
 void LongPressTipView::Init() {
   const Params& tip = UIParameters();
@@ -38,13 +35,6 @@ void LongPressTipView::Refresh() {
 Text& LongPressTipView::UseAdditionContent() {
   m_additionContent->Owner().SetActive(true);
   return m_additionContent;
-}
-
-Routine LongPressTipView::ShowAnimation() {
-  return UIAnimation::Scale(true, m_dialogOriginScale, m_labelNode.Get());
-}
-Routine LongPressTipView::HideAnimation() {
-  return UIAnimation::Scale(false, m_dialogOriginScale, m_labelNode.Get());
 }
 
 void LongPressTipHelper::ExplainOnPress(const Component& area, Action openTip) {

@@ -20,16 +20,13 @@ class LongPressTipView : public UIView<LongPressTipParams> {
   // The second text, which is seen from now on.
   Text& UseAdditionContent();
 
-  void InitOnce() override;
   void Init() override;
   void Refresh() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
+  PoppingPart m_pop{this, "Tip/TextLabel"};
   Widget<UIRect> m_tipNode{this, "Tip"}, m_labelNode{this, "Tip/TextLabel"};
   Widget<Text> m_tipText{this, "Tip/TextLabel/Text (TMP)"}, m_additionContent{this, "Tip/TextLabel/Addition"};
-  Vec3 m_dialogOriginScale;
   int m_openedIn = 0;  // the frame
 };
 

@@ -12,7 +12,7 @@ void TipsMessageView::Init() {
     SetTextAndFont(m_content, *tip.ContentKey);
   else
     SetUsingFont(m_content).SetText(tip.Content);
-  StayFor(DURATION);
+  CloseAfter(DURATION);
 }
 
 }  // namespace game

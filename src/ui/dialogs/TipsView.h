@@ -5,7 +5,6 @@
 //                       {.parent = m_icon});
 #pragma once
 
-#include "engine/base/Math.h"
 #include "ui/UIView.h"
 
 namespace game {
@@ -16,14 +15,11 @@ struct TipsParams {
 
 class TipsView : public UIView<TipsParams> {
  public:
-  void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  Routine HideAnimation() override;
 
  private:
+  PoppingPart m_pop{this, ""};
   Widget<Text> m_name{this, "Background/Text (TMP)-Name"}, m_info{this, "Background/Text (TMP)-Info"};
-  Vec3 m_originScale;
 };
 
 }  // namespace game

@@ -13,7 +13,6 @@ void InGameGoldPackageEffectView::Init() {
   view.SetLocalScale(Vec3::One());
   m_gold->SetLocalPosition(topPos);
   m_gold->SetLocalScale(Vec3::One());
-  m_timer = 0;
   m_sequence = EasyTween::Sequence(this).Wait(0.05f);
   m_sequence.Insert(0.05f, DoLocalTranslate(m_gold, midePos, 0.3f, TweenMode::Resilience));
   m_sequence.Insert(0.35f, DoScale(view, {Scale_X, Scale_Y, Scale_X}, 0.15f, TweenMode::Parabola));
@@ -22,12 +21,7 @@ void InGameGoldPackageEffectView::Init() {
   m_sequence.Insert(0.7f, DoTranslateY(m_gold, target.y, 0.5f, TweenMode::Resilience));
   m_sequence.Insert(0.7f, DoScale(m_gold, Vec3::One() * 0.2f, 0.5f, TweenMode::Smooth));
   m_sequence.SetIsUnscaleMode(true).OnCompleted({this, &IUIView::CloseSelf}).Play();
-}
-
-// Whatever becomes of the sequence, the bag must arrive.
-void InGameGoldPackageEffectView::Refresh() {
-  m_timer += Time::UnscaledDelta();
-  if (m_timer > 1.3f) CloseSelf();
+  CloseAfter(1.3f);  // whatever becomes of the sequence, the bag must arrive
 }
 
 }  // namespace game

@@ -20,13 +20,11 @@ class InGameGoldPackageEffectView : public UIView<GoldPackageFlightParams> {
   FIELDS_EXTENDING(InGameGoldPackageEffectView, IUIView, topPos, midePos, Scale_X, Scale_Y)
 
   void Init() override;
-  void Refresh() override;
   void Clear() override { m_sequence.StopImmediately(); }
 
  private:
   Widget<Transform> m_gold{this, "Gold"};
   TweenSequence m_sequence;
-  float m_timer = 0;
 };
 
 }  // namespace game

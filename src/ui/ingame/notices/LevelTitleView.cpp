@@ -27,12 +27,7 @@ void LevelTitleView::Init() {
   m_title->SetHasGradient(isHard);
   m_title->SetColor(isHard ? SmashColor : Color{});
   m_underLine->SetColor(m_title->GetColor());
-  m_timer = 0;
-}
-
-void LevelTitleView::Refresh() {
-  m_timer += Time::UnscaledDelta();
-  if (m_timer > UIParameters().Duration) CloseSelf();
+  CloseAfter(title.Duration);
 }
 
 Routine LevelTitleView::ShowAnimation() {

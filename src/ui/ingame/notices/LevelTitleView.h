@@ -23,13 +23,12 @@ class LevelTitleView : public UIView<LevelTitleParams> {
   void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
-  void Refresh() override;
   Routine HideAnimation() override;
 
  private:
   Widget<Text> m_title{this, "Root/Mask/Title"};
   Widget<Image> m_underLine{this, "Root/UnderLine"};
-  float m_titleHomeY = 0, m_timer = 0;
+  float m_titleHomeY = 0;
 };
 
 }  // namespace game

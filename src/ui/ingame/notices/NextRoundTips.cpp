@@ -1,7 +1,6 @@
 #include "ui/ingame/notices/NextRoundTips.h"
 
 #include "fx/sound/AudioManager.h"
-#include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -24,19 +23,11 @@ void NextRoundTips::InitOnce() {
 
 void NextRoundTips::Init() {
   const bool isSuper = UIParameters().isSuperRound;
-  autoCloseTimer = UIParameters().duration;
+  CloseAfter(UIParameters().duration);
   normalRound->SetActive(!isSuper);
   superRound->SetActive(isSuper);
   AudioManager::Instance().PlayAudio(isSuper ? AudioType::SuperWaveWarning : AudioType::NewWaveWarning,
                                      {.isHighlight = true});
 }
-
-void NextRoundTips::Refresh() {
-  autoCloseTimer -= Time::UnscaledDelta();
-  if (autoCloseTimer <= 0) CloseSelf();
-}
-
-Routine NextRoundTips::ShowAnimation() { return UIAnimation::Scale(true, Vec3::One(), &GetTransform()); }
-Routine NextRoundTips::HideAnimation() { return UIAnimation::Scale(false, Vec3::One(), &GetTransform()); }
 
 }  // namespace game

@@ -20,15 +20,12 @@ class NextRoundTips : public UIView<NextRoundTipsParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  Routine ShowAnimation() override;
-  void Refresh() override;
-  Routine HideAnimation() override;
 
  private:
+  PoppingPart m_pop{this, ""};
   Widget<SceneObject> normalRound{this, "Image-Normal"}, superRound{this, "Image-Super"};
   Widget<Text> m_normalText{this, "Image-Normal/Image-Normal/Text (TMP)"};
   Widget<Text> m_superText{this, "Image-Super/Image-Super/Text (TMP)"};
-  float autoCloseTimer = 0;
 };
 
 }  // namespace game

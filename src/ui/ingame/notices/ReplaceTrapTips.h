@@ -7,13 +7,10 @@ namespace game {
 // Tells that traps may be chosen anew in this round.
 class ReplaceTrapTips : public UIView<> {
  public:
-  void Init() override { autoCloseTimer = 2; }
-  Routine ShowAnimation() override;
-  void Refresh() override;
-  Routine HideAnimation() override;
+  void Init() override { CloseAfter(2); }
 
  private:
-  float autoCloseTimer = 0;
+  PoppingPart m_pop{this, ""};
 };
 
 }  // namespace game

@@ -88,9 +88,4 @@ Routine ApplyPropItem_ReduceCDBuff::Work() {
   co_await Seconds(1);
 }
 
-Routine ReduceCDEffectView::ShowAnimation() {
-  co_await RealSeconds(duration);
-  CloseSelf();
-}
-
 }  // namespace game

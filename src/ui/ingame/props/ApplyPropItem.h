@@ -48,7 +48,7 @@ class ReduceCDEffectView : public UIView<> {
   float duration = 1.5f;
   FIELDS_EXTENDING(ReduceCDEffectView, IUIView, duration)
 
-  Routine ShowAnimation() override;
+  void Init() override { CloseAfter(duration); }
 };
 
 }  // namespace game

@@ -30,12 +30,7 @@ void UnlockNewAchievementView::InitOnce() {
 
 void UnlockNewAchievementView::Init() {
   m_achiVM->SetID(UIParameters().ID);
-  m_timer = 3;
-}
-
-void UnlockNewAchievementView::Refresh() {
-  m_timer -= Time::UnscaledDelta();
-  if (m_timer < 0) CloseSelf();
+  CloseAfter(3);
 }
 
 Routine UnlockNewAchievementView::ShowAnimation() {

@@ -14,7 +14,6 @@ class UnlockNewAchievementView : public UIView<UnlockNewAchievementParams> {
  public:
   void InitOnce() override;
   void Init() override;
-  void Refresh() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
 
@@ -23,7 +22,6 @@ class UnlockNewAchievementView : public UIView<UnlockNewAchievementParams> {
   Widget<Transform> m_bg{this, "Bg"};
   Widget<Image> m_icon{this, "Bg/Icon"};
   Widget<Text> m_name{this, "Bg/Title"}, m_description{this, "Bg/Info"};
-  float m_timer = 0;
 };
 
 }  // namespace game

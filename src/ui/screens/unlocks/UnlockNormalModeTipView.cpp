@@ -10,7 +10,7 @@ namespace game {
 REGISTER_CLASS(UnlockNormalModeTipView)
 
 void UnlockNormalModeTipView::Init() {
-  StayFor(DURATION);
+  CloseAfter(DURATION);
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(UIParameters().Level);
   const Int2 number = level ? level->ChapterAndLevel : Int2{};
   SetUsingFont(m_content).SetText(I18NVM::TextOf("Unlock_Normal_Mode_Tips2", number.x, number.y));
