@@ -202,6 +202,8 @@ class LevelLogic {
   // --- LevelLogicRounds.cpp ---
 
   virtual void InitEnemyGenerate();
+  // Those of a level without written ones. The same seed gives the same.
+  void DrawRounds(int seed);
   // The round after the current one; none after the last.
   const RoundInfo* refreshGeneratorInfo() const;
   void updateTempEnemyList(const RoundInfo& round);
@@ -308,6 +310,7 @@ class LevelLogic {
   OrderedMap<Int2, Ref<BornPointController>> memory;  // the markers of the born tiles
   std::map<int, Buffs> m_buffsBefore;                 // as they were when the round's wave came
   std::map<int, int> m_drawnBuffs;                    // by round, which of its sets
+  int m_roundsSeed = 0;                               // when the rounds are drawn
   std::vector<bool> cardRoundFlag;                    // the round has had its card box
   std::deque<std::pair<int, Ref<EnemyController>>> NewEnemyQue;
   std::vector<int> selectedTrapIDs;

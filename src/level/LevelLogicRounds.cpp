@@ -50,13 +50,15 @@ bool CheckAdjcent(Int2 a, Int2 b) { return std::abs(a.x - b.x) < 2 && std::abs(a
 void LevelLogic::InitEnemyGenerate() {
   enemyGenerateContainer = std::make_shared<EnemyGenerateContainer>();
   tempEnemies.clear();
-  const Int2 rounds{0, TotalRound()};
-  if (passSetting->IsRandomEnemyGenerate)
-    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoRandomTable>(), CurrentLevelID(),
-                                 Mode(), rounds, Random::Range(0, INT_MAX));
-  else
-    enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoTable>(), CurrentLevelID(), Mode(),
-                                 rounds);
+  if (passSetting->IsRandomEnemyGenerate) return DrawRounds(Random::Range(0, INT_MAX));
+  enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoTable>(), CurrentLevelID(), Mode(),
+                               {0, TotalRound()});
+}
+
+void LevelLogic::DrawRounds(int seed) {
+  m_roundsSeed = seed;
+  enemyGenerateContainer->Fill(CfgManager::GetTable<EnemyGeneratorInfoRandomTable>(), CurrentLevelID(),
+                               Mode(), {0, TotalRound()}, seed);
 }
 
 const LevelLogic::RoundInfo* LevelLogic::GetRound(int round) const {

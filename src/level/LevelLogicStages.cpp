@@ -33,9 +33,9 @@ constexpr int kStageStep = 1000;
 // Marks the map's own traps, for which a trap's record has no field.
 constexpr float kFullTurn = 360;
 
-// Marks the buffs that a round has drawn, as (round, set). They stand with the removed items, as no record
-// has a field for them either.
-constexpr int kDrawnBuffs = -1;
+// Mark what chance has decided: the buffs of a round, as (round, set), and the seed of drawn rounds. They
+// stand with the removed items, as no record has a field for them either.
+constexpr int kDrawnBuffs = -1, kRoundsSeed = -2;
 
 std::vector<TrapPlaceInfo> PlacedTraps() {
   std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
@@ -172,6 +172,7 @@ void LevelLogic::SaveLevelProgress(const LevelPropertyData& now) {
   std::vector<SerializableVector3Int> removed = TerrainManager::Instance().GetRemovedMapItem();
   for (const auto [round, set] : m_drawnBuffs)
     if (set != 0) removed.push_back({round, set, kDrawnBuffs});
+  if (passSetting->IsRandomEnemyGenerate) removed.push_back({m_roundsSeed, 0, kRoundsSeed});
   LevelManager::Instance().SaveLevelProgress(
       property, {PlacedTraps()},
       {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(), removed});
@@ -200,6 +201,8 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
                                 const LevelExtraData& extra) {
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
+  for (const auto [seed, unused, kind] : extra.RemovedItemPoses)
+    if (kind == kRoundsSeed && passSetting->IsRandomEnemyGenerate) DrawRounds(seed);
   CurrentRound = std::clamp(property.Round, 0, TotalRound() - 1);
   RecallBuffs(extra.RemovedItemPoses);
   CurrentHealth = property.HP;

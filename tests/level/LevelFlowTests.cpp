@@ -398,6 +398,31 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsAndThievesBackAsTheyWere) {
   EXPECT_EQ(standing(), before);
 }
 
+TEST(LevelFlow, AnInterruptedLevelWithDrawnRoundsBringsThemAgain) {
+  RunStage stage;
+  stage.Play("level 304");
+  const auto thieves = [&] {
+    std::string text = Format("health {0}", stage.Level().GetBuff("Health"));
+    const auto round =
+        EventManager_::Instance().DispatchUniqueEvent(LevelLogicEvent::GetCurrentRoundGenerateEnemy{});
+    for (const Int2 kind : round->enemyList) text += Format(" {0}*{1}", kind.x, kind.y);
+    return text;
+  };
+  std::string before;
+  for (const int round : {3, 4}) {
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().BegunRounds() == round; }));
+    if (round == 3) before = thieves();
+  }
+  const auto property = GameDataTool::GetBreakLevelPropertyData();
+  const auto extra = GameDataTool::GetBreakLevelExtraData();
+  stage.Level().BackScene();
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+  GameDataTool::SetBreakLevelData(304, LevelMode::Easy, property, {}, extra);
+  stage.Play("level 304");
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().BegunRounds() == 3; }, 30));
+  EXPECT_EQ(thieves(), before);
+}
+
 TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   RunStage stage;
   stage.ShortenWaves();
