@@ -25,19 +25,11 @@ std::vector<EnemyGenerateRoundInfo> RoundsOf(Table table, int level, LevelMode m
   return rounds;
 }
 
-EnemyGenerateRoundInfo WrittenRound(const EnemyGeneratorInfo& row) {
-  return {.Interval = row.Interval,
-          .BornPoint = row.BornPoint,
-          .TargetPoint = row.TargetPoint,
-          .EnemyNum = row.EnemyNum,
-          .BornSpeed = row.BornSpeed,
-          .AdditionalBuff = row.AdditionalBuff};
-}
-
 }  // namespace
 
 void EnemyGenerateContainer::Fill(EnemyGeneratorInfoTable table, int level, LevelMode mode, Int2 roundRange) {
-  if (roundRange.y > roundRange.x) generateRoundInfo = RoundsOf(table, level, mode, roundRange, WrittenRound);
+  if (roundRange.y > roundRange.x)
+    generateRoundInfo = RoundsOf(table, level, mode, roundRange, std::identity());
 }
 
 void EnemyGenerateContainer::Fill(EnemyGeneratorInfoRandomTable table, int level, LevelMode mode,

@@ -8,19 +8,8 @@
 
 namespace game {
 
-// Without queues it is an empty round.
-struct EnemyGenerateRoundInfo {
-  int Round = 0;                             // from 0
-  float Interval = 0;                        // the pause before it
-  std::vector<std::vector<Int2>> BornPoint;  // groups of cells
-  std::vector<Int2> TargetPoint;             // the goal of each group
-  // One queue of (enemy, count) for each cell, in the order of the cells of all groups.
-  std::vector<std::vector<Int2>> EnemyNum;
-  float BornSpeed = 0;                                         // seconds between two enemies of a queue
-  std::vector<OrderedMap<std::string, float>> AdditionalBuff;  // percents; the level takes one of the sets
-  bool IsSuperRound = false;
-  bool IsVariationAudio = false;
-};
+// As it is played: Round counts from 0, and AdditionalBuff is in percent. Without queues it is an empty round.
+using EnemyGenerateRoundInfo = EnemyGeneratorInfo;
 
 class EnemyGenerateContainer {
  public:

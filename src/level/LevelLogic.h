@@ -35,7 +35,7 @@ class EnemyController;
 class EnemyGenerateContainer;
 class Timer;
 struct BossCommonConfig;
-struct EnemyGenerateRoundInfo;
+struct EnemyGeneratorInfo;
 struct LevelExtraData;
 struct LevelInfo;
 struct LevelPassSetting;
@@ -146,7 +146,7 @@ class LevelLogic {
   bool GetValue_bool(int type);
 
  protected:
-  using RoundInfo = EnemyGenerateRoundInfo;
+  using RoundInfo = EnemyGeneratorInfo;
   using Callback = Delegate<void()>;
 
   // --- LevelLogic.cpp ---

@@ -2,6 +2,7 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "config/TrapTables.h"
+#include "config/WaveTables.h"
 #include "core/EventIds.h"
 #include "core/MathExt.h"
 #include "core/TimeManager.h"
