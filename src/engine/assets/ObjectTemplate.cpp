@@ -142,11 +142,21 @@ class TemplateReader : public AssetSource {
         if (SceneObject* child = FindIncluded(included, changed, map.keys[i]))
           ReadObject(*child, map.items[i]);
         else
-          MakeObject(map.items[i], map.keys[i], &parent);
+          ReadDescendant(parent, map.keys[i], map.items[i]);
       }
     };
     if (children.kind != Yaml::Kind::List) return read(children);
     for (const Yaml& map : children.items) read(map);
+  }
+
+  // Of a path such as "Wing/Handle", only the last part may be new.
+  void ReadDescendant(Transform& ancestor, const std::string& path, const Yaml& content) {
+    const size_t slash = path.rfind('/');
+    if (slash == std::string::npos) return void(MakeObject(content, path, &ancestor));
+    if (Transform* known = ancestor.Find(path)) return ReadObject(known->Owner(), content);
+    Transform* parent = ancestor.Find(path.substr(0, slash));
+    if (!parent) return Report(content, "there is no object '" + path.substr(0, slash) + "' here");
+    MakeObject(content, path.substr(slash + 1), parent);
   }
 
   // The first child of this name that the included template has and that hasn't been changed yet.

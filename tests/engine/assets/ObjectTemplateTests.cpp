@@ -128,6 +128,8 @@ children:
     children:
       Hall:
         Lamp: [{}, {power: 7}, {power: 8, enabled: false}]
+      Hall/Handle: {tag: Brass}
+      Hall/Rug:
 - Second: {position: [9, 9, 9]}
 )");
   Heard();
@@ -140,6 +142,8 @@ children:
   EXPECT_EQ(second.Get<Door>()->width, 20);
   EXPECT_EQ(second.Get<Door>()->handle, houses[1]->Find("Hall/Handle"));
   EXPECT_EQ(second.Get<Door>()->bell->Name(), "Bell");
+  EXPECT_EQ(second.Get<Door>()->handle->Owner().Tag(), "Brass");
+  EXPECT_EQ(houses[1]->Find("Hall")->Children().back()->Owner().Name(), "Rug");
   const auto lamps = houses[1]->Find("Hall")->Owner().GetAll<Lamp>();
   ASSERT_EQ(lamps.size(), 3u);
   EXPECT_EQ(lamps[0]->power, 5);
@@ -163,14 +167,15 @@ children:
     Lamp: {power: much}
   Self: {template: Bad}
   Last: {position: [0, 1, 0]}
+  Attic/Box:
 )");
   SceneObject& copy = Assets::Load<ObjectTemplate>("Bad")->Copy();
   Texts errors = host.TakeLog(LogLevel::Error);
   for (std::string& error : errors) error.erase(0, error.rfind('/') + 1);
   EXPECT_EQ(errors, (Texts{"Bad:2:1: there is no component 'Doer'", "Bad:6:5: there is no template 'Gone'",
-                           "Bad:8:10: 'Bad' includes itself", "Bad:3:8: Door has no field 'widht'",
-                           "Bad:3:18: there is no object 'Away' here", "Bad:3:41: 'Hall' has no Door",
-                           "Bad:7:12: expected a number, found 'much'"}));
+                           "Bad:8:10: 'Bad' includes itself", "Bad:10:3: there is no object 'Attic' here",
+                           "Bad:3:8: Door has no field 'widht'", "Bad:3:18: there is no object 'Away' here",
+                           "Bad:3:41: 'Hall' has no Door", "Bad:7:12: expected a number, found 'much'"}));
   EXPECT_EQ(copy.GetTransform().Find("Last")->Position(), Vec3(0, 1, 0));
   EXPECT_EQ(copy.GetTransform().Find("Hall")->GetComponent<Lamp>()->power, 1);
 }
