@@ -8,7 +8,7 @@
 
 namespace game {
 
-// As it is played: Round counts from 0, and AdditionalBuff is in percent. Without queues it is an empty round.
+// As it is played: Round counts from 0. Without queues it is an empty round.
 using EnemyGenerateRoundInfo = EnemyGeneratorInfo;
 
 class EnemyGenerateContainer {

@@ -20,8 +20,8 @@ struct EnemyGeneratorInfo {
   // One queue of (enemy, count) for each cell, in the order of the cells of all groups.
   std::vector<std::vector<Int2>> EnemyNum;
   float BornSpeed = 0;  // seconds between two enemies of a queue
-  // One of these sets, drawn at random, is added to the enemies' factors: Damage, MoveSpeed, Reward, Health,
-  // Mass.
+  // One of these sets, drawn at random, is added to the enemies' factors, in percent: Damage, MoveSpeed,
+  // Reward, Health, Mass.
   std::vector<OrderedMap<std::string, float>> AdditionalBuff;
   bool IsSuperRound = false;
   bool IsVariationAudio = false;
