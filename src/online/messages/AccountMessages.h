@@ -61,9 +61,7 @@ struct BindRequest {
   int uid = 0;
   FIELDS(BindRequest, account_type, third_token, uid)
 };
-struct UpdateBindInfoRequest {
-  FIELDS(UpdateBindInfoRequest)
-};
+struct UpdateBindInfoRequest : EmptyRequest {};
 struct Binding {
   int account_type = 0;
   std::string third_token;
@@ -112,8 +110,6 @@ struct FilterResult {
 };
 using ChangeNameRespond = Respond<FilterResult>;
 
-struct DeleteAccountRequest {
-  FIELDS(DeleteAccountRequest)
-};
+struct DeleteAccountRequest : EmptyRequest {};
 
 }  // namespace game

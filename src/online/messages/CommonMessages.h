@@ -10,6 +10,11 @@
 
 namespace game {
 
+// Whoever asks has nothing more to say.
+struct EmptyRequest {
+  FIELDS(EmptyRequest)
+};
+
 // Most answers.
 template <class T>
 struct Respond {
@@ -18,13 +23,7 @@ struct Respond {
   std::string message;
   FIELDS(Respond, code, data, message)
 };
-
-struct CommonRespond {
-  int code = 0;
-  std::string data;
-  std::string message;
-  FIELDS(CommonRespond, code, data, message)
-};
+using CommonRespond = Respond<std::string>;
 
 struct ItemCount {
   int count = 0;
@@ -38,22 +37,16 @@ struct StringRespond {
   FIELDS(StringRespond, content)
 };
 
-struct HeartbeatRequest {
-  FIELDS(HeartbeatRequest)
-};
+struct HeartbeatRequest : EmptyRequest {};
 struct ServerTime {
   int64_t utc_second = 0;
   FIELDS(ServerTime, utc_second)
 };
 using HeartbeatRespond = Respond<ServerTime>;
 
-struct GetIPRequest {
-  FIELDS(GetIPRequest)
-};
+struct GetIPRequest : EmptyRequest {};
 
-struct ServerStatusRequest {
-  FIELDS(ServerStatusRequest)
-};
+struct ServerStatusRequest : EmptyRequest {};
 using ServerStatusRespond = Respond<int>;
 
 struct GetLatestVersionRequest {
@@ -68,9 +61,7 @@ struct LatestVersion {
 };
 using GetLatestVersionRespond = Respond<LatestVersion>;
 
-struct GetOSSTokenRequest {
-  FIELDS(GetOSSTokenRequest)
-};
+struct GetOSSTokenRequest : EmptyRequest {};
 struct OSSToken {
   std::string access_key_id;
   std::string access_key_secret;

@@ -8,9 +8,7 @@
 
 namespace game {
 
-struct EmailGetRequest {
-  FIELDS(EmailGetRequest)
-};
+struct EmailGetRequest : EmptyRequest {};
 struct EmailGetResponse {
   struct Data {
     std::string context;
@@ -57,9 +55,7 @@ struct EmailDeleteRequest {
 struct EmailDeleteResponse : CommonRespond {};
 
 // All mails that have been read.
-struct EmailPatchDeleteRequest {
-  FIELDS(EmailPatchDeleteRequest)
-};
+struct EmailPatchDeleteRequest : EmptyRequest {};
 struct EmailPatchDeleteResponse : CommonRespond {};
 
 struct ExchangeCodeRequest {

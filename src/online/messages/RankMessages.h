@@ -8,9 +8,7 @@
 
 namespace game {
 
-struct ChallengeConfigDataRequest {
-  FIELDS(ChallengeConfigDataRequest)
-};
+struct ChallengeConfigDataRequest : EmptyRequest {};
 struct ChallengeData {
   std::string map_id;
   std::string map_info;  // the map's terrain as text

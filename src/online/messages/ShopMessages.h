@@ -8,9 +8,7 @@
 
 namespace game {
 
-struct GlobalDataRequest {
-  FIELDS(GlobalDataRequest)
-};
+struct GlobalDataRequest : EmptyRequest {};
 // Numbers as texts, and two promotions as JSON.
 struct GlobalValues {
   std::optional<std::string> GID10000, GID10010, GID2, GID3, GID4, GID5, GID6, GID7, GID8, GID9, GID71,
@@ -20,9 +18,7 @@ struct GlobalValues {
 };
 using GlobalDataResponse = Respond<GlobalValues>;
 
-struct ShopItemConfigGetRequest {
-  FIELDS(ShopItemConfigGetRequest)
-};
+struct ShopItemConfigGetRequest : EmptyRequest {};
 struct ShopItemConfig {
   std::string des;
   int id = 0;
@@ -33,9 +29,7 @@ struct ShopItemConfig {
 };
 using ShopItemConfigGetResponse = Respond<std::vector<ShopItemConfig>>;
 
-struct ShopPackageConfigGetRequest {
-  FIELDS(ShopPackageConfigGetRequest)
-};
+struct ShopPackageConfigGetRequest : EmptyRequest {};
 struct ShopPackageConfigGetResponse {
   struct Data {
     int daily_limit = 0;
@@ -54,9 +48,7 @@ struct ShopPackageConfigGetResponse {
   FIELDS(ShopPackageConfigGetResponse, code, data, messsage)
 };
 
-struct ShopSalePackConfigDataRequest {
-  FIELDS(ShopSalePackConfigDataRequest)
-};
+struct ShopSalePackConfigDataRequest : EmptyRequest {};
 struct Daily_Pick_List {
   std::string des;
   int id = 0;
@@ -90,9 +82,7 @@ struct SalePackConfig {
 };
 using ShopSalePackConfigDataResponse = Respond<SalePackConfig>;
 
-struct TurnTableDataGetRequest {
-  FIELDS(TurnTableDataGetRequest)
-};
+struct TurnTableDataGetRequest : EmptyRequest {};
 struct wheelData {
   int display_weight = 0;
   std::vector<ItemCount> item_list;
