@@ -15,10 +15,7 @@ namespace {
 
 // The served challenge, with short waves and without its cards.
 struct DareStage : RunStage {
-  void Download() {
-    const Task<bool> download = DareManager::Instance().DownloadDareInfoAsync();
-    ASSERT_TRUE(RunUntil([&] { return download.IsDone(); }) && download.Result());
-  }
+  void Download() { ASSERT_TRUE(Await(DareManager::Instance().DownloadDareInfoAsync())); }
   void Enter(const std::string& waves, std::vector<int> cards = {}) {
     Download();
     DareManager::Instance().Info->enemy = waves;

@@ -111,12 +111,10 @@ TEST(CfgManager, LoadsWhatTheRegistryLists) {
   CachedAssets()["CfgTableRegistry"] = registry;
 
   auto& manager = CfgManager::Instance();
-  const auto preload = manager.Preload({"Tips"});
-  EXPECT_TRUE(host.RunUntil([&] { return preload.IsDone(); }));
+  host.Await(manager.Preload({"Tips"}));
   Assets::Write("Tables/Tips.csv", kTipsHead);
   std::vector<float> progress;
-  const auto init = manager.Init([&](float done) { progress.push_back(done); });
-  EXPECT_TRUE(host.RunUntil([&] { return init.IsDone(); }));
+  host.Await(manager.Init([&](float done) { progress.push_back(done); }));
 
   EXPECT_EQ(CfgManager::GetTable<TipsTable>().Count(), 1u);  // not loaded again
   EXPECT_TRUE(CfgManager::GetTable<FlagsConfigTable>().GetRecord("fr"));

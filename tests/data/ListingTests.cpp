@@ -75,9 +75,8 @@ TEST_F(Listing, EveryLevelHasItsTileItsDialogueAndItsPlaceInOverviewAndSeason) {
 }
 
 TEST_F(Listing, EveryLevelStandsUprightOnTheGlobe) {
-  const auto load = Scene::Load("scene_select");
-  ASSERT_TRUE(host.RunUntil([&] { return load.IsDone(); }) && load.Result());
-  const LevelSelector& selector = *load.Result()->Root().GetInChildren<LevelSelector>(true);
+  const auto globe = host.Await(Scene::Load("scene_select"));
+  const LevelSelector& selector = *globe->Root().GetInChildren<LevelSelector>(true);
   ASSERT_EQ(selector.LevelTransformRoot->ChildCount(), selector.LevelIDs.size());
   for (const LevelInfo* level : MainLevels()) {
     SCOPED_TRACE(level->ID);

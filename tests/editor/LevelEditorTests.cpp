@@ -22,9 +22,7 @@ struct LevelEditor : testing::Test, Hand {
     UseGameTables();
     server = std::make_unique<GameServer>(Application::DataFolder() + "/server");
     ServerManager::Instance().UseAddress(server->Address());
-    const auto scene = Scene::Load("LevelEditor");
-    RunUntil([&] { return scene.IsDone(); });
-    scene.Result()->Activate();
+    Await(Scene::Load("LevelEditor"))->Activate();
     Play("wait-for widget LevelPanel/Buttons/New 30\nwait 3");
   }
   ~LevelEditor() override {

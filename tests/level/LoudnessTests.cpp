@@ -37,11 +37,7 @@ TEST(GameSounds, NoneStandsOutInACrowdedLevel) {
   RunStage stage;
   for (const EnemyInfo& kind : CfgManager::GetTable<EnemyInfoTable>()) GameDataTool::SetNewEnemy(kind.ID);
   stage.Change<LevelInfoTable>([](LevelInfo& level) { level.InitialCoin.at(0) = 3000; });
-  stage.Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
-    wave.Interval = 5;
-    wave.BornSpeed = 0.5f;
-    for (auto& queue : wave.EnemyNum) queue = {{1, 20}};
-  });
+  stage.ShortenWaves(20, 0.5f);
   stage.Play(
       "choose 1 3 9 22 20\nlevel 104\nplace 1 6 2\nplace 1 9 5\nplace 1 10 5\nplace 3 8 4 2\nplace 9 7 5 2\n"
       "place 22 11 5 0\nplace 20 9 6\nplace 20 10 6\nplace 9 0 7 2\nwait-for round 1 30\nanswer off");

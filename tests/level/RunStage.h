@@ -48,12 +48,12 @@ struct RunStage : GameStage, TableChanges {
     if (!(*outcome)->empty()) throw ScriptError(**outcome);
   }
 
-  // Waves of two plain thieves, a few seconds apart.
-  void ShortenWaves() {
-    Change<EnemyGeneratorInfoTable>([](EnemyGeneratorInfo& wave) {
+  // Waves of a few plain thieves, some seconds apart.
+  void ShortenWaves(int thieves = 2, float pause = 0.2f) {
+    Change<EnemyGeneratorInfoTable>([=](EnemyGeneratorInfo& wave) {
       wave.Interval = 5;
-      wave.BornSpeed = 0.2f;
-      for (auto& queue : wave.EnemyNum) queue = {{1, 2}};
+      wave.BornSpeed = pause;
+      for (auto& queue : wave.EnemyNum) queue = {{1, thieves}};
     });
   }
 

@@ -61,8 +61,7 @@ void MapStage::Build(const std::vector<std::string>& rows, const MapLegend& lege
 
 void MapStage::LoadNewPlayer(TestHost& host) {
   GameDataTool::Init();
-  const Task<> loading = GameDataTool::InitAccountData();
-  host.RunUntil([&] { return loading.IsDone(); });
+  host.Await(GameDataTool::InitAccountData());
   host.TakeLog();  // there are no saves yet
 }
 

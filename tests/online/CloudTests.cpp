@@ -34,11 +34,6 @@ struct Devices : GameStage {
     while (Logged("[Cloud]") || Logged("check archive failed")) {
     }
   }
-  template <class T>
-  T Await(Task<T> task) {
-    EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
-    return T(task.Result());
-  }
   void SwitchOn(const std::string& device) { SwitchDevice(*this, home, m_device = device); }
   void BeginAsGuest(const std::string& device) {
     SwitchOn(device);
@@ -228,9 +223,7 @@ TEST(Cloud, AFailedQueryIsNoMissingCopy) {
   Devices host;
   host.BeginOnFirst();
   host.server->Disturb("GetOSSTokenRequest", {.code = 119});
-  const Task<bool> conflict = DataArchiveManager::Instance().CheckArchiveConflict();
-  ASSERT_TRUE(host.RunUntil([&] { return conflict.IsDone(); }));
-  EXPECT_THROW(conflict.Result(), std::runtime_error);
+  EXPECT_THROW(host.Await(DataArchiveManager::Instance().CheckArchiveConflict()), std::runtime_error);
 
   std::vector<bool> told;
   const auto tell = [&](bool isSuccess) { told.push_back(isSuccess); };

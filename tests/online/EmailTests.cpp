@@ -31,10 +31,6 @@ struct Mailbox : OnlineStage {
     const auto shown = Shown();
     return {shown.begin(), shown.end()};
   }
-  void Await(Task<> task) {
-    EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
-    task.Result();
-  }
 };
 
 Mail Letter(int id, int status, int64_t time = 0, bool hasGift = false) {

@@ -37,11 +37,7 @@ struct OnlineStage : ViewStage {
     ServerManager::Instance().UseAddress(server->Address());
   }
 
-  template <class T>
-  T Await(Task<T> task) {
-    EXPECT_TRUE(RunUntil([&] { return task.IsDone(); }));
-    return T(task.Result());
-  }
+  using ViewStage::Await;
   template <class T>
   ServerAnswer<T> Await(ServerCall<T> call) {
     return Await(AsTask(std::move(call)));

@@ -167,8 +167,7 @@ TEST_F(Progress, ASaveThatMeetsAnotherFollowsIt) {
   Tool::AddCoin(1, PropComeFromType::Shop);
   Tool::SaveAsync(false);
   Tool::AddCoin(1, PropComeFromType::Shop);
-  const Task<> second = Tool::SaveAsync(false);
-  ASSERT_TRUE(host.RunUntil([&] { return second.IsDone(); }));
+  host.Await(Tool::SaveAsync(false));
   Login(7);
   EXPECT_EQ(Tool::GetCoin(), 2);
 }

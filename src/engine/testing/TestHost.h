@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/scene/Task.h"
 
 namespace engine {
 
@@ -37,6 +38,12 @@ class TestHost {
       Step();
     }
     return condition();
+  }
+  // Steps until the task is done; gives its result or throws its error.
+  template <class T>
+  T Await(const Task<T>& task) {
+    RunUntil([&] { return task.IsDone(); });
+    return T(task.Result());
   }
 
   // The log since the last call.

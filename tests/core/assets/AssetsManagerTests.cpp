@@ -22,11 +22,6 @@ class AssetsManagerTest : public testing::Test {
   static void Write(const std::string& path, const std::string& text) {
     ASSERT_TRUE(WriteFile(Application::DataFolder() + "/assets/" + path, text));
   }
-  template <class T>
-  T Wait(Task<T> task) {
-    EXPECT_TRUE(host.RunUntil([&] { return task.IsDone(); }));
-    return task.Result();
-  }
 
   TestHost host;
   AssetsManager& assets = AssetsManager::Instance();
@@ -44,27 +39,27 @@ TEST_F(AssetsManagerTest, KeepsWhatIsLoadedUntilItIsUnloaded) {
   assets.UnloadAssetFromCache("Maps/a.csv");
   EXPECT_FALSE(assets.CheckCache("Maps/a.csv"));
 
-  EXPECT_EQ(Wait(assets.GetAssetFromCacheAsync<TextAsset>("Maps/c.csv"))->text, "3");
-  EXPECT_EQ(Wait(assets.GetAssetFromCacheAsync<TextAsset>("Maps/none.csv")), nullptr);
+  EXPECT_EQ(host.Await(assets.GetAssetFromCacheAsync<TextAsset>("Maps/c.csv"))->text, "3");
+  EXPECT_EQ(host.Await(assets.GetAssetFromCacheAsync<TextAsset>("Maps/none.csv")), nullptr);
 }
 
 TEST_F(AssetsManagerTest, OverlappingLoadsOfOneKeyAreFine) {
   const auto first = assets.LoadAssetToCacheAsync<TextAsset>("Maps/a.csv");
   const auto second = assets.LoadAssetToCacheAsync<TextAsset>("Maps/a.csv");
   const auto third = assets.LoadAssetToCacheAsync_s<TextAsset>("Maps/a.csv");
-  EXPECT_TRUE(Wait(first) && Wait(second) && Wait(third));
+  EXPECT_TRUE(host.Await(first) && host.Await(second) && host.Await(third));
 }
 
 TEST_F(AssetsManagerTest, LoadsAllBehindALabelWithProgress) {
   std::vector<float> progress;
   const auto note = [&](float p) { progress.push_back(p); };
-  EXPECT_TRUE(Wait(assets.LoadAssetsToCacheAsync<TextAsset>({"Maps", "Maps/a.csv"}, note)));
+  EXPECT_TRUE(host.Await(assets.LoadAssetsToCacheAsync<TextAsset>({"Maps", "Maps/a.csv"}, note)));
   EXPECT_EQ(progress, (std::vector{0.5f, 1.0f}));
   EXPECT_EQ(assets.GetFolderAssetsFromCache<TextAsset>("aps/").size(), 2u);
 
   progress.clear();
-  EXPECT_TRUE(Wait(assets.LoadAssetsToCacheAsync<Scene>({"Maps/a.csv"}, note)));
-  EXPECT_FALSE(Wait(assets.LoadAssetsToCacheAsync<TextAsset>({"Nothing"}, note)));
+  EXPECT_TRUE(host.Await(assets.LoadAssetsToCacheAsync<Scene>({"Maps/a.csv"}, note)));
+  EXPECT_FALSE(host.Await(assets.LoadAssetsToCacheAsync<TextAsset>({"Nothing"}, note)));
   EXPECT_EQ(progress, (std::vector{1.0f}));
 
   assets.UnloadAssetFromCacheAsync<TextAsset>({"Maps"});
@@ -72,14 +67,15 @@ TEST_F(AssetsManagerTest, LoadsAllBehindALabelWithProgress) {
 }
 
 TEST_F(AssetsManagerTest, Groups) {
-  EXPECT_EQ(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/c.csv", "Maps/a.csv"})).size(), 2u);
+  EXPECT_EQ(host.Await(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/c.csv", "Maps/a.csv"})).size(),
+            2u);
   EXPECT_TRUE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
   assets.UnloadAssetsGroupFromCache({"Maps/c.csv", "Maps/a.csv"});
   EXPECT_FALSE(assets.CheckCache("Maps/c.csv-Maps/a.csv"));
 
-  EXPECT_TRUE(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).empty());
+  EXPECT_TRUE(host.Await(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).empty());
   Assets::Write("Maps/late.csv", "here");
-  EXPECT_EQ(Wait(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).size(), 1u);
+  EXPECT_EQ(host.Await(assets.GetAssetsGroupFromCacheAsync<TextAsset>({"Maps/late.csv"})).size(), 1u);
 }
 
 TEST_F(AssetsManagerTest, CopiesTemplatesIntoTheScene) {

@@ -9,13 +9,19 @@
 namespace game {
 namespace {
 
+// One that flies off to the right.
+EnemyController& Throw(EnemyStage& stage, Int2 from, float shove, float damage, float reach, float speed) {
+  EnemyController& ball = stage.Stand(from);
+  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
+  ball.Shoot(nullptr, Vec3::Right(), shove, damage, reach, speed);
+  return ball;
+}
+
 TEST(EnemyBullet, HurtsAndShovesThoseInItsWayOnceAndItselfAtTheEnd) {
   EnemyStage stage({"S........", ".........", "........C"});
   EnemyController& victim = stage.Stand({1, 3});
   victim.GetTransform().Translate({0, 0, 0.1f}, false);
-  EnemyController& ball = stage.Stand({1, 1});
-  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
-  ball.Shoot(nullptr, Vec3::Right(), 0.8f, 20, 6, 3);
+  EnemyController& ball = Throw(stage, {1, 1}, 0.8f, 20, 6, 3);
   EXPECT_FALSE(ball.CheckShootValidity());
   stage.Run(1.9);
   EXPECT_EQ(ball.GetVelocity(), Vec3(3, 0, 0));
@@ -30,9 +36,7 @@ TEST(EnemyBullet, HurtsAndShovesThoseInItsWayOnceAndItselfAtTheEnd) {
 
 TEST(EnemyBullet, EndsAtAWallAndMayDieOfIt) {
   EnemyStage stage({"S...#..", "......C"});
-  EnemyController& ball = stage.Stand({0, 1});
-  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
-  ball.Shoot(nullptr, Vec3::Right(), 0, 100, 6, 8);
+  EnemyController& ball = Throw(stage, {0, 1}, 0, 100, 6, 8);
   ASSERT_TRUE(stage.RunUntil([&] { return !ball.IsShooting(); }, 0.5));
   EXPECT_EQ(stage.CellOf(ball), (Int2{0, 3}));
   EXPECT_EQ(stage.Coins(), 8);
@@ -40,9 +44,7 @@ TEST(EnemyBullet, EndsAtAWallAndMayDieOfIt) {
 
 TEST(EnemyBullet, IsBlownBackAndGivesUpBetweenTwoWinds) {
   EnemyStage stage({"S.......C"});
-  EnemyController& ball = stage.Stand({0, 4});
-  ball.GetTransform().Translate(Vec3::Up() * 0.4f, false);
-  ball.Shoot(nullptr, Vec3::Right(), 0, 0, 20, 2);
+  EnemyController& ball = Throw(stage, {0, 4}, 0, 0, 20, 2);
   const auto blowAgainstIt = [&](double after) {
     stage.Run(after);
     Wind wind;

@@ -14,10 +14,8 @@ namespace {
 
 // What ended the script, or nothing.
 std::string Play(Stage& stage, const std::string& text) {
-  const Task<> script = PlayScript::Play(text, "play.txt");
-  stage.RunUntil([&] { return script.IsDone(); });
   try {
-    script.Result();
+    stage.Await(PlayScript::Play(text, "play.txt"));
   } catch (const ScriptError& error) {
     return error.what();
   }

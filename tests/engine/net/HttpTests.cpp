@@ -85,11 +85,7 @@ Server::Talk Saying(std::string text) {
   };
 }
 
-HttpAnswer Ask(TestHost& host, HttpRequest request) {
-  const auto task = Http::Send(std::move(request));
-  EXPECT_TRUE(host.RunUntil([&] { return task.IsDone(); }));
-  return task.Result();
-}
+HttpAnswer Ask(TestHost& host, HttpRequest request) { return host.Await(Http::Send(std::move(request))); }
 
 }  // namespace
 
