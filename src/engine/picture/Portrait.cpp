@@ -14,14 +14,13 @@ struct SeenShape {
   Color color, glow;
 };
 
-SeenShape See(const ShapeRenderer& shape) {
+SeenShape See(const ShapeRenderer& shape, bool isSecond) {
   const int detail = shape.size.Length() > 0.6f ? 3 : 2;
   const bool hasMesh = shape.shape == ShapeKind::Mesh && shape.mesh;
   SeenShape seen{hasMesh ? MakeGeometry(*shape.mesh) : MakeGeometry(shape.shape, detail),
                  shape.color * shape.SharedMaterial()->GetColor("_Color"), shape.glow};
   const Affine eye = Affine::Of({}, Quat::Euler(-26, 0, 0) * Quat::Euler(0, 208, 0), Vec3::One());
-  const Affine place =
-      eye * shape.GetTransform().ToWorld() * Affine::Of(shape.offset, Quat::Euler(shape.turn), shape.size);
+  const Affine place = eye * shape.Place(isSecond);
   const auto length = [](Vec3 axis) { return std::max(axis.Length(), 1e-5f); };
   const Vec3 size{length(place.right), length(place.up), length(place.forward)};
   const Vec3 perUnit{1 / size.x, 1 / size.y, 1 / size.z};
@@ -36,7 +35,8 @@ SeenShape See(const ShapeRenderer& shape) {
 
 void SeeAll(const SceneObject& object, std::vector<SeenShape>& shapes) {
   for (const ShapeRenderer* shape : object.GetAll<ShapeRenderer>())
-    if (shape->IsEnabled()) shapes.push_back(See(*shape));
+    for (const bool isSecond : {false, true})
+      if (shape->IsEnabled() && (!isSecond || shape->paired)) shapes.push_back(See(*shape, isSecond));
   for (const Transform* child : object.GetTransform().Children())
     if (child->Owner().IsActiveSelf()) SeeAll(child->Owner(), shapes);
 }

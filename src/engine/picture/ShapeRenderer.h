@@ -19,15 +19,16 @@ class ShapeRenderer : public Renderer {
   Color color;             // on top of the material's
   Color glow{0, 0, 0, 1};  // light of its own
   float rounding = 0.06f;  // radius of the edges of boxes and cylinders
+  bool paired = false;     // it is there twice, left and right, like eyes
   std::shared_ptr<Texture> texture;
   std::shared_ptr<Mesh> mesh;  // for ShapeKind::Mesh
-  FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, offset, turn, color, glow, rounding, texture, mesh)
+  FIELDS_EXTENDING(ShapeRenderer, Renderer, shape, size, offset, turn, color, glow, rounding, paired, texture,
+                   mesh)
 
   Bounds WorldBounds() const override;
   void AddTo(DrawList& list) const override;
-
- private:
-  Affine Place() const;  // of a box of size 1
+  // Of a box of size 1, in the world; isSecond: of the other one of a pair.
+  Affine Place(bool isSecond = false) const;
 };
 
 }  // namespace engine

@@ -126,6 +126,22 @@ TEST(Picture, ShapesAreLitAndCastShadows) {
   EXPECT_GT(Light(stage.At(Picture::Draw(), 0, -0.1f)), lit * 0.97f);
 }
 
+TEST(Picture, APairIsThereLeftAndRight) {
+  TestHost host;
+  Stage stage;
+  auto& horns = stage.Put(ShapeKind::Box, {}, {2, 0.4f, 0.4f}, {});
+  horns.offset = {2, 0, 0};
+  horns.turn = {0, 0, 45};
+  horns.glow = {1, 1, 1, 1};
+  horns.paired = true;
+  const Bitmap image = Picture::Draw();
+  for (const float side : {-2.5f, 2.5f}) {
+    EXPECT_GT(Light(stage.At(image, side, 0.5f)), 1);
+    EXPECT_EQ(Light(stage.At(image, side, -0.5f)), 0);
+  }
+  EXPECT_EQ(horns.WorldBounds().center, Vec3());
+}
+
 TEST(Picture, OnlyWhatIsBrightBlooms) {
   TestHost host;
   Stage stage;
