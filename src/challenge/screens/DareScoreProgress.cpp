@@ -9,7 +9,6 @@
 #include "ui/UISpriteResources.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/ingame/chests/ChestView.h"
 
@@ -22,8 +21,7 @@ void DareScoreProgress::InitOnce() {
   BindValueFrom(m_scoreText, _score);
   _score.OnValueChanged(this, &DareScoreProgress::CheckProgress);
   _stageValue.OnValueChanged(this, &DareScoreProgress::OnStageChanged);
-  LongPressTipHelper::ExplainOnPress(
-      *m_box, [this] { LongPressTipHelper::Open(*m_box, I18NVM::TextOf("Ingame_Chest_Tapinfo")); });
+  LongPressTipHelper::ExplainOnPress(*m_box, "Ingame_Chest_Tapinfo");
 }
 
 void DareScoreProgress::Init() {

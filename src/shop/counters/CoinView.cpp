@@ -6,7 +6,6 @@
 #include "shop/ShopHelper.h"
 #include "shop/counters/AccountROIVM.h"
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 #include "ui/dialogs/StandardDialogs.h"
 
@@ -20,9 +19,7 @@ void CoinView::InitOnce() {
   m_vm->UpdateProperties();
   m_vm->Coin.OnValueChanged(this, &CoinView::OnCoinChanged);
   BindValueFrom(mNum, m_vm->Coin);
-  LongPressTipHelper::ExplainOnPress(m_tipArea, [this] {
-    LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf("LongPressTip_Menu_Diamond"));
-  });
+  LongPressTipHelper::ExplainOnPress(m_tipArea, "LongPressTip_Menu_Diamond");
 }
 
 void CoinView::Init() {

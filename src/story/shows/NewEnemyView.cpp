@@ -25,15 +25,8 @@ REGISTER_CLASS(NewEnemyVM)
 REGISTER_CLASS(NewEnemyView)
 
 namespace {
-
 constexpr Vec3 kCardAway{-900, 0, 0};
-
-int CountBelow(const std::vector<float>& thresholds, float value) {
-  return static_cast<int>(
-      std::ranges::count_if(thresholds, [value](float threshold) { return value > threshold; }));
 }
-
-}  // namespace
 
 void NewEnemyVM::UpdateInfo(int EnemyID, Delegate<void(const std::vector<std::string>&)> callback) {
   const EnemyInfo* enemy = CfgManager::GetTable<EnemyInfoTable>().GetRecord(EnemyID);
@@ -90,8 +83,8 @@ void NewEnemyView::Init() {
 void NewEnemyView::ShowAbilities() {
   const EnemyInfo* enemy = CfgManager::GetTable<EnemyInfoTable>().GetRecord(UIParameters().enemyID);
   if (!enemy) return;
-  m_Hp->SetEnemyBaseAbility(CountBelow(GlobalSetting::Get().HPThreshold, enemy->HealthSet.Easy));
-  m_Speed->SetEnemyBaseAbility(CountBelow(GlobalSetting::Get().SpeedThreshold, enemy->MoveSpeedSet.Easy));
+  m_Hp->Rate(GlobalSetting::Get().HPThreshold, enemy->HealthSet.Easy);
+  m_Speed->Rate(GlobalSetting::Get().SpeedThreshold, enemy->MoveSpeedSet.Easy);
 }
 
 void NewEnemyView::FitBackgrounds() {

@@ -6,6 +6,7 @@
 #include "ui/PlaceBeside.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
 namespace game {
@@ -39,6 +40,10 @@ Text& LongPressTipView::UseAdditionContent() {
 
 void LongPressTipHelper::ExplainOnPress(const Component& area, Action openTip) {
   LongPressToUpTrigger::Of(area).OnPointerDown(std::move(openTip)).OnPointerUp(&Close);
+}
+
+void LongPressTipHelper::ExplainOnPress(const Component& area, const char* textKey) {
+  ExplainOnPress(area, [&area, textKey] { Open(area, I18NVM::TextOf(textKey)); });
 }
 
 LongPressTipView* LongPressTipHelper::Open(const Component& target, std::string content,

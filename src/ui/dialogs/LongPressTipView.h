@@ -1,7 +1,6 @@
 // The explanation that is seen while the player holds a finger on something:
 //
-//   LongPressTipHelper::ExplainOnPress(m_icon, [this] { LongPressTipHelper::Open(*m_icon, "Monthly pass");
-//   });
+//   LongPressTipHelper::ExplainOnPress(m_icon, "Month_Pass");
 #pragma once
 
 #include "engine/base/Text.h"
@@ -34,6 +33,7 @@ class LongPressTipView : public UIView<LongPressTipParams> {
 struct LongPressTipHelper {
   // While a finger lies on the area, the player sees the tip that this opens.
   static void ExplainOnPress(const Component& area, Action openTip);
+  static void ExplainOnPress(const Component& area, const char* textKey);
   static LongPressTipView* Open(const Component& target, std::string content, std::string addition = "");
   static void Close();
 };

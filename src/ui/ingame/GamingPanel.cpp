@@ -39,11 +39,6 @@ void BindBouncing(Text& text, TBindableValue<int>& number) {
   });
 }
 
-void BindPressTip(Transform& widget, const char* key) {
-  LongPressTipHelper::ExplainOnPress(
-      widget, [&widget, key] { LongPressTipHelper::Open(widget, I18NVM::TextOf(key)); });
-}
-
 }  // namespace
 
 GamingPanel* GamingPanel::Opened() { return UIManager::FindOpen<GamingPanel>(UIViewName::GamingPanel); }
@@ -80,9 +75,9 @@ void GamingPanel::BindButtons() {
 }
 
 void GamingPanel::BindTips() {
-  BindPressTip(m_coinTip, "LongPressTip_Ingame_Coin");
-  BindPressTip(m_roundTip, "LongPressTip_Ingame_Round");
-  BindPressTip(m_healthTip, "LongPressTip_Ingame_HP");
+  LongPressTipHelper::ExplainOnPress(m_coinTip, "LongPressTip_Ingame_Coin");
+  LongPressTipHelper::ExplainOnPress(m_roundTip, "LongPressTip_Ingame_Round");
+  LongPressTipHelper::ExplainOnPress(m_healthTip, "LongPressTip_Ingame_HP");
   PointerEventTrigger::Of(m_enemyCountRoot)
       .OnPointerEnter([this] {
         m_enemyCountTipView = UIManager::OpenView(

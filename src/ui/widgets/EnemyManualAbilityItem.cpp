@@ -11,4 +11,9 @@ void EnemyManualAbilityItem::SetEnemyBaseAbility(int value) {
   for (size_t i = 1; i < marks.size(); ++i) marks[i]->Owner().SetActive(static_cast<int>(i) <= value);
 }
 
+void EnemyManualAbilityItem::Rate(const std::vector<float>& thresholds, float value) {
+  const auto isExceeded = [value](float threshold) { return threshold < value; };
+  SetEnemyBaseAbility(static_cast<int>(std::ranges::count_if(thresholds, isExceeded)));
+}
+
 }  // namespace game

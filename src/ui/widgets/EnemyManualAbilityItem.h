@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Game.h"
 #include "engine/scene/Component.h"
 
@@ -10,6 +12,8 @@ class EnemyManualAbilityItem : public Component {
  public:
   // How many more are shown.
   void SetEnemyBaseAbility(int value);
+  // One for each threshold that the value exceeds.
+  void Rate(const std::vector<float>& thresholds, float value);
 };
 
 }  // namespace game

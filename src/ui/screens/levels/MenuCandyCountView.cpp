@@ -1,7 +1,6 @@
 #include "ui/screens/levels/MenuCandyCountView.h"
 
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/LongPressTipView.h"
 
 namespace game {
@@ -11,8 +10,7 @@ REGISTER_CLASS(MenuCandyCountView)
 void MenuCandyCountView::InitOnce() {
   BindValueFrom(m_current, m_vm->CurrentCandy);
   BindValueFrom(m_total, m_vm->TotalCandy, [](const int& total) { return Format("/{0}", total); });
-  LongPressTipHelper::ExplainOnPress(
-      m_tipArea, [this] { LongPressTipHelper::Open(*m_tipArea, I18NVM::TextOf("LongPressTip_Menu_Candy")); });
+  LongPressTipHelper::ExplainOnPress(m_tipArea, "LongPressTip_Menu_Candy");
 }
 
 void MenuCandyCountView::RefreshData() { m_vm->InitProperties(); }

@@ -98,12 +98,8 @@ void EnemyManualPanel::ChangeSelect(const EnemyIntroduction& enemy) {
 void EnemyManualPanel::UpdateEnemyBaseAbility(int enemyID) {
   const EnemyInfo* info = CfgManager::GetTable<EnemyInfoTable>().GetRecord(enemyID);
   if (!info) return;
-  const auto rate = [](const std::vector<float>& thresholds, float value) {
-    return static_cast<int>(
-        std::ranges::count_if(thresholds, [value](float threshold) { return threshold < value; }));
-  };
-  m_Hp->SetEnemyBaseAbility(rate(GlobalSetting::Get().HPThreshold, info->HealthSet[m_compareMode]));
-  m_Speed->SetEnemyBaseAbility(rate(GlobalSetting::Get().SpeedThreshold, info->MoveSpeedSet[m_compareMode]));
+  m_Hp->Rate(GlobalSetting::Get().HPThreshold, info->HealthSet[m_compareMode]);
+  m_Speed->Rate(GlobalSetting::Get().SpeedThreshold, info->MoveSpeedSet[m_compareMode]);
 }
 
 }  // namespace game

@@ -22,15 +22,10 @@ namespace game {
 REGISTER_CLASS(LevelViewItem)
 
 void LevelViewItem::InitOnce() {
-  Explain(*m_badges->_badgeEasy, "LevelOverview_LongPress_Medal1");
-  Explain(*m_badges->_badgeNormal, "LevelOverview_LongPress_Medal2");
-  Explain(*m_badges->_badgeSmash, "LevelOverview_LongPress_Medal2");
-  Explain(*m_badges->_badgeRank, "LevelOverview_LongPress_MCup");
-}
-
-void LevelViewItem::Explain(UIRect& frame, const char* tipKey) {
-  LongPressTipHelper::ExplainOnPress(
-      frame, [&frame, tipKey] { LongPressTipHelper::Open(frame, I18NVM::TextOf(tipKey)); });
+  LongPressTipHelper::ExplainOnPress(*m_badges->_badgeEasy, "LevelOverview_LongPress_Medal1");
+  LongPressTipHelper::ExplainOnPress(*m_badges->_badgeNormal, "LevelOverview_LongPress_Medal2");
+  LongPressTipHelper::ExplainOnPress(*m_badges->_badgeSmash, "LevelOverview_LongPress_Medal2");
+  LongPressTipHelper::ExplainOnPress(*m_badges->_badgeRank, "LevelOverview_LongPress_MCup");
 }
 
 void LevelViewItem::Init() {

@@ -18,7 +18,6 @@ class LevelViewItem : public UIView<LevelViewItemParams> {
 
  private:
   void ShowRewardedTrap();
-  void Explain(UIRect& frame, const char* tipKey);
   void Go();
 
   Widget<Button> _goLevelBtn{this, "GoBg/GoLevel", {this, &LevelViewItem::Go}};
