@@ -191,9 +191,6 @@ struct Shape {
   static void Describe(TypeInfo&) {}
 };
 
-template <class T>
-const char* PlainName();
-
 void DescribeNumber(TypeInfo& info, TypeKind kind, const char* name, bool isSigned = true);
 std::string CppText(const std::type_info& type);  // as it is written in C++
 std::string RecordName(const std::type_info& type);

@@ -196,21 +196,10 @@ std::string ToUtf8(std::u32string_view codePoints) {
   std::string result;
   result.reserve(codePoints.size());
   for (const char32_t c : codePoints) {
-    if (c < 0x80) {
-      result += static_cast<char>(c);
-    } else if (c < 0x800) {
-      result += static_cast<char>(0xC0 | c >> 6);
-      result += static_cast<char>(0x80 | (c & 0x3F));
-    } else if (c < 0x10000) {
-      result += static_cast<char>(0xE0 | c >> 12);
-      result += static_cast<char>(0x80 | (c >> 6 & 0x3F));
-      result += static_cast<char>(0x80 | (c & 0x3F));
-    } else {
-      result += static_cast<char>(0xF0 | c >> 18);
-      result += static_cast<char>(0x80 | (c >> 12 & 0x3F));
-      result += static_cast<char>(0x80 | (c >> 6 & 0x3F));
-      result += static_cast<char>(0x80 | (c & 0x3F));
-    }
+    constexpr char32_t kFirst[] = {0, 0xC0, 0xE0, 0xF0};  // by how many bytes follow, with 6 bits each
+    int left = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+    result += static_cast<char>(kFirst[left] | c >> 6 * left);
+    while (left-- > 0) result += static_cast<char>(0x80 | (c >> 6 * left & 0x3F));
   }
   return result;
 }

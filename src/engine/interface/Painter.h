@@ -12,7 +12,6 @@ namespace engine {
 
 class CanvasPicture;
 class Material;
-class Sprite;
 class Texture;
 struct CanvasVertex;
 

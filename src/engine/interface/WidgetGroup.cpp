@@ -6,18 +6,10 @@ namespace engine {
 
 REGISTER_CLASS(WidgetGroup);
 
-bool WidgetGroup::AllowInteraction(const SceneObject& object) {
+bool WidgetGroup::AllAbove(const SceneObject& object, bool WidgetGroup::*allows) {
   for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
     const WidgetGroup* group = at->Owner().Get<WidgetGroup>();
-    if (group && group->IsEnabled() && !group->m_interactable) return false;
-  }
-  return true;
-}
-
-bool WidgetGroup::AllowHearing(const SceneObject& object) {
-  for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
-    const WidgetGroup* group = at->Owner().Get<WidgetGroup>();
-    if (group && group->IsEnabled() && !group->m_hearsPointer) return false;
+    if (group && group->IsEnabled() && !(group->*allows)) return false;
   }
   return true;
 }

@@ -18,13 +18,19 @@ class WidgetGroup : public Component {
   void SetHearsPointer(bool hears) { m_hearsPointer = hears; }
 
   // Whether the groups on and above the object let the player work it.
-  static bool AllowInteraction(const SceneObject& object);
+  static bool AllowInteraction(const SceneObject& object) {
+    return AllAbove(object, &WidgetGroup::m_interactable);
+  }
   // Whether all of them let it hear the pointer.
-  static bool AllowHearing(const SceneObject& object);
+  static bool AllowHearing(const SceneObject& object) {
+    return AllAbove(object, &WidgetGroup::m_hearsPointer);
+  }
 
   FIELDS(WidgetGroup, m_alpha, m_interactable, m_blocksPointer, m_hearsPointer)
 
  private:
+  static bool AllAbove(const SceneObject& object, bool WidgetGroup::*allows);
+
   float m_alpha = 1;
   bool m_interactable = true, m_blocksPointer = true, m_hearsPointer = true;
 };

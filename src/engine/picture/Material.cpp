@@ -66,11 +66,6 @@ Vec4 MaterialProperties::Vector(std::string_view name) const {
   return entry ? entry->value : Vec4();
 }
 
-std::shared_ptr<Texture> MaterialProperties::GetTexture(std::string_view name) const {
-  const Entry* entry = Find(name);
-  return entry ? entry->texture : nullptr;
-}
-
 void MaterialProperties::SetTexture(std::string_view name, std::shared_ptr<Texture> value) {
   Make(name).texture = std::move(value);
 }

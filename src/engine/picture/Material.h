@@ -20,11 +20,10 @@ class MaterialProperties {
  public:
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
 
-  // What isn't set reads as 0, white or none.
+  // What isn't set reads as 0, or white.
   float Float(std::string_view name) const;
   Color GetColor(std::string_view name) const;
   Vec4 Vector(std::string_view name) const;
-  std::shared_ptr<Texture> GetTexture(std::string_view name) const;
 
   void SetFloat(std::string_view name, float value) { Set(name, {value, 0, 0, 0}); }
   void SetColor(std::string_view name, Color value) { Set(name, {value.r, value.g, value.b, value.a}); }

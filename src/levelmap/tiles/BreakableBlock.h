@@ -10,7 +10,6 @@
 
 namespace game {
 
-class WallPieces;
 
 class BreakableBlock : public Component, public IDamageable {
  public:
