@@ -1,4 +1,5 @@
-// Lists the configuration tables with the addresses of their CSV texts.
+// Lists the configuration tables with the addresses of their CSV texts: Tables/NAME.csv, unless data give
+// another one.
 #pragma once
 
 #include <string>
@@ -18,6 +19,8 @@ class CfgTableRegistry : public TSingletonScriptableObject<CfgTableRegistry> {
  public:
   std::vector<SubTableInfo> subTableInfos;
   FIELDS(CfgTableRegistry, subTableInfos)
+
+  void OnLoad() override;
 };
 
 }  // namespace game
