@@ -10,7 +10,6 @@
 
 namespace game {
 
-
 class BreakableBlock : public Component, public IDamageable {
  public:
   // Tells the player what it is.
