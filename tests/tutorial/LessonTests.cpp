@@ -90,6 +90,12 @@ TEST_F(Lessons, NoStepOfTheFirstOneIsSpoiltByTapsElsewhereOrKeys) {
   ExpectFreeToWin();
 }
 
+TEST_F(Lessons, TheFirstTrapsCardMayBeClickedInsteadOfDragged) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kCards + 1);
+  Play("wait-for tip Tutorial_Tip_NewTech_1\nclick TrapCard/Background\nfollow -\nexpect traps 1");
+}
+
 TEST_F(Lessons, TheFirstOneCanBeBegunAnewAtAnyStep) {
   Play("answer off\nenter 20001");
   FollowTips(0, kCards);

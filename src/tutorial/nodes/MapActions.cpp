@@ -201,8 +201,10 @@ Node MoveCreatingTrap(Int2 index) { return MoveCreatingTrapDyn(NodeParamter<Int2
 
 Node MoveCreatingTrapDyn(NodeParamter<Int2> index) {
   return Do([=] {
-    if (TrapBase* trap = TrapInHand(); trap && index.HasValue())
-      trap->GetTransform().SetPosition(PlaceOf(index.Value()));
+    TrapBase* trap = TrapInHand();
+    if (!trap || !index.HasValue()) return;
+    trap->GetTransform().SetPosition(PlaceOf(index.Value()));
+    if (auto* view = UIManager::FindOpen<TrapControlView>(UIViewName::TrapControl)) view->KeepPlace();
   });
 }
 

@@ -104,10 +104,12 @@ void CommonGamingPanel::CreateTrap(int trapID, bool isDrag, std::function<void(b
   object->GetTransform().SetPosition(isConsumed ? NearestRoad(*place) : *place);
   TrapActions::TurnAsBefore(*operatingTrap);
   SlowDown();
-  UIManager::OpenView(UIViewName::TrapControl,
-                      TrapControlView::Params{.OperatingTrap = operatingTrap,
-                                              .IsDragCreate = isDrag,
-                                              .OnPlaceCompleted = std::move(OnPlaceCompleted)});
+  UIManager::OpenView(
+      UIViewName::TrapControl,
+      TrapControlView::Params{.OperatingTrap = operatingTrap,
+                              .IsDragCreate = isDrag,
+                              .IsPlaceOpen = !isDrag && !IsHide(),  // else it is a prop or a lesson's
+                              .OnPlaceCompleted = std::move(OnPlaceCompleted)});
   SetOperating(true);
   EventManager_::Instance().DispatchEvent(TrapEvent::TrapCreateStart{.trapID = trapID});
 }

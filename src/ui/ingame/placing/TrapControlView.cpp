@@ -64,7 +64,7 @@ void TrapControlView::InitOnce() {
 void TrapControlView::Init() {
   operatingTrap = UIParameters().OperatingTrap;
   m_isDragCreate = UIParameters().IsDragCreate;
-  m_isReasonDue = m_isDragCreate;
+  m_isPlaceChosen = m_isDragCreate;
   isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
@@ -121,7 +121,7 @@ void TrapControlView::FollowDrag() {
   if (!isDrag && !isTap) return;
   const LevelCamera& camera = CameraController::Instance().levelCamera;
   if (!LevelCamera::IsInTouchZoom(Input::PointerPosition(), camera.AndroidParams.mClickLimitZoom)) return;
-  m_isReasonDue = true;
+  m_isPlaceChosen = true;
 
   const TerrainManager& map = TerrainManager::Instance();
   target->SetPosition(map.GridIndex2Position(map.Position2GridIndex(PointedPlace(), true)));
@@ -200,7 +200,7 @@ void TrapControlView::Turn(float degrees) {
   AudioManager::Instance().PlayClickCommonAudio();
   TrapActions::Turn(*operatingTrap, degrees);
   KeepTurn();
-  m_isReasonDue = true;
+  m_isPlaceChosen = true;
   ShowFootprint();
 }
 
@@ -241,9 +241,11 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
   const bool canTurn = !EnumExt::Contains(operatingTrap->OperationMask, TrapOperation::MoveRotate);
   m_pointer->SetActive(canTurn && !isBlocked);
   m_blocked->SetActive(isBlocked);
-  m_validInfoRoot->Owner().SetActive((!fits || isBlocked) && m_isReasonDue);
+  m_validInfoRoot->Owner().SetActive((!fits || isBlocked) && m_isPlaceChosen);
   // Where a clicked card has put it by chance, they would only lie over the place that is meant.
-  const bool isOffered = fits || m_isReasonDue;
+  const bool isAnywhere = UIParameters().IsPlaceOpen && !m_isPlaceChosen;
+  const bool isOffered = !isAnywhere && (fits || m_isPlaceChosen);
+  m_cancelBtn->Owner().SetActive(!isAnywhere);
   m_confirmBtn->Owner().SetActive(isOffered);
   for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn})
     (*button)->Owner().SetActive(isOffered && canTurn);
@@ -309,7 +311,7 @@ void TrapControlView::Confirm() {
 }
 
 void TrapControlView::RefusePlace() {
-  m_isReasonDue = true;
+  m_isPlaceChosen = true;
   ShowFootprint();
   StopAllTween(m_validInfoRoot, false);
   PlaceReason();

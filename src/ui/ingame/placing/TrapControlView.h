@@ -18,6 +18,7 @@ enum class PlaceValidType;
 struct TrapControlParams {
   Ref<TrapBase> OperatingTrap;
   bool IsDragCreate = false;                   // it follows the pointer until that is let go
+  bool IsPlaceOpen = false;                    // it lies just anywhere: the player still has to say where
   std::function<void(bool)> OnPlaceCompleted;  // at the end: whether it was confirmed
 };
 
@@ -31,6 +32,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void StopDrag();
   // It has been turned on purpose, by the player or a lesson: from now on it only turns where it has to.
   void KeepTurn();
+  // The same for its place.
+  void KeepPlace() { m_isPlaceChosen = true; }
   void Confirm();
 
   void InitOnce() override;
@@ -83,7 +86,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   bool isDrag = false, m_isDragCreate = false;
   bool m_isValid = false;  // on the map at all
   bool m_isTurned = false;
-  bool m_isReasonDue = false;  // the place is the player's choice
+  bool m_isPlaceChosen = false;  // by the player or a lesson
   bool m_isLockedCamera = false;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };

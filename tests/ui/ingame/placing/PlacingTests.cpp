@@ -72,17 +72,25 @@ TEST(Placing, TheReasonWhyATrapDoesNotFitIsSeenAndLeavesTheCountersFree) {
   EXPECT_LE(Canvas::LocalToScreen(reason, {text.Center().x, text.y + text.height}).y, kCounters);
 }
 
-TEST(Placing, AClickedCardsTrapIsOnlyReproachedOnceThePlayerWantsItThere) {
+TEST(Placing, AClickedCardsTrapGoesWhereTheNextClickIsAndIsOnlyThenReproached) {
   HudStage stage;
   stage.OpenHud();
-  stage.Click(stage.OnCard(HudStage::kBoltDoor));
-  ASSERT_TRUE(stage.InHand());
-  ASSERT_NE(stage.InHand()->CheckValid(), PlaceValidType::Success);
-  EXPECT_FALSE(stage.Part(kControl, "PlaceInfo").IsActive());
-  EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive())
-      << "it would lie over the place that is meant";
-  stage.Click(kControl, "Button-Confirm");  // which reaches the map
-  EXPECT_TRUE(stage.Part(kControl, "PlaceInfo").IsActive());
+  for (const auto& [card, fits] : {std::pair{kPins, true}, {HudStage::kBoltDoor, false}}) {
+    for (const char* button : {"Button-Cancel", "Button-Confirm"}) {
+      SCOPED_TRACE(Format("{0} {1}", card, button));
+      stage.Click(stage.OnCard(card));
+      ASSERT_TRUE(stage.InHand());
+      ASSERT_EQ(stage.InHand()->CheckValid() == PlaceValidType::Success, fits);
+      EXPECT_FALSE(stage.Part(kControl, "PlaceInfo").IsActive());
+      const Int2 chance = stage.CellOf(*stage.InHand());
+      stage.Click(kControl, button);  // which would lie there, and reaches the map
+      ASSERT_TRUE(stage.InHand());
+      EXPECT_NE(stage.CellOf(*stage.InHand()), chance);
+      EXPECT_TRUE(stage.Part(kControl, button).IsActive());
+      EXPECT_EQ(stage.Part(kControl, "PlaceInfo").IsActive(),
+                stage.InHand()->CheckValid() != PlaceValidType::Success);
+    }
+  }
 }
 
 TEST(Placing, TheMapStaysWhereItIsAndTheCardsStayFree) {
