@@ -85,6 +85,9 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   // Of the next one; -1 when there is no such trap.
   int GetTrapPrice(int id);
   int GetTrapUpgradePrice(const TrapBase& trap);
+  // Whether others of the kind have made the next one dearer, or this one's upgrade.
+  bool IsPriceRaised(int id) const;
+  bool IsUpgradePriceRaised(const TrapBase& trap);
   // Never more than its share of the coins that were put into the trap, whatever the factors are by then.
   int GetTrapSellPrice(const TrapBase& trap);
   // As it stands, without the rise by those before it. With the same limit.

@@ -175,6 +175,15 @@ int TrapManager::GetTrapUpgradePrice(const TrapBase& trap) {
   return nextID > 0 ? UpgradePrice(trap.ID(), nextID, PurchaseOf(trap).countBefore) : 0;
 }
 
+bool TrapManager::IsPriceRaised(int id) const {
+  return RaisedPrice(id, GetCurrentManualPlacedTrapCount(id)) > RaisedPrice(id, 0);
+}
+
+bool TrapManager::IsUpgradePriceRaised(const TrapBase& trap) {
+  const int nextID = trap.Info->BaseInfo.NextLevelID;
+  return nextID > 0 && GetTrapUpgradePrice(trap) > UpgradePrice(trap.ID(), nextID, 0);
+}
+
 // Of the next one, up to that level: when a level goes on, traps are placed as they had grown.
 int TrapManager::PriceOfUpgrades(int id) {
   const int count = GetCurrentManualPlacedTrapCount(id);

@@ -137,18 +137,13 @@ void TrapOperationView::Place() {
   ViewMotions::KeepOnScreen(sheet, kEdge, kUpperBar - kEdge);
 }
 
-// Just below the level's upper buttons they hang upside down.
+// Just below the level's upper buttons all of them move down, so that each is found where it always is.
 void TrapOperationView::PlaceButtons() {
-  constexpr float kAbove = 200, kBeside = 56;
-  const Vec3 place = GetTransform().Position() - UIManager::UICamera().GetTransform().Position();
-  const bool isHigh = place.y + kAbove > UIManager::UICamera().Reach(1).y - kUpperBar;
-  const Vec2 way{1, isHigh ? -1.0f : 1.0f};
-  for (const auto& [button, home] : m_buttonHomes) button->SetAnchoredPosition(home * way);
-  if (!isHigh || !autoAttackBtn->Owner().IsActiveSelf()) return;
-  // The lower one of them would be above now: both share the place below.
-  const float low = upgradeBtn->GetComponent<UIRect>()->AnchoredPosition().y;
-  upgradeBtn->GetComponent<UIRect>()->SetAnchoredPosition({-kBeside, low});
-  autoAttackBtn->GetComponent<UIRect>()->SetAnchoredPosition({kBeside, low});
+  constexpr float kAbove = 200;
+  const float place = GetTransform().Position().y - UIManager::UICamera().GetTransform().Position().y;
+  const float room = UIManager::UICamera().Reach(1).y - kUpperBar - place;
+  for (const auto& [button, home] : m_buttonHomes)
+    button->SetAnchoredPosition(home + Vec2{0, std::min(0.0f, room - kAbove)});
 }
 
 void TrapOperationView::ShowTutorialPointers() {

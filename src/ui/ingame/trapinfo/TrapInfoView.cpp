@@ -5,6 +5,7 @@
 #include "savedata/GameDataTool.h"
 #include "savedata/TrapGrowth.h"
 #include "traplab/TrapSkillItemView.h"
+#include "traps/TrapManager.h"
 #include "traps/TrapinfoConfigBase.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
@@ -35,6 +36,7 @@ void TrapInfoView::Init() {
                                details);
   bottom->SetActive(detailViews.Count() > 0);
   line->SetActive(detailViews.Count() > 0);
+  m_whyDearer->SetActive(TrapManager::Instance().IsPriceRaised(trap->BaseInfo.ID));
   SetTrapSkillinfo(trap->BaseInfo.ID);
   ShowLevel(trap->BaseInfo.ID);
 }

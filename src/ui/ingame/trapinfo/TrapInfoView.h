@@ -38,6 +38,7 @@ class TrapInfoView : public UIView<TrapInfoViewParams> {
   Widget<Text> m_info{this, "Background/Text (TMP)-Info"};
   Widget<Text> m_upgradeText{this, "Background/Bottom/Text (TMP)-UpgradeText"};
   Widget<SceneObject> bottom{this, "Background/Bottom"}, line{this, "Background/Image-Line"};
+  Widget<SceneObject> m_whyDearer{this, "Background/WhyDearer"};
   Widget<Transform> details{this, "Background/Bottom/InfoDetails"};
   Widget<Transform> mSkillIconRoot{this, "Background/SkillIcons"};
   Widget<Text> mLevelTxt{this, "Background/Top/LevelQuality/LevelText"};

@@ -3,6 +3,7 @@
 #include "core/UIViewName.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
+#include "traps/TrapManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/trapinfo/TrapInfoDetailView.h"
 
@@ -23,6 +24,7 @@ void TrapUpgradeInfoView::Init() {
   std::string stars;
   for (int i = 0; i < level; ++i) stars += "★";
   m_stars->SetText(stars);
+  m_whyDearer->SetActive(TrapManager::Instance().IsUpgradePriceRaised(*trap));
   const auto kind = TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID());
   for (const TrapDetailInfoData& detail : kind->detailInfoDatas) {
     const std::string* extra = trap->AdditionalBuffs.Find(static_cast<int>(detail.type));

@@ -28,6 +28,7 @@ class TrapUpgradeInfoView : public UIView<TrapUpgradeInfoParams> {
   Widget<UIRect> background{this, "Background"};
   Widget<Text> m_name{this, "Background/Text (TMP)-Name"}, m_info{this, "Background/Text (TMP)-Info"};
   Widget<Text> m_stars{this, "Background/Text (TMP)-Name/Stars"};
+  Widget<SceneObject> m_whyDearer{this, "Background/WhyDearer"};
   Widget<Transform> baseInfo{this, "Background/BaseInfo"};
   ChildViews<> detailViews{this};
 };

@@ -262,6 +262,42 @@ TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
   EXPECT_FALSE(stage.Part(kTrapMenu, "Ring").IsActive()) << "there is nothing around it";
 }
 
+TEST(TrapMenu, KeepsItsButtonsInOrderBelowTheCounters) {
+  HudStage stage;
+  TrapBase& trap = stage.Put(kPins, {2, 2});
+  const auto places = [&](float down) {
+    Transform& eye = Camera::Main()->GetTransform();
+    eye.SetPosition(eye.Position() - Vec3::Forward() * down);
+    OpenMenuOf(stage, {&trap});
+    std::vector<Vec2> found;
+    for (const char* button : {"Button-Upgrade", "Button-Sell", "Button-Move"})
+      found.push_back(stage.On(stage.Part(kTrapMenu, button)));
+    return found;
+  };
+  const std::vector<Vec2> usual = places(0), high = places(3);
+  EXPECT_GT(high[0].y, usual[0].y);
+  EXPECT_LT(high[0].y, 1080 - kUpperBar);
+  for (const size_t i : {1, 2}) EXPECT_LT(Distance(high[i] - high[0], usual[i] - usual[0]), 1);
+}
+
+TEST(TrapMenu, SaysWhyItsTrapOrTheNextOneIsDearer) {
+  constexpr const char* kReason = "Background/WhyDearer";
+  HudStage stage;
+  stage.OpenHud();
+  TrapBase &first = stage.Put(kPins, {2, 1}), &second = stage.Put(kPins, {2, 2});
+  for (TrapBase* trap : {&first, &second}) {
+    OpenMenuOf(stage, {trap});
+    EXPECT_EQ(stage.Part(UIViewName::TrapUpgradeInfoView, kReason).IsActive(), trap == &second);
+  }
+  for (const int card : {kPins, HudStage::kBoard}) {
+    stage.Press(stage.OnCard(card));
+    stage.Run(0.7);
+    EXPECT_EQ(stage.Part(UIViewName::TrapInfoView, kReason).IsActive(), card == kPins);
+    stage.Release();
+    stage.Run(0.3);
+  }
+}
+
 TEST(TrapMenu, ShowsHowFarItsTrapReaches) {
   constexpr int kSpinningTop = 14;
   HudStage stage;
