@@ -84,6 +84,7 @@ class LevelLogic {
   // By the ranges of the levels' ids.
   bool IsTutorial() const { return OriginLevel() > 20000 && !IsDare(); }
   bool IsDare() const { return OriginLevel() > 30000; }
+  int GetJumpCoinRewardCount() const;  // for calling the next wave now
   int BegunRounds() const { return CurrentRound - (m_isWaveToCome ? 1 : 0); }
   bool IsIntroducingEnemy() const { return InEnemyShow; }  // or about to
   // The last show runs, and the result is still to come.
@@ -362,7 +363,6 @@ class LevelLogic {
       const LevelLogicEvent::GetCurrentGenerateEnemy& query) const;
   LevelLogicEvent::GetCurrentRoundGenerateEnemy::Result getCurrentRoundAllGenerateEnemy() const;
   const RoundInfo* GetRound(int round) const;
-  int GetJumpCoinRewardCount() const;
   void GiveCardBox(Vec3 pos);
   void SolveEnemyQueue(bool init);
   void ShowNewEnemy(int enemyID, EnemyController* enemy);

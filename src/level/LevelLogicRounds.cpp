@@ -128,11 +128,12 @@ LevelLogicEvent::GetCurrentRoundGenerateEnemy::Result LevelLogic::getCurrentRoun
 void LevelLogic::gotoNextRound() {
   if (!isWaitInterval || std::exchange(jumpGenerateIntervalFlag, true)) return;
   PlayWaveStartSound();
-  EventManager_::Instance().DispatchEvent(LevelLogicEvent::OnJumpWaitToWave{
-      Time::Now() - waitGenerateEnemyTime, isGeneratedEnemy ? GetJumpCoinRewardCount() : 0});
+  EventManager_::Instance().DispatchEvent(
+      LevelLogicEvent::OnJumpWaitToWave{Time::Now() - waitGenerateEnemyTime, GetJumpCoinRewardCount()});
 }
 
 int LevelLogic::GetJumpCoinRewardCount() const {
+  if (!isGeneratedEnemy) return 0;
   const auto reward = static_cast<float>(currLevelInfo->NextWaveInGameCoinReward);
   return static_cast<int>(std::floor((1 - getGenerateProgressBigRound()) * reward));
 }

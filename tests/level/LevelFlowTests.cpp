@@ -143,6 +143,7 @@ TEST(LevelFlow, CallingAWaveEarlyPaysOnceForTheTimeThatWasLeft) {
     return stage.Level().CurrentRound == 2 && GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval) &&
            GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound) > 0.51f;
   }));
+  stage.Play("expect text NextWave/Root/NextWaveBtn/Reward +14");
   CallWave();
   CallWave();
   EXPECT_EQ(rewards, (std::vector{0, 14}));

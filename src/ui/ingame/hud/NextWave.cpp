@@ -5,6 +5,8 @@
 #include "core/events/LevelLogicEvent.h"
 #include "fx/VibrationManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "level/LevelLogic.h"
+#include "level/LevelManager.h"
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
@@ -17,6 +19,8 @@ REGISTER_CLASS(NextWave)
 void NextWaveVM::UpdateProperties() {
   Progress = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound);
   IsInGenerateInterval = GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval);
+  const auto& level = LevelManager::Instance().Logic;
+  Reward = level && IsInGenerateInterval.Value() ? level->GetJumpCoinRewardCount() : 0;
   IsNoEnemyInScene = GlobalInfos::Get(LevelLogicAttribute::EnemyTotalCount) == 0;
   IsNoTutorial =
       !UIManager::FindSeen(UIViewName::DialogTipView) && !UIManager::FindSeen(UIViewName::NoClickMaskView);
@@ -26,6 +30,7 @@ void NextWave::InitOnce() {
   BindFilledFrom(m_progress, nextWaveVM->Progress);
   BindActiveFrom(*m_hand, nextWaveVM->IsNoEnemyInScene, nextWaveVM->IsNoTutorial, true);
   nextWaveVM->IsInGenerateInterval.OnValueChanged(this, &NextWave::BtnActive);
+  nextWaveVM->Reward.OnValueChanged(this, &NextWave::ShowReward);
   OnClick(*m_btn, [] {
     if (GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
     VibrationManager::Vibrate(VibrateType::Medium);
@@ -42,6 +47,11 @@ void NextWave::Init() {
 }
 
 void NextWave::Clear() { UIManager::CloseView(m_enemyInfo); }
+
+void NextWave::ShowReward(int, int coins) {
+  m_reward->SetActive(coins > 0);
+  m_rewardText->SetText(Format("+{0}", coins));
+}
 
 void NextWave::BtnActive(bool, bool isWaiting) {
   UIManager::CloseView(m_enemyInfo);

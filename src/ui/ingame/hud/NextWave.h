@@ -9,6 +9,7 @@ namespace game {
 class NextWaveVM : public ViewModelBase {
  public:
   TBindableValue<float> Progress;
+  TBindableValue<int> Reward;  // for calling it now
   TBindableValue<bool> IsInGenerateInterval, IsNoEnemyInScene, IsNoTutorial;
 
   void UpdateProperties() override;
@@ -22,6 +23,7 @@ class NextWave : public UIView<> {
 
  private:
   void BtnActive(bool before, bool isWaiting);
+  void ShowReward(int before, int coins);
 
   Widget<NextWaveVM> nextWaveVM{this, ""};
   Widget<Transform> m_root{this, "Root"}, m_generateInfoContent{this, "Root/EnemyBG"};
@@ -29,7 +31,8 @@ class NextWave : public UIView<> {
   Widget<Image> m_progress{this, "Root/NextWaveBtn/Progress"};
   Widget<Text> m_backText{this, "Root/NextWaveBtn/Text (TMP)"};
   Widget<Text> m_foreText{this, "Root/NextWaveBtn/Progress/ForeText"};
-  Widget<SceneObject> m_hand{this, "Root/NextWaveBtn/Finger"};
+  Widget<SceneObject> m_hand{this, "Root/NextWaveBtn/Finger"}, m_reward{this, "Root/NextWaveBtn/Reward"};
+  Widget<Text> m_rewardText{this, "Root/NextWaveBtn/Reward/Text (TMP)-Price"};
   OpenedView m_enemyInfo;
 };
 
