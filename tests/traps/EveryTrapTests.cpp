@@ -337,6 +337,18 @@ TEST_P(EveryTrap, HasValuesOfItsOwnClassThatTheLabCanRaise) {
   }
 }
 
+// "2s > 2s > 1.8s" would look like a mistake.
+TEST_P(EveryTrap, GainsInEachUpgradeWhatAnyOfThemGives) {
+  auto& configs = TrapInfoConfigManager::Instance();
+  for (const TrapDetailInfoData& line : configs.GetBaseConfig(GetParam().kind)->detailInfoDatas) {
+    const TrapDetailInfoData shown = configs.GetDetailInfo(GetParam().kind, line.type);
+    std::vector steps{shown.lv1, shown.lv2, shown.lv3, shown.lv4};
+    std::erase(steps, "");
+    if (std::ranges::count(steps, shown.lv1) < std::ssize(steps))
+      EXPECT_EQ(std::ranges::adjacent_find(steps), steps.end()) << ToText(line.type);
+  }
+}
+
 }  // namespace
 
 }  // namespace game
