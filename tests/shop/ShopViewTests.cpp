@@ -4,11 +4,13 @@
 #include "core/events/UIEvent.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
+#include "savedata/TutorialRecord.h"
 #include "shop/ShopPanelV2.h"
 #include "shop/counters/CoinRewardEffectView.h"
 #include "shop/dialogs/BuyCheckView.h"
 #include "shop/sections/SalePackItem.h"
 #include "shop/spare/PackItemTile.h"
+#include "shop/traps/PackTrapItem.h"
 #include "shop/traps/TrapPackItemV3.h"
 #include "tests/shop/ShopStage.h"
 #include "traplab/LabCatalogue.h"
@@ -361,6 +363,21 @@ TEST(TrapShop, SellsTheChosenTrapForItsPrice) {
     EXPECT_EQ(GameDataTool::IsHoldTrap(trap), coins == price);
     EXPECT_EQ(stage.Count(stage.kCoins), coins % price);
   }
+}
+
+TEST(TrapShop, ShowsTheTrapsOfItsPacksOnceHoweverOftenItIsOpened) {
+  ShopStage stage;
+  GameDataTool::ViewTutorial(TutorialRecord::INTERFACE_InLab);  // the first page is that of the packs
+  std::vector<size_t> shown;
+  for (int visit = 0; visit < 2; ++visit) {
+    UIManager::OpenView("TrapSellPanel");
+    stage.Run(0.5);
+    shown.push_back(FindComponents<PackTrapItem>().size());
+    UIManager::CloseView("TrapSellPanel");
+    stage.Run(0.5);
+  }
+  EXPECT_GT(shown[0], 0u);
+  EXPECT_EQ(shown[1], shown[0]);
 }
 
 TEST(TrapShop, TurnsThePageWithAStepOverItsEdge) {

@@ -32,6 +32,7 @@ void TrapPackCard::ShowPack(int id) {
 
 void TrapPackCard::Clear() {
   m_subscriptions.Clear();
+  m_trapItems.Close();  // a card that stands in a host's template is never closed as a view
   selectTrapIndex = -1;
   PackInfo = nullptr;
 }
