@@ -28,6 +28,9 @@ class CorpseResourceInfo : public Asset {
 
   std::vector<GroupInfo> m_groupInfos;
   FIELDS(CorpseResourceInfo, m_groupInfos)
+
+  // Adds the pack and the hat of each kind.
+  void OnLoad() override;
 };
 
 }  // namespace game
