@@ -32,13 +32,6 @@ struct ViewStage : Hand {
   }
 
   static IUIView* FindOpen(std::string_view name) { return Screens::FindOpen(name); }
-
-  void PressKey(Key key) {
-    Input::SetKey(key, true);
-    Step();
-    Input::SetKey(key, false);
-    Step();
-  }
 };
 
 }  // namespace game

@@ -47,6 +47,13 @@ void TestHost::Run(double seconds) {
   for (int i = 0; i < frames; ++i) Step();
 }
 
+void TestHost::PressKey(Key key) {
+  Input::SetKey(key, true);
+  Step();
+  Input::SetKey(key, false);
+  Step();
+}
+
 void TestHost::Collect() {
   for (LogLine& line : Log::Take()) m_log.push_back(std::move(line));
 }

@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Task.h"
 
 namespace engine {
@@ -45,6 +46,8 @@ class TestHost {
     RunUntil([&] { return task.IsDone(); });
     return T(task.Result());
   }
+  // For one frame.
+  void PressKey(Key key);
 
   // The log since the last call.
   std::vector<std::string> TakeLog();

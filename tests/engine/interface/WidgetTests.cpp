@@ -124,9 +124,7 @@ TEST(Dropdown, ChoosesFromItsList) {
   stage.Click({-800, -400});  // beside it
   EXPECT_FALSE(dropdown.IsOpen());
   stage.Click({0, 200});
-  Input::SetKey(Key::Escape, true);
-  stage.Step();
-  Input::SetKey(Key::Escape, false);
+  stage.PressKey(Key::Escape);
   EXPECT_FALSE(dropdown.IsOpen());
   dropdown.SetValue(9);
   dropdown.SetValue(2);
@@ -230,23 +228,17 @@ TEST(InputField, IsWrittenLikeAnyOther) {
     Input::Type(text);
     stage.Step();
   };
-  const auto press = [&](Key key) {
-    Input::SetKey(key, true);
-    stage.Step();
-    Input::SetKey(key, false);
-    stage.Step();
-  };
   type("x");
   EXPECT_EQ(changes, Lines());
   stage.Click({0, 0});
   type("añ");
-  press(Key::Left);
+  stage.PressKey(Key::Left);
   type("b");
   EXPECT_EQ(changes, (Lines{"añ", "abñ"}));
-  press(Key::Delete);
-  press(Key::Backspace);
+  stage.PressKey(Key::Delete);
+  stage.PressKey(Key::Backspace);
   EXPECT_EQ(field.GetText(), "a");
-  press(Key::Escape);
+  stage.PressKey(Key::Escape);
   EXPECT_EQ(field.GetText(), "");
   EXPECT_EQ(ends, (Lines{""}));
 
@@ -256,11 +248,11 @@ TEST(InputField, IsWrittenLikeAnyOther) {
   type("1a2b345");
   EXPECT_EQ(field.GetText(), "123");
   Input::SetKey(Key::LeftControl, true);
-  press(Key::A);
-  press(Key::X);
+  stage.PressKey(Key::A);
+  stage.PressKey(Key::X);
   EXPECT_EQ(field.GetText(), "");
-  press(Key::V);
-  press(Key::V);
+  stage.PressKey(Key::V);
+  stage.PressKey(Key::V);
   Input::SetKey(Key::LeftControl, false);
   EXPECT_EQ(field.GetText(), "123");
   stage.Click({400, 0});  // elsewhere

@@ -95,12 +95,6 @@ struct HudStage : TrapStage {
     Point(to);
     Release();
   }
-  void PressKey(Key key) {
-    Input::SetKey(key, true);
-    Step();
-    Input::SetKey(key, false);
-    Step();
-  }
 
   std::map<int, int> numbers;  // the level's, by attribute
   std::map<int, float> fractions;

@@ -23,9 +23,7 @@ struct MenuStage : GameStage {
     Run(0.5);
   }
   void GoBack() {
-    Input::SetKey(Key::Escape, true);
-    Step();
-    Input::SetKey(Key::Escape, false);
+    PressKey(Key::Escape);
     Run(0.5);
   }
   static std::string Asked() {
