@@ -38,42 +38,15 @@ void SendEnterShop(const std::string& entrance) {
   Send(EnterShopSampleRequest, entrance, GameDataTool::GetCoin(), items);
 }
 
-void OnClickPropView(const UIEvent::OnClickPropView& event) {
-  Send(ClickPayPropSampleRequest, to_string(event.ID), LevelID(), DiffType(),
-       ShopManager::Instance().CheckBuyValidity(event.ID, 1));
-}
-
 void OnBuyProp(const UIEvent::OnBuyAtPropView& event) {
   Send(BuyPayPropSampleRequest, to_string(event.ID), LevelID(), DiffType(), event.IsSuccess, event.IsSuccess);
   ProfilerManager::SendMilestoneEvent("purchase");  // the attempt counts
-}
-
-void OnBuyPropInShop(const UIEvent::OnBuyPropInShop& event) {
-  Send(ClickPayProductRequest, to_string(event.propID), GameDataTool::GetCoin());
-}
-
-void OnPiggybanUsed(const IAPEvent::OnPiggybankUsed& event) {
-  Send(UsePiggybankSampleRequest, FurthestLevel().chapterAndLevel, event.RewardCoin, GameDataTool::GetCoin());
 }
 
 void OnLuckySpinnerReward(const LuckySpinnerEvent::GetReward& event) {
   if (event.Rewards.empty()) return;
   const char* paidBy = event.CostType == 0 ? "ad" : event.CostType == 1 ? "coins" : "ten_coins";
   Send(LuckySpinnerSampleRequest, to_string(event.Rewards[0].x), event.Rewards[0].y, paidBy);
-}
-
-void OnBuyMoneySalePack(const UIEvent::OnBuyMoneySalePack& event) {
-  Send(GainMoneySalePackRequest, event.packID, event.priceKey, Joined(event.itemsID),
-       Joined(event.itemsCount));
-}
-
-void OnBuyDiamondSalePack(const UIEvent::OnBuyDiamondSalePack& event) {
-  Send(GainDiamondSalePackRequest, event.packID, event.price, Joined(event.itemsID),
-       Joined(event.itemsCount));
-}
-
-void OnBuyDailyPick(const UIEvent::OnBuyDailyPick& event) {
-  Send(GainDailyPickRequest, event.itemID, event.itemCount);
 }
 
 void OnBuyTrapAndItemPack(const UIEvent::OnBuyTrapsAndItemsPack& event) {
@@ -88,32 +61,33 @@ void OnBuyTrapAndItemPack(const UIEvent::OnBuyTrapsAndItemsPack& event) {
 
 void RegisterShopEvents() {
   Hear<ArchiveEvent::Load>(&OnInitAccountData);
-  Hear<UIEvent::OnClickPropView>(&OnClickPropView);
+  Hear<UIEvent::OnClickPropView>([](const auto& event) {
+    Send(ClickPayPropSampleRequest, to_string(event.ID), LevelID(), DiffType(),
+         ShopManager::Instance().CheckBuyValidity(event.ID, 1));
+  });
   Hear<UIEvent::OnBuyAtPropView>(&OnBuyProp);
-  Hear<UIEvent::OnBuyPropInShop>(&OnBuyPropInShop);
-  Hear<IAPEvent::OnPiggybankUsed>(&OnPiggybanUsed);
+  Hear<UIEvent::OnBuyPropInShop>([](const auto& event) {
+    Send(ClickPayProductRequest, to_string(event.propID), GameDataTool::GetCoin());
+  });
+  Hear<IAPEvent::OnPiggybankUsed>([](const auto& event) {
+    Send(UsePiggybankSampleRequest, FurthestLevel().chapterAndLevel, event.RewardCoin,
+         GameDataTool::GetCoin());
+  });
   Hear<LuckySpinnerEvent::GetReward>(&OnLuckySpinnerReward);
-  Hear<UIEvent::OnBuyMoneySalePack>(&OnBuyMoneySalePack);
-  Hear<UIEvent::OnBuyDiamondSalePack>(&OnBuyDiamondSalePack);
-  Hear<UIEvent::OnBuyDailyPick>(&OnBuyDailyPick);
+  Hear<UIEvent::OnBuyMoneySalePack>([](const auto& event) {
+    Send(GainMoneySalePackRequest, event.packID, event.priceKey, Joined(event.itemsID),
+         Joined(event.itemsCount));
+  });
+  Hear<UIEvent::OnBuyDiamondSalePack>([](const auto& event) {
+    Send(GainDiamondSalePackRequest, event.packID, event.price, Joined(event.itemsID),
+         Joined(event.itemsCount));
+  });
+  Hear<UIEvent::OnBuyDailyPick>(
+      [](const auto& event) { Send(GainDailyPickRequest, event.itemID, event.itemCount); });
   Hear<UIEvent::OnBuyTrapsAndItemsPack>(&OnBuyTrapAndItemPack);
 }
 
 // Ads
-
-void ADLoading(const ADEvent::ADLoadingEvent& event) {
-  Send(AdLoadingTimeSampleRequest, event.AD_Type, event.Loading_Result, event.Error_Code,
-       static_cast<int>(event.Loading_Time) / 1000);
-}
-
-void OnClickAd(const ADEvent::ADClickEvent& event) {
-  Send(AdShowSampleRequest, event.ADClick_Result, event.AD_Type, to_string(event.AD_Start_Time),
-       to_string(event.AD_End_Time), event.AD_Position);
-}
-
-void OnAdShowFailed(const ADEvent::ADShowFailEvent& event) {
-  Send(AdShowFailSampleRequest, event.AD_Type, to_string(event.Error_Code));
-}
 
 void OnAdRewarded() {
   constexpr std::pair<int, const char*> kMilestones[] = {
@@ -128,9 +102,16 @@ void ReportAdType(const Record<Str>& record) {
 }
 
 void RegisterAdEvents() {
-  Hear<ADEvent::ADLoadingEvent>(&ADLoading);
-  Hear<ADEvent::ADClickEvent>(&OnClickAd);
-  Hear<ADEvent::ADShowFailEvent>(&OnAdShowFailed);
+  Hear<ADEvent::ADLoadingEvent>([](const auto& event) {
+    Send(AdLoadingTimeSampleRequest, event.AD_Type, event.Loading_Result, event.Error_Code,
+         static_cast<int>(event.Loading_Time) / 1000);
+  });
+  Hear<ADEvent::ADClickEvent>([](const auto& event) {
+    Send(AdShowSampleRequest, event.ADClick_Result, event.AD_Type, to_string(event.AD_Start_Time),
+         to_string(event.AD_End_Time), event.AD_Position);
+  });
+  Hear<ADEvent::ADShowFailEvent>(
+      [](const auto& event) { Send(AdShowFailSampleRequest, event.AD_Type, to_string(event.Error_Code)); });
   Hear<ADEvent::OnAdRewarded>(&OnAdRewarded);
   ReportAdType<ADEvent::ADRequestEvent>(AdRequestSampleRequest);
   ReportAdType<ADEvent::ADTryToShowEvent>(AdTryShowSampleRequest);
@@ -139,18 +120,6 @@ void RegisterAdEvents() {
 }
 
 // The trap lab
-
-void OnEnterTrapLab(const TrapLabEvent::TrapLab_Enter& event) {
-  Send(EnterTrapLabSampleRequest, event.entrance, GameDataTool::GetCoin());
-}
-
-void OnTrapLabTrapUnlock(const TrapLabEvent::TrapLab_UnLock& event) {
-  Send(UnlockTrapSampleRequest, event.trap_id, event.pay_type, event.coin_num);
-}
-
-void OnShowTryUsePack(const TrapLabEvent::OnShowTryUseTrapPack& event) {
-  Send(ShowTrapPackTryUseViewRequest, to_string(event.trapPackID), DiffType(), LevelID());
-}
 
 void OnGetTrapPack(const TrapLabEvent::OnGetTrapPackIncludeTryUse& event) {
   const std::string pack = to_string(event.trapPackID), paidBy = to_string(event.payType);
@@ -161,34 +130,31 @@ void OnGetTrapPack(const TrapLabEvent::OnGetTrapPackIncludeTryUse& event) {
        paidBy);
 }
 
-void OnTrapGrowth(const TrapEnhanceEvent::TrapGrowth& event) {
-  Send(TrapGrowthRequest, to_string(event.trapID), event.trapLevel, to_string(event.matID), event.matNum);
-}
-
-void OnTrapPointChange(const TrapEnhanceEvent::TrapPoint& event) {
-  Send(TrapStrengthPointRequest, to_string(event.trapID), event.trapLevel, event.enhancenProp,
-       Joined(event.skills));
-}
-
-void OnTrapSkillRefresh(const TrapEnhanceEvent::TrapSkillRefresh& event) {
-  Send(TrapSkillRefreshRequest, to_string(event.trapID), event.trapLevel, Joined(event.lockSkills),
-       Joined(event.skills), to_string(event.matID), event.matNum, event.coinNum);
-}
-
-void OnTrapSkillChoice(const TrapEnhanceEvent::TrapSkillChoice& event) {
-  Send(TrapSkillChoiceRequest, to_string(event.trapID), event.trapLevel, Joined(event.skills),
-       to_string(event.choiceSkill));
-}
-
 void RegisterLabEvents() {
-  Hear<TrapLabEvent::TrapLab_Enter>(&OnEnterTrapLab);
-  Hear<TrapLabEvent::TrapLab_UnLock>(&OnTrapLabTrapUnlock);
-  Hear<TrapLabEvent::OnShowTryUseTrapPack>(&OnShowTryUsePack);
+  Hear<TrapLabEvent::TrapLab_Enter>(
+      [](const auto& event) { Send(EnterTrapLabSampleRequest, event.entrance, GameDataTool::GetCoin()); });
+  Hear<TrapLabEvent::TrapLab_UnLock>([](const auto& event) {
+    Send(UnlockTrapSampleRequest, event.trap_id, event.pay_type, event.coin_num);
+  });
+  Hear<TrapLabEvent::OnShowTryUseTrapPack>([](const auto& event) {
+    Send(ShowTrapPackTryUseViewRequest, to_string(event.trapPackID), DiffType(), LevelID());
+  });
   Hear<TrapLabEvent::OnGetTrapPackIncludeTryUse>(&OnGetTrapPack);
-  Hear<TrapEnhanceEvent::TrapGrowth>(&OnTrapGrowth);
-  Hear<TrapEnhanceEvent::TrapPoint>(&OnTrapPointChange);
-  Hear<TrapEnhanceEvent::TrapSkillRefresh>(&OnTrapSkillRefresh);
-  Hear<TrapEnhanceEvent::TrapSkillChoice>(&OnTrapSkillChoice);
+  Hear<TrapEnhanceEvent::TrapGrowth>([](const auto& event) {
+    Send(TrapGrowthRequest, to_string(event.trapID), event.trapLevel, to_string(event.matID), event.matNum);
+  });
+  Hear<TrapEnhanceEvent::TrapPoint>([](const auto& event) {
+    Send(TrapStrengthPointRequest, to_string(event.trapID), event.trapLevel, event.enhancenProp,
+         Joined(event.skills));
+  });
+  Hear<TrapEnhanceEvent::TrapSkillRefresh>([](const auto& event) {
+    Send(TrapSkillRefreshRequest, to_string(event.trapID), event.trapLevel, Joined(event.lockSkills),
+         Joined(event.skills), to_string(event.matID), event.matNum, event.coinNum);
+  });
+  Hear<TrapEnhanceEvent::TrapSkillChoice>([](const auto& event) {
+    Send(TrapSkillChoiceRequest, to_string(event.trapID), event.trapLevel, Joined(event.skills),
+         to_string(event.choiceSkill));
+  });
 }
 
 }  // namespace

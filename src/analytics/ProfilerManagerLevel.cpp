@@ -31,15 +31,6 @@ void OnStartLevelLoading(const SceneEvent::ClickToLevel& event) {
        ProfilerManager::ModeToString(event.Mode), event.FromPage);
 }
 
-void OnLoseCandy(const LevelLogicEvent::LoseCandyWidthID& event) {
-  Send(LoseCandySampleRequest, LevelID(), event.enemyID, CurrentRound(), DiffType());
-}
-
-void OnClickNextWave(const LevelLogicEvent::OnJumpWaitToWave& event) {
-  Send(ClickRoundButtonSampleRequest, DiffType(), LevelID(), event.coinReward,
-       static_cast<int>(std::ceil(event.duration)), CurrentRound());
-}
-
 void SendTrapOperation(int trapID, const char* operation, const char* result = "success",
                        PlaceValidType refusal = {}) {
   const int kind = trapID % 100;
@@ -63,15 +54,6 @@ void RegisterTrapEvents() {
   });
 }
 
-void OnShowCardSkill(const RogueCardEvent::RogueCard_Show& event) {
-  Send(ShowCardSkillRequest, DiffType(), LevelID(), CurrentRound(), Joined(event.cardIDs));
-}
-
-void OnGetCardSkill(const RogueCardEvent::RogueCard_Get& event) {
-  Send(GetCardSkillRequest, DiffType(), LevelID(), CurrentRound(), std::to_string(event.cardID),
-       std::to_string(event.payType), event.isFreshed);
-}
-
 void OnRevive(const UIEvent::OnUseRevive& event) {
   constexpr const char* kWays[] = {"ad", "coins", "vip"};
   Send(UseReviveSampleRequest, LevelID(), DiffType(), CurrentRound(),
@@ -85,8 +67,13 @@ void ReportInRound(const Record& record, Before... before) {
 }
 
 void RegisterOfferEvents() {
-  Hear<RogueCardEvent::RogueCard_Show>(&OnShowCardSkill);
-  Hear<RogueCardEvent::RogueCard_Get>(&OnGetCardSkill);
+  Hear<RogueCardEvent::RogueCard_Show>([](const auto& event) {
+    Send(ShowCardSkillRequest, DiffType(), LevelID(), CurrentRound(), Joined(event.cardIDs));
+  });
+  Hear<RogueCardEvent::RogueCard_Get>([](const auto& event) {
+    Send(GetCardSkillRequest, DiffType(), LevelID(), CurrentRound(), std::to_string(event.cardID),
+         std::to_string(event.payType), event.isFreshed);
+  });
   Hear<UIEvent::OnUseRevive>(&OnRevive);
   ReportInRound<UIEvent::OnInGameAdsPropPopup>(AppearAdPropSampleRequest, "coin");
   ReportInRound<UIEvent::OnGetInGameAdsProp>(GainAdPropSampleRequest, "coin");
@@ -113,8 +100,13 @@ void ProfilerManager::RegisterLevelEvents() {
     Send(RoundAverageFPSSampleRequest, LevelID(), DiffType(), event.Round - 1,
          m_roundStart.FramesPerSecond());
   });
-  Hear<OnJumpWaitToWave>(&OnClickNextWave);
-  Hear<LoseCandyWidthID>(&OnLoseCandy);
+  Hear<OnJumpWaitToWave>([](const auto& event) {
+    Send(ClickRoundButtonSampleRequest, DiffType(), LevelID(), event.coinReward,
+         static_cast<int>(std::ceil(event.duration)), CurrentRound());
+  });
+  Hear<LoseCandyWidthID>([](const auto& event) {
+    Send(LoseCandySampleRequest, LevelID(), event.enemyID, CurrentRound(), DiffType());
+  });
   Hear<UIEvent::OnPauseOperation>([this] { ++m_pauseOperationCount; });
   Hear<UIEvent::OnAccelerateOperation>([this](const UIEvent::OnAccelerateOperation& event) {
     if (event.TimeFactor != 1) ++m_accelerateOperationCount;
