@@ -1,4 +1,4 @@
-// Soft stand-ins for sounds that nobody has described yet, made from what their names say.
+// Soft stand-ins for sounds that are listed but not described: nothing plays them yet.
 #pragma once
 
 #include <string_view>
@@ -7,8 +7,7 @@
 
 namespace engine {
 
-// "door_open" and "box_fall" sound like what they are called; other names give a short melody. The same name
-// always gives the same sound, another one another pitch or tune.
+// A short melody, which is always the same for the same name.
 SoundDescription SoundFromName(std::string_view name);
 
 }  // namespace engine
