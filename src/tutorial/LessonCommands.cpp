@@ -64,9 +64,7 @@ Task<> FollowCommand(ScriptArguments arguments) {
     co_await NextFrame();
     Input::MovePointer(Lerp(from, to, static_cast<float>(frame) / static_cast<float>(frames)));
   }
-  Input::SetButton(0, false);
-  co_await NextFrame();
-  co_await NextFrame();
+  co_await PlayScript::Release();
 }
 
 Task<> ForgetCommand(ScriptArguments arguments) {

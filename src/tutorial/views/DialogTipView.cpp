@@ -59,7 +59,6 @@ Rect OnTipCanvas(const Transform& thing) {
 }  // namespace
 
 void DialogTipView::InitOnce() {
-  OnClick(*m_clickMask, {this, &DialogTipView::OnMaskClick});
   m_pointer->OnPenetrated = {this, &DialogTipView::OnCheck};
   maskOriAlpha_ = m_darkMask->Alpha();
   m_originAvatarLocalPos = m_avatar->LocalPosition();

@@ -76,7 +76,7 @@ class DialogTipView : public UIView<DialogTipParams> {
   Widget<UIRect> m_label{this, "Tip/TextLabel"}, m_avatar{this, "Tip/Avatar"};
   Widget<Text> m_text{this, "Tip/TextLabel/Text (TMP)"};
   Widget<UIRect> m_continue{this, "Tip/TextLabel/Continue"};
-  Widget<Button> m_clickMask{this, "MaskWithHollow"};
+  Widget<Button> m_clickMask{this, "MaskWithHollow", {this, &DialogTipView::OnMaskClick}};
   Widget<Image> m_darkMask{this, "MaskWithHollow/Mask"};
   Widget<Transform> m_holes{this, "MaskWithHollow/HollowRoot"};
   Widget<UIRect> m_circle{this, "MaskWithHollow/HollowRoot/HollowCircle"};

@@ -56,8 +56,7 @@ void TutorialView::InitOnce() {
 }
 
 void TutorialView::Init() {
-  if (tutorialVM->UpdateInfo(UIParameters().data)) return CloseSelf();
-  DimmingView::Init();
+  if (tutorialVM->UpdateInfo(UIParameters().data)) CloseSelf();
 }
 
 }  // namespace game

@@ -25,8 +25,6 @@ std::string OperationTipView::SetTutorTipTitleText(OperationTipType operationTyp
   return id == 0 ? "" : I18NVM::TextOf(Format("Tutorial_Window_{0}_Title", id));
 }
 
-void OperationTipView::InitOnce() { OnClick(*m_confirm, {this, &OperationTipView::OnConfirm}); }
-
 void OperationTipView::Init() {
   constexpr const char* kIcons[] = {"", "<sprite=6>", "<sprite=1>", "", "<sprite=8>", "<sprite=5>"};
   const OperationTipType type = UIParameters().operationType;
@@ -40,7 +38,6 @@ void OperationTipView::Init() {
   if (UIParameters().isReappear)
     EventManager_::Instance().DispatchEvent(
         TutorialEvent::OnTipReappear{id, GameDataTool::AddAndGetOperationTipCount(type)});
-  DimmingView::Init();
   m_window->SetLocalScale({0.25f, 0.25f, 0.25f});
   ViewMotions::ScaleTo(m_window, 1, 0.3f).SetCustomCurve("SettingPanelShow");
 }

@@ -20,7 +20,6 @@ class OperationTipView : public BlurBackgroundViewBase<OperationTipParams> {
   static int GetTypeID(OperationTipType type);
   static std::string SetTutorTipTitleText(OperationTipType operationType);
 
-  void InitOnce() override;
   void Init() override;
   void Cancel() override { OnConfirm(); }
   void OnClose() override { OnConfirm(); }
@@ -32,7 +31,7 @@ class OperationTipView : public BlurBackgroundViewBase<OperationTipParams> {
   Hold m_pause;
   Widget<Transform> m_window{this, "Background"}, m_pictures{this, "Background/MainContent"};
   Widget<Text> m_title{this, "Background/Title/Text"}, m_body{this, "Background/TextContent/Wrap/Tip"};
-  Widget<Button> m_confirm{this, "Background/ConfirmBtn"};
+  Widget<Button> m_confirm{this, "Background/ConfirmBtn", {this, &OperationTipView::OnConfirm}};
 };
 
 }  // namespace game

@@ -22,8 +22,6 @@ constexpr float kTipAway = -650;
 
 void TutorialTipsCollectVM::InitValue() { TipTypesInt.SetArray(GameDataTool::GetALLTodoOperation()); }
 
-void TutorialTip::InitOnce() { OnClick(*m_button, {this, &TutorialTip::ShowTips}); }
-
 void TutorialTip::Init() {
   const OperationTipType type = UIParameters().operationType;
   SetUsingFont(m_title).SetText(OperationTipView::SetTutorTipTitleText(type));

@@ -25,7 +25,6 @@ struct TutorialTipParams {
 // One reminder, "TutorialTipIcon". A tap explains the operation again, and takes it off the bar.
 class TutorialTip : public UIView<TutorialTipParams> {
  public:
-  void InitOnce() override;
   void Init() override;
   Routine ShowAnimation() override;
   Routine HideAnimation() override;
@@ -34,7 +33,7 @@ class TutorialTip : public UIView<TutorialTipParams> {
   void ShowTips();
 
   Widget<Transform> m_root{this, "Root"};
-  Widget<Button> m_button{this, "Root/BG"};
+  Widget<Button> m_button{this, "Root/BG", {this, &TutorialTip::ShowTips}};
   Widget<Text> m_title{this, "Root/Text (TMP)"};
 };
 
