@@ -73,7 +73,10 @@ void EnemyController::OnCreate() {
   m_bodyCollider = GetComponent<CapsuleCollider>();
   m_animator = GetComponent<EnemyAnimator>();
   m_corpse = GetComponent<Corpse>();
-  if (m_bodyCollider) m_bodyCollider->SetEnabled(false);
+  if (m_bodyCollider) {
+    m_bodyCollider->SetEnabled(false);
+    m_bodyCollider->HearStaysOf(Layers::Mask({"Wall", "Player"}));
+  }
   ShowResidentEffects(false);
   GetRenderers();
   OnAwake();

@@ -9,6 +9,7 @@
 #include "engine/physics/ColliderTree.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Layers.h"
 
 namespace engine {
 
@@ -19,6 +20,11 @@ class Collider : public Component {
   // A trigger stops no falling body.
   bool IsTrigger() const { return isTrigger; }
   void SetTrigger(bool trigger) { isTrigger = trigger; }
+
+  // Its side is told that a contact goes on only when the other one lies on these layers. All do at first; it
+  // counts from its next move on.
+  void HearStaysOf(int layers) { m_stayLayers = layers; }
+  bool HearsStayOf(const Collider& other) const { return Layers::Has(m_stayLayers, other.m_layer); }
 
   // In the world, right at once after any change; empty while it is switched off.
   engine::Bounds Bounds() const;
@@ -53,19 +59,22 @@ class Collider : public Component {
   friend struct PhysicsState;
   void Refresh() const;
 
+  // What each step asks of every pair of neighbours lies together.
   bool isTrigger = false;
-  bool m_waits = false;           // to be placed in the tree
-  bool m_unchecked = false;       // its contacts have to be found again
-  bool m_rests = false;           // some of its pairs do
-  mutable bool m_stale = true;    // shape and body have to be looked up again
-  mutable bool m_renewed = true;  // they differ from those that the tree knows
-  mutable Shape m_shape;
+  bool m_waits = false;            // to be placed in the tree
+  bool m_unchecked = false;        // its contacts have to be found again
+  bool m_rests = false;            // some of its pairs do
+  mutable bool m_stale = true;     // shape and body have to be looked up again
+  mutable bool m_renewed = true;   // they differ from those that the tree knows
+  mutable bool m_strayed = false;  // it has left its room or changed its body: it may have new neighbours
+  int m_layer = 0;                 // whose tree has its leaf
+  int m_stayLayers = Layers::kAll;
   mutable engine::Bounds m_bounds;
-  engine::Bounds m_room;           // the tree has these: it may move within them
-  mutable bool m_strayed = false;  // it has left them or changed its body: its neighbours have to be found
   mutable RigidBody* m_body = nullptr;
   SceneObject* m_object = nullptr;  // its owner while it is on, at hand for queries
-  int m_layer = 0;                  // whose tree has its leaf
+
+  mutable Shape m_shape;
+  engine::Bounds m_room;  // the tree has these: it may move within them
   ColliderTree::Leaf* m_leaf = nullptr;
 };
 

@@ -47,7 +47,7 @@ void TellObject(SceneObject& object, const Notice& notice, Collider& own, Collid
 }
 
 void TellSide(const Notice& notice, Collider& own, Collider& other) {
-  if (!own.IsAlive()) return;
+  if (!own.IsAlive() || (&notice == &kStay && !own.HearsStayOf(other))) return;
   SceneObject &object = own.Owner(), &bodyObject = own.BodyObject();
   TellObject(object, notice, own, other);
   if (&bodyObject != &object) TellObject(bodyObject, notice, own, other);
@@ -110,21 +110,22 @@ void PhysicsState::FindPairs() {
   pairs.erase(twice.begin(), twice.end());
 }
 
+// Most pairs are only near each other, and their bounds tell so.
 bool PhysicsState::Touch(const Collider& a, const Collider& b) const {
-  if (a.m_body == b.m_body || Layers::Has(ignored[a.m_object->Layer()], b.m_object->Layer())) return false;
   const float slack = Stops(a, b) ? kRest : 0;
   Bounds near = a.m_bounds;
   near.extents += Vec3::One() * (slack - kTouch);
-  return near.Intersects(b.m_bounds) && Overlap(a.m_shape, b.m_shape, slack);
+  return near.Intersects(b.m_bounds) && a.m_body != b.m_body && !Layers::Has(ignored[a.m_layer], b.m_layer) &&
+         Overlap(a.m_shape, b.m_shape, slack);
 }
 
 void PhysicsState::StepContacts() {
   Update();
   WakePairs();
   FindPairs();
-  const auto hearsStays = [](const Collider& collider) {
-    return !collider.m_object->IsDeafTo(Component::kContactStay) ||
-           (collider.m_body && !collider.m_body->Owner().IsDeafTo(Component::kContactStay));
+  const auto hearsStay = [](const Collider& own, const Collider& other) {
+    return own.HearsStayOf(other) && (!own.m_object->IsDeafTo(Component::kContactStay) ||
+                                      (own.m_body && !own.m_body->Owner().IsDeafTo(Component::kContactStay)));
   };
   std::vector<Event> events;
   auto kept = pairs.begin();
@@ -132,7 +133,7 @@ void PhysicsState::StepContacts() {
     Collider &first = *pair.first, &second = *pair.second;
     const bool touched = pair.touches, moves = first.m_unchecked || second.m_unchecked;
     if (moves) pair.touches = Touch(first, second);
-    const bool isHeard = hearsStays(first) || hearsStays(second);
+    const bool isHeard = (touched || !moves) && (hearsStay(first, second) || hearsStay(second, first));
     if (pair.touches != touched)
       events.push_back({&first, &second, touched ? &kExit : &kEnter});
     else if (touched && isHeard)

@@ -73,6 +73,8 @@ struct Stage {
     Physics::IgnoreContacts(Layers::Find("Prop"), Layers::Find("Player"));
   }
   void LeaveLayer() { b->Owner().SetLayer(0); }
+  void HearStaysOfPlayers() { a->HearStaysOf(Layers::Mask({"Player"})); }
+  void BoxIsPlayer() { b->Owner().SetLayer(Layers::Find("Player")); }
   void DropBody() { Destroy(a->Body()); }
   void AddBody() { b->Owner().Add<RigidBody>().SetKinematic(true); }
 
@@ -128,6 +130,12 @@ TEST(Contacts, WhoHearsWhatInWhichStep) {
         {&S::CreepIn, "a+ A+ b+"}}},
       {"a body, b body", {{&S::IgnoreLayers, ""}, {&S::MoveIn, ""}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::IgnoreLayers, "a- A- b-"}, {&S::LeaveLayer, "a+ A+ b+"}}},
+      {"a body",
+       {{&S::HearStaysOfPlayers, ""},
+        {&S::MoveIn, "a+ A+ b+"},
+        {&S::Wait, "b="},
+        {&S::BoxIsPlayer, "a= A= b="},
+        {&S::MoveOut, "a- A- b-"}}},
       {"a body",
        {{&S::DisableEars, ""}, {&S::MoveIn, "a+ A+ b+"}, {&S::Wait, "a= A= b="}, {&S::MoveOut, "a- A- b-"}}},
       {"a body", {{&S::MoveIn, "a+ A+ b+"}, {&S::DropBody, "a= A= b="}, {&S::Wait, "a- b-"}, {&S::Wait, ""}}},

@@ -2,7 +2,7 @@
 
 #include "config/TileTables.h"
 #include "core/Walls.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "fx/effects/MaterialEffect.h"
 #include "traps/TrapBase.h"
 
@@ -26,6 +26,7 @@ bool isDamageableWall(Int2 cell) {
 }  // namespace
 
 void EnemySkill_BullDash::OnInit() {
+  human->BodyCollider().HearStaysOf(Layers::kAll);  // it runs into traps
   AddStage(1, kCharge,
            {SkillClip(1, "Skill01").At(0, [this] { startReady(); }).EachStep([this](float progress) {
              updateReady(progress);
