@@ -56,23 +56,37 @@ SampledClip::SampledClip(const AnimationClip& clip, std::vector<PoseProperty>& p
       std::copy_n(numbers.begin() + 1, std::min(numbers.size() - 1, key.value.size()), key.value.begin());
       if (source.property == "scale" && numbers.size() == 2) key.value[1] = key.value[2] = key.value[0];
     }
+    if (channel.isRotation) channel.SampleTurns();
     if (channel.keys.empty()) m_channels.pop_back();
   }
+}
+
+// Working them out takes longer than all else that the figures of a crowd do.
+void SampledClip::Channel::SampleTurns() {
+  constexpr float kStep = 3;  // degrees
+  for (size_t i = 0; i < keys.size(); ++i) {
+    const Vec3 from = ToVec3(keys[i].value);
+    const Vec3 way = i + 1 < keys.size() ? ToVec3(keys[i + 1].value) - from : Vec3();
+    const float steps = std::ceil(way.Length() / kStep) + 1;
+    for (float step = 0; step <= steps; ++step)
+      keys[i].turns.push_back(Quat::Euler(from + way * (step / steps)));
+  }
+}
+
+Quat SampledClip::Key::TurnAt(float share) const {
+  const float place = share * static_cast<float>(turns.size() - 1);
+  const size_t step = std::min(static_cast<size_t>(place), turns.size() - 2);
+  const PoseValue a = ToValue(turns[step]), b = ToValue(turns[step + 1]);
+  return ToQuat(Mix(a, b, place - static_cast<float>(step))).Normalized();
 }
 
 PoseValue SampledClip::Channel::At(float time) const {
   size_t next = 0;
   while (next < keys.size() && keys[next].time <= time) ++next;
-  PoseValue value;
-  if (next == 0) {
-    value = keys.front().value;
-  } else if (next == keys.size()) {
-    value = keys.back().value;
-  } else {
-    const Key &a = keys[next - 1], &b = keys[next];
-    value = Mix(a.value, b.value, Eased(ease, (time - a.time) / (b.time - a.time)));
-  }
-  return isRotation ? ToValue(Quat::Euler(ToVec3(value))) : value;
+  const Key& a = keys[next == 0 ? 0 : next - 1];
+  const Key& b = keys[std::min(next, keys.size() - 1)];
+  const float share = a.time < b.time ? Eased(ease, (time - a.time) / (b.time - a.time)) : 0;
+  return isRotation ? ToValue(a.TurnAt(share)) : Mix(a.value, b.value, share);
 }
 
 void Pose::Bind(Transform& root, const std::vector<PoseProperty>& properties, bool relative) {

@@ -28,7 +28,9 @@ class SampledClip {
   friend class Pose;
   struct Key {
     float time;
-    PoseValue value;  // rotations in degrees
+    PoseValue value;          // rotations in degrees
+    std::vector<Quat> turns;  // of a rotation: from here to the next key, in small even steps
+    Quat TurnAt(float share) const;
   };
   struct Channel {
     size_t property;
@@ -36,6 +38,7 @@ class SampledClip {
     Ease ease;
     std::vector<Key> keys;
     PoseValue At(float time) const;
+    void SampleTurns();
   };
   std::vector<Channel> m_channels;
 };

@@ -251,6 +251,25 @@ TEST(Animator, LayersPlaySideBySideOnTheirClock) {
   EXPECT_FLOAT_EQ(trap.Height(), 0);
 }
 
+TEST(Animator, TurnsEvenlyFromKeyToKey) {
+  TestHost host;
+  const Vec3 from{170, -90, 20}, to{-30, 100, 5};
+  auto graph = TrapGraph();
+  graph->clips["Turn"] = {
+      1,
+      false,
+      {{"Blade", "rotation", Ease::Linear, {{0, from.x, from.y, from.z}, {0.8f, to.x, to.y, to.z}}}}};
+  graph->layers["Base"].states["Turn"].clip = "Turn";
+  Trap trap(graph);
+  trap.animator.Play("Turn");
+  for (int i = 0; i <= 50; ++i) {
+    trap.animator.Advance(i == 0 ? 0 : 0.02f);
+    const Quat expected = Quat::Euler(Lerp(from, to, static_cast<float>(i) / 40));
+    EXPECT_LT(Distance(trap.blade.Forward(), expected * Vec3::Forward()), 3e-4f) << i;
+    EXPECT_LT(Distance(trap.blade.Up(), expected * Vec3::Up()), 3e-4f) << i;
+  }
+}
+
 TEST(Animator, EventsCallOperations) {
   TestHost host;
   auto graph = TrapGraph();
