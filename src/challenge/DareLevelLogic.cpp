@@ -127,7 +127,7 @@ void DareLevelLogic::initCamera() {
   const Quat rotation = Quat::Euler(65, size.x > size.z ? 0 : 90, 0);
   Ref<Transform>& pivot = originCameraPosRecord[CurrentLevelID()];
   if (!pivot) pivot = &SceneObject::Create(Format("CameraPivot_{0}", CurrentLevelID())).GetTransform();
-  pivot->SetPositionAndRotation(box.center - rotation * Vec3::Forward() * (1.2f * std::max(size.x, size.z)),
+  pivot->SetPositionAndRotation(box.center - rotation.Forward() * (1.2f * std::max(size.x, size.z)),
                                 rotation);
   LevelLogic::initCamera();
 }

@@ -59,10 +59,15 @@ BT::Status Walk::Execute() {
 float Walk::PlayAnimation() {
   constexpr float kSlice = 0.02f;
   InternalBlackboardData& data = Data();
-  const std::string other = std::exchange(data.OverrideWalkAnimation, {});
-  const std::string_view name = other.empty() ? std::string_view("Move") : other;
-  data.Animator->Play(name, true, false);
-  const std::optional<float> phase = name == "Move" ? data.Animator->WalkPhase() : std::nullopt;
+  if (!data.OverrideWalkAnimation.empty()) {
+    data.Animator->Play(std::exchange(data.OverrideWalkAnimation, {}), true, false);
+    return 1;
+  }
+  std::optional<float> phase = data.Animator->WalkPhase();
+  if (!phase) {
+    data.Animator->Play("Move", true, false);
+    phase = data.Animator->WalkPhase();
+  }
   if (!phase) return 1;
   const Curve& way = *data.MoveAnimationCurve;
   return (way.Evaluate(*phase) - way.Evaluate(Clamp01(*phase - kSlice))) / kSlice;

@@ -144,6 +144,10 @@ struct Quat {
   // Each in 0..360; quarter turns read back exactly.
   Vec3 EulerAngles() const;
   Quat Inverse() const { return {-x, -y, -z, w}; }
+  // Where its axes point.
+  Vec3 Right() const { return {1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w)}; }
+  Vec3 Up() const { return {2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w)}; }
+  Vec3 Forward() const { return {2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y)}; }
   Quat Normalized() const;
   friend Quat operator*(Quat a, Quat b) {
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
@@ -215,8 +219,7 @@ struct Ray {
 struct Affine {
   Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;
   static Affine Of(Vec3 position, Quat rotation, Vec3 scale) {
-    return {rotation * Vec3::Right() * scale.x, rotation * Vec3::Up() * scale.y,
-            rotation * Vec3::Forward() * scale.z, position};
+    return {rotation.Right() * scale.x, rotation.Up() * scale.y, rotation.Forward() * scale.z, position};
   }
   Vec3 Point(Vec3 p) const { return right * p.x + up * p.y + forward * p.z + origin; }
   Vec3 Vector(Vec3 v) const { return right * v.x + up * v.y + forward * v.z; }

@@ -28,16 +28,17 @@ void CapsuleCollider::SetAxis(CapsuleAxis value) {
 
 Shape CapsuleCollider::MakeShape() const {
   const Transform& transform = GetTransform();
+  const Quat rotation = transform.Rotation();
   const Vec3 scale = transform.WorldScale();
   float along = std::abs(scale.x), across = std::abs(scale.y), other = std::abs(scale.z);
-  Vec3 direction = Vec3::Right();
+  Vec3 direction = rotation.Right();
   if (axis != CapsuleAxis::X) {
     std::swap(along, axis == CapsuleAxis::Y ? across : other);
-    direction = axis == CapsuleAxis::Y ? Vec3::Up() : Vec3::Forward();
+    direction = axis == CapsuleAxis::Y ? rotation.Up() : rotation.Forward();
   }
   const float worldRadius = std::abs(radius) * std::max(across, other);
   const float reach = std::max(std::abs(height) * along / 2 - worldRadius, 0.0f);
-  const Vec3 middle = transform.TransformPoint(center), half = transform.Rotation() * direction * reach;
+  const Vec3 middle = transform.TransformPoint(center), half = direction * reach;
   return Shape::Capsule(middle - half, middle + half, worldRadius);
 }
 

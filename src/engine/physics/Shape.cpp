@@ -268,9 +268,9 @@ Shape Shape::Box(Vec3 center, Vec3 extents, Quat rotation) {
   Shape shape;
   shape.kind = Kind::Box;
   shape.center = center;
-  shape.axes[0] = rotation * Vec3::Right();
-  shape.axes[1] = rotation * Vec3::Up();
-  shape.axes[2] = rotation * Vec3::Forward();
+  shape.axes[0] = rotation.Right();
+  shape.axes[1] = rotation.Up();
+  shape.axes[2] = rotation.Forward();
   shape.extents = {std::abs(extents.x), std::abs(extents.y), std::abs(extents.z)};
   return shape;
 }

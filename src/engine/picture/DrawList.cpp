@@ -62,7 +62,7 @@ struct Look {
 
 void DrawList::Collect(const View& view, int layers, const Camera* camera, GpuStore& store) {
   m_view = view;
-  m_forward = view.rotation * Vec3::Forward();
+  m_forward = view.rotation.Forward();
   m_store = &store;
   if (QualitySettings::Get().shaderDetail >= QualitySettings::kFullDetail)
     m_view.pixels *= 2;  // rounder shapes
@@ -248,8 +248,7 @@ void DrawList::AddSprites(const Renderer& renderer, FlatLook look, bool lying,
   const uint32_t firstIndex = static_cast<uint32_t>(indices.size()),
                  firstVertex = static_cast<uint32_t>(vertices.size());
   const Quat facing = lying ? Quat::Euler(90, 0, 0) : m_view.rotation;
-  const Vec3 flatRight = facing * Vec3::Right(), flatUp = facing * Vec3::Up(),
-             into = facing * Vec3::Forward();
+  const Vec3 flatRight = facing.Right(), flatUp = facing.Up(), into = facing.Forward();
   for (const Sprite& given : sprites) {
     const Sprite sprite = lying ? given : Raised(given);
     Vec3 up = flatUp * std::cos(sprite.turn) + flatRight * std::sin(sprite.turn);

@@ -38,7 +38,7 @@ std::optional<Matrix> GradingFor(const PostProcessing* effects) {
   const float contrast = 1 + wish.contrast / 100, middle = 0.18f * (1 - contrast);
   grading = scale(Vec3::One() * contrast, Vec3::One() * middle) * grading;
   const Quat turn = Quat::AngleAxis(wish.hueShift, Vec3::One());
-  grading = Matrix::From({turn * Vec3::Right(), turn * Vec3::Up(), turn * Vec3::Forward(), {}}) * grading;
+  grading = Matrix::From({turn.Right(), turn.Up(), turn.Forward(), {}}) * grading;
   const float colorful = 1 + wish.saturation / 100, gray = 1 - colorful;
   const Vec3 r = Vec3::One() * (0.21f * gray), g = Vec3::One() * (0.72f * gray),
              b = Vec3::One() * (0.07f * gray);

@@ -139,9 +139,9 @@ void ScenePainter::DrawSky(const Camera& camera) {
   m_sky.Use();
   const Quat rotation = m_list.Eye().rotation;
   const Vec2 reach = camera.orthographic ? Vec2() : camera.Reach(1);
-  m_sky.Set("right", rotation * Vec3::Right() * reach.x);
-  m_sky.Set("up", rotation * Vec3::Up() * reach.y);
-  m_sky.Set("forward", rotation * Vec3::Forward());
+  m_sky.Set("right", rotation.Right() * reach.x);
+  m_sky.Set("up", rotation.Up() * reach.y);
+  m_sky.Set("forward", rotation.Forward());
   const Color horizon = HorizonOf(back);
   m_sky.Set("zenith", Vec3{back.r, back.g, back.b});
   m_sky.Set("horizon", Vec3{horizon.r, horizon.g, horizon.b});

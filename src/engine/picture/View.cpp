@@ -37,7 +37,7 @@ Matrix Matrix::From(const Affine& a) {
 
 Matrix Matrix::Into(Vec3 eye, Quat rotation) {
   const Quat back = rotation.Inverse();
-  return From({back * Vec3::Right(), back * Vec3::Up(), back * Vec3::Forward(), -(back * eye)});
+  return From({back.Right(), back.Up(), back.Forward(), -(back * eye)});
 }
 
 Matrix operator*(const Matrix& a, const Matrix& b) {

@@ -67,7 +67,7 @@ Component& SceneObject::Add(const ClassInfo& componentClass) {
   component->m_class = &componentClass;
   if (!m_transform) m_transform = component->As<Transform>();
   component->m_transform = m_transform;
-  if (componentClass.hooks & Component::kMoved) m_transform->m_tellsMoves = true;
+  if (componentClass.hooks & Component::kMoved) m_transform->m_listeners.push_back(component);
   m_components.push_back(component);
   m_hooks |= componentClass.hooks;
   if (m_isTemplate) return *component;

@@ -16,6 +16,7 @@ Vec3 Undo(Vec3 value, Vec3 scale) {
 void Transform::FindWorld() const {
   const Affine local = Affine::Of(m_position, m_rotation, m_scale);
   m_world = m_parent ? m_parent->ToWorld() * local : local;
+  if (m_parent) m_parent->m_isBuiltOn = true;
   m_moved = false;
   ++m_worldVersion;
 }
@@ -29,10 +30,9 @@ unsigned Transform::WorldVersion() const {
 void Transform::MarkMoved() {
   if (m_moved) return;
   m_moved = true;
-  if (m_tellsMoves)
-    for (Component* component : m_owner->m_components)
-      if (component->m_class->hooks & kMoved) component->OnMoved();
-  for (Transform* child : m_children) child->MarkMoved();
+  for (Component* listener : m_listeners) listener->OnMoved();
+  if (std::exchange(m_isBuiltOn, false))
+    for (Transform* child : m_children) child->MarkMoved();
 }
 
 Quat Transform::Rotation() const { return m_parent ? m_parent->Rotation() * m_rotation : m_rotation; }

@@ -31,9 +31,9 @@ class Transform : public Component {
   void SetLocalEulerAngles(Vec3 degrees) { SetLocalRotation(Quat::Euler(degrees)); }
   void SetLocalScale(Vec3 scale);
 
-  Vec3 Right() const { return Rotation() * Vec3::Right(); }
-  Vec3 Up() const { return Rotation() * Vec3::Up(); }
-  Vec3 Forward() const { return Rotation() * Vec3::Forward(); }
+  Vec3 Right() const { return Rotation().Right(); }
+  Vec3 Up() const { return Rotation().Up(); }
+  Vec3 Forward() const { return Rotation().Forward(); }
   // Both set the whole rotation, and ignore a direction without length.
   void SetForward(Vec3 direction);
   void SetUp(Vec3 direction);
@@ -104,8 +104,9 @@ class Transform : public Component {
 
   mutable Affine m_world;
   mutable unsigned m_worldVersion = 0;
-  mutable bool m_moved = true;  // m_world has to be computed again
-  bool m_tellsMoves = false;    // a component of the object has the hook OnMoved
+  mutable bool m_moved = true;          // m_world has to be computed again
+  bool m_isBuiltOn = false;             // a child's m_world may be up to date
+  std::vector<Component*> m_listeners;  // those of the object that have the hook OnMoved
 };
 
 }  // namespace engine

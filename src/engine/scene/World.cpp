@@ -168,6 +168,7 @@ void World::Remove(Component& component) {
   component.End();
   if (!component.IsAlive()) return;
   std::erase(owner.m_components, &component);
+  std::erase(owner.m_transform->m_listeners, &component);
   component.Die();
   m_state->graveyard.push_back(&component);
 }

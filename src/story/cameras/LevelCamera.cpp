@@ -257,7 +257,7 @@ void LevelCamera::EasePitch() {
   if (std::abs(m_curAngle - m_targetAngle) < 0.001f) return;
   m_curAngle = Lerp(m_curAngle, m_targetAngle, AndroidParams.AngleSpeed * Time::UnscaledDelta());
   const Quat view = center->Rotation() * Quat::Euler(m_curAngle, 0, 0);
-  Self().SetPositionAndRotation(center->Position() - view * Vec3::Forward() * DistanceToCenter(), view);
+  Self().SetPositionAndRotation(center->Position() - view.Forward() * DistanceToCenter(), view);
 }
 
 void LevelCamera::SetSelectTrap(Vec3) {

@@ -12,7 +12,7 @@ void LevelSelectorCamera::Init(Vec3 pivot, Bounds bounds) {
   translateRange = bounds;
   center->SetPosition({pivot.x, bounds.center.y + 0.5f, pivot.z});
   const Quat view = Quat::Euler(viewAngle, 0, 0);
-  Self().SetPositionAndRotation(center->Position() - view * Vec3::Forward() * viewDistance, view);
+  Self().SetPositionAndRotation(center->Position() - view.Forward() * viewDistance, view);
   ResetControl();
 }
 

@@ -26,8 +26,7 @@ void FrameWholeMap(const Bounds& map) {
   const Quat view = Quat::Euler(55, 0, 0);
   const Vec3 middle{0, 0, -0.16f * span};
   cameras.MainCamera()->fieldOfView = 30;
-  cameras.MainCamera()->GetTransform().SetPositionAndRotation(middle - view * Vec3::Forward() * (3 * span),
-                                                              view);
+  cameras.MainCamera()->GetTransform().SetPositionAndRotation(middle - view.Forward() * (3 * span), view);
   cameras.GetLevelCamera().InitOrigin();
 }
 

@@ -17,7 +17,7 @@ std::vector<BuffItem*> BuffItem::Scatter(Vec3 from, const Burst& burst, const IB
     if (!item) break;
     const float around = first + 360.0f * static_cast<float>(i) / static_cast<float>(burst.count);
     item->SetCurrHP(burst.health);
-    item->Init(Quat::Euler(-burst.angle, around, 0) * Vec3::Forward() * burst.speed, buff.Clone());
+    item->Init(Quat::Euler(-burst.angle, around, 0).Forward() * burst.speed, buff.Clone());
     items.push_back(item);
   }
   return items;
