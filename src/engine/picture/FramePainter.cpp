@@ -108,7 +108,8 @@ void FramePainter::DrawFrame() {
     const Surface& surface = base->target ? SurfaceOf(base->PixelSize()) : screen;
     const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
     if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
-    const bool isHidden = !base->target && Picture::IsWorldCovered();
+    // Without overlays it carries the cover itself.
+    const bool isHidden = !base->target && !base->stack.empty() && Picture::IsWorldCovered();
     m_scene.Draw(*base, isHidden ? 0 : base->layers, surface.smoothFrame, surface.size);
     DrawBloom(*base, surface);
     for (const Ref<Camera>& overlay : base->stack)

@@ -26,8 +26,8 @@ class Picture {
   // Nothing happens while frames aren't drawn.
   static void Blit(const std::shared_ptr<RenderTarget>& target, const Material& material);
 
-  // For whoever lays something over the whole screen: while this is kept, base cameras see nothing there but
-  // the sky.
+  // For whoever lays something over the whole screen: while this is kept, base cameras with overlays see
+  // nothing there but the sky.
   [[nodiscard]] static std::shared_ptr<const void> CoverWorld();
   static bool IsWorldCovered();
 };

@@ -225,6 +225,9 @@ TEST(Picture, CamerasStackAndDrawIntoTargets) {
   auto cover = Picture::CoverWorld();
   EXPECT_EQ(stage.At(Picture::Draw(), 0, 0), (Color{0, 1, 0, 1}));
   EXPECT_EQ(stage.At(Picture::Draw(), 0.8f, 0), stage.At(Picture::Draw(), 2, 2));
+  stage.camera->stack.clear();  // now it carries the cover itself
+  EXPECT_GT(stage.At(Picture::Draw(), 0.8f, 0).r, 0.5f);
+  stage.camera->stack = {&overlay};
   cover.reset();
   EXPECT_GT(stage.At(Picture::Draw(), 0.8f, 0).r, 0.5f);
 
