@@ -21,7 +21,7 @@ namespace game {
 REGISTER_CLASS(TrapCard2)
 
 void TrapCard2::InitOnce() {
-  game::BindSpriteFrom(m_icon, m_vm->Icon);
+  BindSpriteFrom(m_icon, m_vm->Icon);
   BindValueFrom(m_price, m_vm->Price);
 }
 
