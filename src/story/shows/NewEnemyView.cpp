@@ -90,7 +90,7 @@ void NewEnemyView::ShowAbilities() {
 void NewEnemyView::FitBackgrounds() {
   const float fill = m_infoRect->Size().y / m_blueBG->GetComponent<UIRect>()->Size().y + 0.02f;
   m_blueBG->SetFillAmount(fill);
-  m_whiteBG->SetFillAmount(fill + 0.1f);
+  m_whiteBG->SetFillAmount(fill + 0.01f);  // an even edge around the blue one
 }
 
 void NewEnemyView::Refresh() {
