@@ -87,6 +87,7 @@ class LevelLogic {
   int GetJumpCoinRewardCount() const;  // for calling the next wave now
   int BegunRounds() const { return CurrentRound - (m_isWaveToCome ? 1 : 0); }
   bool IsIntroducingEnemy() const { return InEnemyShow; }  // or about to
+  bool HasEnemyShowJustBegun() const;
   // The last show runs, and the result is still to come.
   bool IsWon() const;
   // None when the stage has none in that mode.
@@ -286,6 +287,7 @@ class LevelLogic {
   bool m_isFinishEnemyGenerate = false;
   bool InEnemyShow = false;
   int m_enemyShowDelays = 0;
+  float m_enemyShowBegin = -1;
   Hold m_enemyShowHud;
   bool m_isEnableHelpMode = false;
   bool m_isShownHelper = false;

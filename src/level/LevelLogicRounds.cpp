@@ -271,11 +271,14 @@ void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
     return SolveEnemyQueue(false);
   }
   m_enemyShowDelays = 0;
+  m_enemyShowBegin = Time::UnscaledNow();
   m_enemyShowHud = LevelManager::Instance().HideHud();
   LevelManager::Instance().Pause("NewEnemyShow");
   EventManager_::Instance().DispatchEvent(UIEvent::EnemyShowStart{enemy});
   UIManager::OpenView<NewEnemyView>({enemyID});
 }
+
+bool LevelLogic::HasEnemyShowJustBegun() const { return Time::UnscaledNow() - m_enemyShowBegin < 0.5f; }
 
 void LevelLogic::EndNewEnemyShow() {
   EventManager_::Instance().DispatchEvent<UIEvent::EnemyShowEnd>();

@@ -69,10 +69,12 @@ void LevelManager::OnFrame() {
 }
 
 // Where the level stands still for another reason, nobody would see that it is paused as well. Dialogues and
-// cards close as the key goes down, and are gone when it comes up again.
+// cards close as the key goes down, and are gone when it comes up again. Who presses it as a new thief's card
+// comes up can't mean the card: the level is paused after it.
 void LevelManager::PauseOnSpace() {
   const auto isTaken = [this] {
-    return (IsPause && !IsWorkingPauseFlag("Gaming")) || UIManager::IsWorldCovered();
+    const bool isCovered = (IsPause && !IsWorkingPauseFlag("Gaming")) || UIManager::IsWorldCovered();
+    return isCovered && !(Logic && Logic->HasEnemyShowJustBegun());
   };
   if (Input::WentUp(Key::Space) && !m_isSpaceTaken && !isTaken())
     EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();

@@ -211,10 +211,19 @@ TEST(RunningShows, SpaceClosesACardWithoutPausingAndPausesAfterIt) {
   ShowStage stage;
   stage.Play("level 104\nwait-for round 1 20\nanswer off");
   ASSERT_TRUE(stage.Opens("NewEnemyView"));
-  stage.Play("wait 3\nkey Space\nwait 0.3");
+  stage.Play("wait 3\nkey Space\nwait 0.1");
   EXPECT_FALSE(stage.FindOpen("NewEnemyView"));
   EXPECT_FALSE(LevelManager::Instance().IsPause);
-  stage.Play("key Space\nwait 0.1");
+  stage.Play("key Space\nwait 0.1");  // it is still sliding away
+  EXPECT_TRUE(LevelManager::Instance().IsPause);
+}
+
+TEST(RunningShows, SpaceAsACardComesPausesTheLevelAfterIt) {
+  ShowStage stage;
+  stage.Play("level 104\nwait-for round 1 20\nanswer off");
+  ASSERT_TRUE(stage.Opens("NewEnemyView"));
+  stage.Play("key Space\nwait 2\nclick NewEnemyView/GBackground/Button\nwait 0.3");
+  EXPECT_FALSE(stage.FindOpen("NewEnemyView"));
   EXPECT_TRUE(LevelManager::Instance().IsPause);
 }
 

@@ -71,6 +71,7 @@ void NewEnemyView::InitOnce() {
 void NewEnemyView::Init() {
   mCanClose = false;
   mCanCloseTimer = 0;
+  m_cover->Owner().SetActive(true);
   mBtnMask->SetActive(true);
   mBtnMaskProgress->SetFillAmount(1);
   AudioManager::Instance().PlayAudio(AudioType::ui_pop_monster);
@@ -129,6 +130,8 @@ Routine NewEnemyView::ShowAnimation() {
 }
 
 Routine NewEnemyView::HideAnimation() {
+  co_await NextFrame();  // the press that has closed it isn't one on the map
+  m_cover->Owner().SetActive(false);
   co_await DoLocalTranslate(m_panel, m_originPos + kCardAway, 0.2f, TweenMode::Accelerated)
       .SetIsUnscaleTime(true);
 }

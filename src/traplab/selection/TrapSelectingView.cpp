@@ -302,7 +302,8 @@ void TrapSelectingView::TogglePreview() {
   isPreview = !isPreview;
   m_panel->SetAlpha(1);
   m_panel->SetBlocksPointer(!isPreview);
-  m_previewBtn->GetTransform().SetLocalEulerAngles({0, 0, isPreview ? 180.0f : 0});
+  m_previewArrow->SetLocalEulerAngles({0, 0, isPreview ? 180.0f : 0});
+  SetTextAndFont(m_previewText, isPreview ? "TrapSelectingView_SeeTraps" : "TrapSelectingView_SeeMap");
   DoLocalTranslateY(m_panel->GetTransform(), isPreview ? kPanelAwayY : kPanelShownY, 0.2f,
                     isPreview ? TweenMode::Accelerated : TweenMode::Parabola)
       .SetIsUnscaleTime(true)

@@ -89,6 +89,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   Widget<Button> m_start{this, "Button-Start", {this, &TrapSelectingView::Rush}},
       m_back{this, "Button-Back/Button", {this, &TrapSelectingView::Leave}};
   Widget<Button> m_previewBtn{this, "Image-Title/Button-Toggle", {this, &TrapSelectingView::OnPreviewClick}};
+  Widget<Transform> m_previewArrow{this, "Image-Title/Button-Toggle/Icon"};
+  Widget<Text> m_previewText{this, "Image-Title/Button-Toggle/Text (TMP)"};
   Widget<Text> m_coins{this, "Coins/Text (TMP)-Coins"};
 
   OrderedMap<int, OpenedView> trapCards, trapCardsInSlot;  // the latter in the order of the choice
