@@ -72,13 +72,11 @@ void LevelManager::OnFrame() {
 // cards close as the key goes down, and are gone when it comes up again. Who presses it as a new thief's card
 // comes up can't mean the card: the level is paused after it.
 void LevelManager::PauseOnSpace() {
-  const auto isTaken = [this] {
-    const bool isCovered = (IsPause && !IsWorkingPauseFlag("Gaming")) || UIManager::IsWorldCovered();
-    return isCovered && !(Logic && Logic->HasEnemyShowJustBegun());
-  };
-  if (Input::WentUp(Key::Space) && !m_isSpaceTaken && !isTaken())
+  const bool isCovered = (IsPause && !IsWorkingPauseFlag("Gaming")) || UIManager::IsWorldCovered();
+  const bool isSeen = !isCovered || IsWorkingPauseFlag("NewEnemyShow");
+  if (Input::WentUp(Key::Space) && !m_isSpaceTaken && isSeen)
     EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();
-  if (!Input::IsHeld(Key::Space)) m_isSpaceTaken = isTaken();
+  if (!Input::IsHeld(Key::Space)) m_isSpaceTaken = isCovered && !(Logic && Logic->HasEnemyShowJustBegun());
 }
 
 void LevelManager::OnFixedStep() {

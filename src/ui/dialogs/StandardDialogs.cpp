@@ -13,12 +13,6 @@ namespace game::UIUtilities {
 
 namespace {
 void CloseSaveTip(bool) { UIManager::CloseView(UIViewName::ArchiveSaveTipView); }
-
-// One at a time, as they would lie over each other.
-void Show(TipsMessageParams tip) {
-  UIManager::CloseView(UIViewName::TipsMessageView);
-  UIManager::OpenView<TipsMessageView>(std::move(tip));
-}
 }  // namespace
 
 void OpenShop(std::string fromFlag, ShopPage page, Action closed) {
@@ -40,9 +34,9 @@ void CoinNotEnoughTip(std::string fromFlag, ShopPage toPage) {
   AskForCoins([=] { OpenShop(fromFlag, toPage); });
 }
 
-void ShowTip(std::string key) { Show({.ContentKey = std::move(key)}); }
+void ShowTip(std::string key) { UIManager::OpenView<TipsMessageView>({.ContentKey = std::move(key)}); }
 
-void ShowTipText(std::string text) { Show({.Content = std::move(text)}); }
+void ShowTipText(std::string text) { UIManager::OpenView<TipsMessageView>({.Content = std::move(text)}); }
 
 void HpNotEnoughTips() { UIManager::OpenView(UIViewName::AddEnergyView); }
 

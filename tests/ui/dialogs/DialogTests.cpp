@@ -74,13 +74,16 @@ TEST(MessageBox, ClosesBeforeItActsAndAfterItIsDismissed) {
   EXPECT_EQ(UIManager::GetOpeningUIViewCount(), 0);  // their backdrops have gone too
 }
 
-TEST(TipsMessage, GoesByItself) {
+TEST(TipsMessage, TakesThePlaceOfTheLastAndGoesByItself) {
   Dialogs game;
   Time::SetScale(0);
+  UIManager::OpenView<TipsMessageView>({.Content = "Bought"});
+  game.Run(1);
   const OpenedView tip = UIManager::OpenView<TipsMessageView>({.Content = "Saved"});
   game.Run(1.9);
   EXPECT_EQ(tip->Get<Text>("Root/Content")->GetText(), "Saved");
   EXPECT_TRUE(tip.IsOpen());
+  EXPECT_EQ(UIManager::GetOpeningUIViewCount(), 1);
   game.Run(0.2);
   EXPECT_FALSE(tip.IsOpen());
 }
