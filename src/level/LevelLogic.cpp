@@ -2,6 +2,7 @@
 
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
+#include "core/EventIds.h"
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"

@@ -21,6 +21,7 @@
 #include "level/cards/CardRealHolder.h"
 #include "levelmap/signs/BornPointController.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/LevelData.h"
 #include "story/dialogue/VornDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/binding/I18NVM.h"

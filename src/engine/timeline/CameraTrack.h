@@ -7,6 +7,7 @@
 //       - {class: CameraShot, duration: 3, easeIn: 0.5, from: [0, 3, -5], to: [3, 2, -3], lookAt: [0, 1, 0]}
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/timeline/Timeline.h"
 

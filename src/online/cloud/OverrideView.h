@@ -3,6 +3,7 @@
 #include <string>
 
 #include "ui/binding/BindableObject.h"
+#include "ui/binding/BindableProperty.h"
 #include "ui/binding/I18NBO.h"
 #include "ui/dialogs/BlurBackground.h"
 

@@ -4,6 +4,7 @@
 #include "config/FeatureTables.h"
 #include "config/TextTables.h"
 #include "core/UIViewName.h"
+#include "engine/interface/WidgetGroup.h"
 #include "online/profile/FlagView.h"
 #include "ui/UIAnimation.h"
 #include "ui/binding/Bindings.h"

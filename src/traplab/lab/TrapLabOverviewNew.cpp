@@ -4,6 +4,7 @@
 #include "savedata/GameDataTool.h"
 #include "traplab/lab/TrapCard_LabNew.h"
 #include "tutorial/TutorialsCreator.h"
+#include "ui/binding/Bindings.h"
 #include "ui/dialogs/MessageBox.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "traplab/LabParts.h"
 #include "traplab/SkillInfoVM.h"
 #include "traplab/TrapSkillOperationInfoVM.h"
+#include "traps/TrapinfoConfigBase.h"
 #include "ui/UIView.h"
 
 namespace game {

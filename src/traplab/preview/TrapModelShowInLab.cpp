@@ -3,6 +3,7 @@
 #include "core/GameFunction.h"
 #include "core/MathExt.h"
 #include "enemies/allies/AHumanoidTrapController.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "traplab/preview/UIModuleDrag.h"

@@ -3,6 +3,7 @@
 #include "core/GameFunction.h"
 #include "enemies/EnemyAnimator.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
 #include "engine/scene/Layers.h"
 #include "traps/TrapAnimatorController.h"

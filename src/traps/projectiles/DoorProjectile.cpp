@@ -8,6 +8,7 @@
 #include "fx/effects/SharedEffects.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/AchievementManager.h"
+#include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 
 namespace game {

@@ -6,9 +6,12 @@
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/TransformExt.h"
+#include "core/UIViewName.h"
 #include "core/events/TutorialEvent.h"
 #include "core/events/TutorialProfilerPoint.h"
+#include "engine/animation/Animator.h"
 #include "engine/interface/WidgetGroup.h"
+#include "engine/picture/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -31,6 +34,7 @@
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/chests/ChestPanelItem.h"
 #include "ui/screens/rewards/Rewards.h"
+#include "ui/widgets/LerpImage.h"
 
 namespace game {
 

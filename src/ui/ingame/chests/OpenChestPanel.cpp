@@ -1,6 +1,9 @@
 #include "ui/ingame/chests/OpenChestPanel.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/picture/ParticleSystem.h"
 #include "ui/binding/Bindings.h"
+#include "ui/widgets/LerpImage.h"
 
 namespace game {
 

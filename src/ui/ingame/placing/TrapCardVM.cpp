@@ -5,6 +5,7 @@
 #include "level/LevelManager.h"
 #include "level/TrapActions.h"
 #include "traps/TrapManager.h"
+#include "traps/TrapinfoConfigBase.h"
 #include "ui/UISpriteResources.h"
 
 namespace game {

@@ -23,6 +23,7 @@
 #include "traps/PlaceValidTypeExt.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
+#include "ui/UIManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"

@@ -1,8 +1,11 @@
 #include "ui/ingame/placing/TrapOperationView.h"
 
 #include "core/MathExt.h"
+#include "core/UIViewName.h"
+#include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
+#include "engine/picture/Camera.h"
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelManager.h"

@@ -1,6 +1,7 @@
 #include "ui/screens/manuals/ManualPanel.h"
 
 #include "core/UIViewName.h"
+#include "engine/interface/Toggle.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
