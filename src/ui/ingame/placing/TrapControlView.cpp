@@ -114,6 +114,9 @@ void TrapControlView::FollowPointer() {
 
 void TrapControlView::FollowDrag() {
   if (EnumExt::Contains(operatingTrap->OperationMask, TrapOperation::MovePosition)) return;
+  if (IsPlaceOpen() && !UIUtilities::IsPointerOverUIObject(Input::PointerPosition()) &&
+      TerrainManager::Instance().GetTileAt(PointedPlace()))
+    PutBelowPointer();
   if (!isDrag)
     BeginDrag();
   else if (!Input::IsHeld(0))
@@ -123,9 +126,7 @@ void TrapControlView::FollowDrag() {
   const LevelCamera& camera = CameraController::Instance().levelCamera;
   if (!LevelCamera::IsInTouchZoom(Input::PointerPosition(), camera.AndroidParams.mClickLimitZoom)) return;
   m_isPlaceChosen = true;
-
-  const TerrainManager& map = TerrainManager::Instance();
-  target->SetPosition(map.GridIndex2Position(map.Position2GridIndex(PointedPlace(), true)));
+  PutBelowPointer();
   EventManager_::Instance().DispatchEvent<UIEvent::OnClickMoveTrap>();
   if (!isTap) return;
   Operation::StartChain(RepeatType::Frame).WaitFrame(1).Append([view = OpenedView(this)] {
@@ -150,6 +151,11 @@ void TrapControlView::EndDrag() {
 void TrapControlView::StopDrag() {
   isDrag = false;
   LockCamera(false);
+}
+
+void TrapControlView::PutBelowPointer() {
+  const TerrainManager& map = TerrainManager::Instance();
+  target->SetPosition(map.GridIndex2Position(map.Position2GridIndex(PointedPlace(), true)));
 }
 
 Vec3 TrapControlView::PointedPlace() const {
@@ -215,10 +221,25 @@ void TrapControlView::ShowFootprint() {
                                 .isWallTrap = IsOfType(*operatingTrap, {TrapType::OnWall}),
                                 .isValid = validity == PlaceValidType::Success});
   TerrainManager& map = TerrainManager::Instance();
-  const Tile* tile = map.GetTile(map.Position2GridIndex(target->Position(), true));
-  if (tile && tile->IsReplaceWall() && tile->isHold == HoldType::Empty) map.HideReplaceSign(*tile);
+  const Int2 cell = map.Position2GridIndex(target->Position(), true);
+  CoverWall(cell);
   ShowValidity(validity);
-  if (tile) LiftOver(*tile, validity);
+  if (const Tile* tile = map.GetTile(cell)) LiftOver(*tile, validity);
+}
+
+// A wall's frames make room for the trap, and come back as it moves on.
+void TrapControlView::CoverWall(std::optional<Int2> cell) {
+  if (m_coveredWall == cell) return;
+  TerrainManager& map = TerrainManager::Instance();
+  const auto wallWithRoom = [&](std::optional<Int2> index) -> const Tile* {
+    const Tile* wall = index ? map.GetTile(*index) : nullptr;
+    if (!wall || !wall->IsReplaceWall() || wall->isHold != HoldType::Empty) return nullptr;
+    const bool isFull =
+        IsOfType(*operatingTrap, {TrapType::OnWall}) ? wall->IsHoldAllWall() : wall->IsHoldOneWall();
+    return isFull ? nullptr : wall;
+  };
+  if (const Tile* left = wallWithRoom(std::exchange(m_coveredWall, cell))) map.ShowReplaceSign(*left);
+  if (const Tile* wall = wallWithRoom(cell)) map.HideReplaceSign(*wall);
 }
 
 // Where it can't stand, it lies on top: lawns and walls would hide it.
@@ -244,9 +265,8 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
   m_blocked->SetActive(isBlocked);
   m_validInfoRoot->Owner().SetActive((!fits || isBlocked) && m_isPlaceChosen);
   // Where a clicked card has put it by chance, they would only lie over the place that is meant.
-  const bool isAnywhere = UIParameters().IsPlaceOpen && !m_isPlaceChosen;
-  const bool isOffered = !isAnywhere && (fits || m_isPlaceChosen);
-  m_cancelBtn->Owner().SetActive(!isAnywhere);
+  const bool isOffered = !IsPlaceOpen() && (fits || m_isPlaceChosen);
+  m_cancelBtn->Owner().SetActive(!IsPlaceOpen());
   m_confirmBtn->Owner().SetActive(isOffered);
   for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn})
     (*button)->Owner().SetActive(isOffered && canTurn);
@@ -339,6 +359,7 @@ void TrapControlView::Cancel() {
 // Once, however the view ends. There is nothing to undo after a confirmation.
 void TrapControlView::Withdraw() {
   if (std::exchange(m_isWithdrawn, true)) return;
+  if (operatingTrap) CoverWall({});
   if (TrapBase* trap = m_isOperationCompleted ? nullptr : operatingTrap.Get()) {
     auto& bus = EventManager_::Instance();
     bus.DispatchEvent(TrapEvent::OnCancelTrapOperation{.TrapID = trap->ID(), .IsMove = trap->IsMoving});
@@ -364,6 +385,7 @@ void TrapControlView::PreClear() {
 
 void TrapControlView::Clear() {
   m_lastIndex.reset();
+  m_coveredWall.reset();
   m_turnElsewhere.reset();
   CameraController::Instance().levelCamera.ExitSelectTrap();
   LockCamera(false);

@@ -18,7 +18,7 @@ enum class PlaceValidType;
 struct TrapControlParams {
   Ref<TrapBase> OperatingTrap;
   bool IsDragCreate = false;                   // it follows the pointer until that is let go
-  bool IsPlaceOpen = false;                    // it lies just anywhere: the player still has to say where
+  bool IsPlaceOpen = false;                    // it goes along with the pointer until a click says where
   std::function<void(bool)> OnPlaceCompleted;  // at the end: whether it was confirmed
 };
 
@@ -51,7 +51,9 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void FollowDrag();
   void BeginDrag();
   void EndDrag();
+  void PutBelowPointer();
   Vec3 PointedPlace() const;
+  bool IsPlaceOpen() const { return UIParameters().IsPlaceOpen && !m_isPlaceChosen; }
   void LockCamera(bool isLocked);
   void StepPosition();
   void TurnForCell();
@@ -60,6 +62,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void PlaceButtons();
   void PlaceReason();
   void ShowFootprint();
+  void CoverWall(std::optional<Int2> cell);
   void LiftOver(const Tile& tile, PlaceValidType validity);
   void Turn(float degrees);
   void RefusePlace();
@@ -81,7 +84,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   float m_lift = 0;  // of the buttons, off the level's bars
   Tween m_shake;     // of the reason
   Ref<TrapBase> operatingTrap;
-  std::optional<Int2> m_lastIndex;
+  std::optional<Int2> m_lastIndex, m_coveredWall;
   std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best
   bool isDrag = false, m_isDragCreate = false;
   bool m_isValid = false;  // on the map at all

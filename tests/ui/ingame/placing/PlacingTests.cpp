@@ -93,6 +93,19 @@ TEST(Placing, AClickedCardsTrapGoesWhereTheNextClickIsAndIsOnlyThenReproached) {
   }
 }
 
+TEST(Placing, AClickedCardsTrapGoesAlongWithThePointerAndHidesOnlyTheFramesBelowIt) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Click(stage.OnCard(HudStage::kBoltDoor));
+  const Transform& frames = *stage.Terrain().Root_Terrain->Find("Root_TerrainSign_Replace");
+  for (const auto& [cell, areSeen] : {std::pair(Int2{2, 1}, true), {{1, 2}, false}, {{2, 3}, true}}) {
+    stage.Point(stage.On(cell));
+    EXPECT_EQ(stage.CellOf(*stage.InHand()), cell);
+    EXPECT_EQ(frames.Child(0)->Owner().IsActive(), areSeen) << cell.x;
+    EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive());
+  }
+}
+
 TEST(Placing, TheMapStaysWhereItIsAndTheCardsStayFree) {
   RunStage stage;
   stage.Play("level 104\nwait 1");
