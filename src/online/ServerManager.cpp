@@ -15,6 +15,7 @@
 #include "engine/scene/Time.h"
 #include "online/ServerError.h"
 #include "online/ServerKeys.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -56,7 +57,10 @@ std::string ServerManager::AddressOf(const std::string& key) const {
 }
 
 void ServerManager::OpenLink(const std::string& key) const {
-  if (const std::string address = AddressOf(key); !address.empty()) Device::OpenLink(address);
+  const std::string address = AddressOf(key);
+  if (address.empty()) return;
+  Device::OpenLink(address);
+  UIUtilities::ShowTip("Menu_LinkOpens");
 }
 
 ServerManager::Target ServerManager::Resolve(const std::string& requestName) const {
