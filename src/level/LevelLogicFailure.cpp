@@ -98,6 +98,7 @@ void LevelLogic::CancelRevive() { UIManager::OpenView(UIViewName::FailedPanel); 
 void LevelLogic::onBossDead(EnemyController& boss, const BossCommonConfig& config) {
   const int id = boss.InstanceId();
   m_isBossFalling = true;
+  UIManager::CloseTrapOperatView();  // it would lie over his fall
   RunRoutine(bossDeadLogic(boss.GetTransform().Position(), boss.GetTransform().Rotation(), &config));
   EventManager::Instance().DispatchEvent(DataEvent::killBoss, id);
 }

@@ -5,6 +5,8 @@
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"
+#include "engine/input/Input.h"
+#include "engine/interface/PointerModule.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
@@ -36,7 +38,7 @@ bool IsOnTab(TrapType type, std::string_view tab) {
   if (tab == "Wall") return EnumExt::Contains(type, TrapType::OnWall);
   if (tab == "Replace") return EnumExt::Contains(type, TrapType::Replace);
   if (tab == "Sky") return EnumExt::Contains(type, TrapType::Sky);
-  return tab == "Total" || SiteOf(type) == TrapSite::Ground;
+  return tab == "Total" || SiteOf(type) == TrapSite::Ground || SiteOf(type) == TrapSite::Water;
 }
 
 bool IsAmong(const std::vector<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
@@ -291,6 +293,7 @@ void TrapSelectingView::Cancel() { UIManager::OpenView(UIViewName::PauseMenu); }
 
 void TrapSelectingView::Refresh() {
   if (UIUtilities::CheckClick()) OnPreviewClick();
+  ReadPointedCard();
 }
 
 void TrapSelectingView::OnPreviewClick() {
@@ -311,7 +314,19 @@ void TrapSelectingView::TogglePreview() {
   m_camera = isPreview ? Hold() : CameraController::Instance().HoldCamera();
 }
 
-// The trap that was clicked last
+// The trap that was clicked or pointed at last
+
+// Who rests the pointer on a card reads about its trap without taking it.
+void TrapSelectingView::ReadPointedCard() {
+  constexpr float kRest = 0.25f;
+  const auto hits = PointerModule::HitTest(Input::PointerPosition());
+  const TrapCard2* card = hits.empty() ? nullptr : hits.front()->GetComponentInParents<TrapCard2>();
+  const int trap = card && !card->IsLocked() ? card->ID() : 0;
+  if (std::exchange(m_pointedTrap, trap) != trap) m_pointedTime = 0;
+  const bool wasRead = m_pointedTime >= kRest;
+  m_pointedTime += Time::UnscaledDelta();
+  if (trap && !wasRead && m_pointedTime >= kRest) ShowTrapInfo(trap);
+}
 
 void TrapSelectingView::ShowTrapInfo(int trapID) {
   const auto config = TrapInfoConfigManager::Instance().GetConfig(trapID, false);

@@ -61,6 +61,7 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   void OnPreviewClick();
   void Leave();
 
+  void ReadPointedCard();
   void ShowTrapInfo(int trapID);
   void SetSkillIcon(int trapID);
   void OnSelectSkill(int skillID, const AdditionalPowerConfigBase& skill);
@@ -101,6 +102,8 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   Hold m_camera;  // while it is seen
   size_t limited = 0;
   int selectedSkillID = 0;
+  int m_pointedTrap = 0;
+  float m_pointedTime = 0;
   bool isPreview = false;
 };
 

@@ -94,6 +94,20 @@ TEST(TrapSelection, TellsOfASkillAtItsFirstTap) {
   EXPECT_TRUE(stage.Part(UIViewName::TrapSelectingView, info).IsActive());
 }
 
+TEST(TrapSelection, TellsOfTheTrapOnWhichThePointerRests) {
+  SelectionStage stage({.holdTraps = {1, 3, 6}, .trapNum = 2});
+  const auto name = [&] {
+    return stage.TextOf(UIViewName::TrapSelectingView, "Background/Image-InfoBackground/Text (TMP)-Name");
+  };
+  const std::string first = name();
+  for (const TrapCard2* card : stage.List())
+    if (card->ID() == 6) stage.Point(stage.On(card->Owner()));
+  EXPECT_EQ(name(), first);
+  stage.Run(0.4);
+  EXPECT_EQ(name(), I18NVM::TextOf("Trap_Name_6"));
+  EXPECT_EQ(stage.Cards().size(), 2u);
+}
+
 TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
   SelectionStage stage({.holdTraps = {1, 3}, .trialTraps = {10}, .trapNum = 2});
   std::vector<int> open;

@@ -6,6 +6,7 @@
 #include "core/WidgetExt.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -21,8 +22,10 @@ void LevelTitleView::InitOnce() { m_titleHomeY = m_title->GetRect().LocalPositio
 
 void LevelTitleView::Init() {
   const Params& title = UIParameters();
-  SetTextAndFont(m_title,
-                 title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
+  std::string name =
+      I18NVM::TextOf(title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
+  if (title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("LevelMode_Normal");
+  SetUsingFont(m_title).SetText(name);
   const bool isHard = title.Mode == LevelMode::Hard;
   m_title->SetHasGradient(isHard);
   m_title->SetColor(isHard ? SmashColor : Color{});

@@ -16,7 +16,8 @@ REGISTER_CLASS(TrapCard2VM)
 void TrapCardVM::UpdateInfo(std::shared_ptr<const TrapinfoConfigBase> trapInfo) {
   if (!trapInfo) return;
   TrapCardVMBase::UpdateInfo(trapInfo);
-  constexpr const char* kBackgrounds[] = {"ingame_grass", "ingame_wall", "ingame_replace", "ingame_sky"};
+  constexpr const char* kBackgrounds[] = {"ingame_grass", "ingame_wall", "ingame_replace", "ingame_sky",
+                                          "ingame_water"};
   const TrapSite placement = SiteOf(trapInfo->BaseInfo.Type);
   TypeBackgroud = UISpriteResources::LoadSprite("TrapType", kBackgrounds[static_cast<int>(placement)]);
   IsWallType = placement == TrapSite::Wall || placement == TrapSite::Replace;

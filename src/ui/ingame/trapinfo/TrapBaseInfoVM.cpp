@@ -14,6 +14,7 @@ REGISTER_CLASS(TrapBaseInfoVM)
 TrapSite SiteOf(TrapType type) {
   if (EnumExt::Contains(type, TrapType::Replace)) return TrapSite::Replace;
   if (EnumExt::Contains(type, TrapType::OnWall)) return TrapSite::Wall;
+  if (EnumExt::Contains(type, TrapType::Water)) return TrapSite::Water;
   return EnumExt::Contains(type, TrapType::Sky) ? TrapSite::Sky : TrapSite::Ground;
 }
 

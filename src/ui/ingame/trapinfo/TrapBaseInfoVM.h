@@ -9,8 +9,8 @@ class TrapinfoConfigBase;
 enum class TrapType;
 
 // Where a trap stands, as the player is told.
-enum class TrapSite { Ground, Wall, Replace, Sky };
-ENUM_NAMES(TrapSite, Ground, Wall, Replace, Sky)
+enum class TrapSite { Ground, Wall, Replace, Sky, Water };
+ENUM_NAMES(TrapSite, Ground, Wall, Replace, Sky, Water)
 TrapSite SiteOf(TrapType type);
 std::string NameKeyOf(TrapSite site);
 std::shared_ptr<Sprite> SignOf(TrapSite site);

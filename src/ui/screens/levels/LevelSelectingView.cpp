@@ -82,13 +82,13 @@ void LevelSelectingView::Refresh() {
   const auto distance =
       EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_GetScaleFactor);
   const float size = Lerp(1, farTagSize, distance.value_or(0));
-  const std::vector<LevelSelectorTag*> all = tags.All();
-  StackMarks({all.begin(), all.end()}, size);
-  if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel) PlaceCard(*card);
   std::vector<GlobeMark*> entries;
   for (const OpenedView& entry : smashEntries)
     if (entry.IsOpen()) entries.push_back(entry.As<GlobeMark>());
   StackMarks(entries, size);
+  const std::vector<LevelSelectorTag*> all = tags.All();  // over the entries
+  StackMarks({all.begin(), all.end()}, size);
+  if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel) PlaceCard(*card);
 }
 
 // Beside its own tag, where it hides no other.

@@ -43,8 +43,12 @@ void ChapterPage::Init() {
   const auto* chapter = CfgManager::GetTable<OverviewChapterToUnitInfoTable>().GetRecord(page.chapterIndex);
   if (!chapter) return;
   SetTextAndFont(_chapterNameText, chapter->ChapterNameKey);
-  SetUsingFont(_progressText)
-      .SetText(I18NVM::TextOf("LevelOverview_Progress", ProgressOf(page.chapterIndex, page.isSmash)));
+  std::string progress =
+      I18NVM::TextOf("LevelOverview_Progress", ProgressOf(page.chapterIndex, page.isSmash));
+  if (!page.isSmash)
+    progress =
+        Format("{0} + {1}: {2}", I18NVM::TextOf("Mode_Story"), I18NVM::TextOf("Mode_Flawless"), progress);
+  SetUsingFont(_progressText).SetText(progress);
   for (const int unit : chapter->Units)
     _unitViews.Open(UIViewName::ChapterUnitItem, _unitRoot, ChapterUnitParams{unit, page.isSmash});
   if (page.enterType == EnterType::ByToggle) ScrollToTop();
