@@ -182,6 +182,8 @@ void DialogTipView::PlaceWords() {
     if (start != end) about = Around(end, kCell);
   }
   for (const Rect& thing : ThingsInPlay()) mustBeSeen.push_back(thing);
+  if (const IUIView* trap = UIManager::FindOpen(UIViewName::TrapControl))
+    mustBeSeen.push_back(RectWithin(*GetComponent<UIRect>(), *trap->Get<UIRect>("Background")));
   // What lies in the dark needn't be read now.
   if (!UIParameters().useDarkMask || MaskAlpha() == 0) {
     for (const Rect& cell : RoadsAndWalls()) mustBeSeen.push_back(cell);
