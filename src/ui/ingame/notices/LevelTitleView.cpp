@@ -5,6 +5,7 @@
 #include "core/TransformExt.h"
 #include "core/WidgetExt.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -22,9 +23,11 @@ void LevelTitleView::InitOnce() { m_titleHomeY = m_title->GetRect().LocalPositio
 
 void LevelTitleView::Init() {
   const Params& title = UIParameters();
-  std::string name =
-      I18NVM::TextOf(title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
-  if (title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("LevelMode_Normal");
+  const bool isStory = title.LevelNameKey.empty();
+  std::string name = I18NVM::TextOf(isStory ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
+  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(title.Level);
+  if (isStory && level && level->ChapterAndLevel.x > 0) name = UIUtilities::LevelNumber(*level) + " " + name;
+  if (isStory && title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("LevelMode_Normal");
   SetUsingFont(m_title).SetText(name);
   const bool isHard = title.Mode == LevelMode::Hard;
   m_title->SetHasGradient(isHard);
