@@ -46,12 +46,14 @@ const BreakableBlock* BlockBelowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return nullptr;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
-  std::array<RayHit, 16> hits;
+  std::array<RayHit, 32> hits;
   const size_t count = Physics::RaycastAll(ray.origin, ray.direction, hits, Physics::kEndless,
-                                           Layers::Mask({"Wall", "TrapBox"}));
+                                           Layers::Mask({"Wall", "TrapBox", "Terrain"}));
   for (const RayHit& hit : std::span(hits).first(count)) {
-    if (const auto* block = hit.collider->GetComponent<BreakableBlock>()) return block;
-    const Tile* tile = MapTile(MapCellAt(hit.collider->GetTransform().Position()));
+    const SceneObject& thing = hit.collider->Owner();
+    if (const auto* block = thing.Get<BreakableBlock>()) return block;
+    if (thing.Layer() == Layers::Find("Wall")) continue;  // it reaches far above the wall that one sees
+    const Tile* tile = MapTile(MapCellAt(thing.GetTransform().Position()));
     if (tile && tile->type != TileType::DecorativeWall) return nullptr;
   }
   return nullptr;
@@ -63,7 +65,7 @@ IDragable* AllyBelowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return nullptr;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
-  std::array<RayHit, 16> hits;
+  std::array<RayHit, 32> hits;
   const size_t count = Physics::SweepAll(Shape::Ball(ray.origin, kReach), ray.direction, hits, kSight,
                                          Layers::Mask({"Player"}));
   for (const RayHit& hit : std::span(hits).first(count))

@@ -23,6 +23,12 @@
 namespace game {
 namespace {
 
+TEST(Scenery, ABlockOfIceSaysWhatItIsAlsoBehindOtherWalls) {
+  RunStage stage;
+  stage.Play("level 104\nanswer off\nwait 2\ntap-cell 4 5\nwait 0.1");
+  EXPECT_TRUE(stage.FindOpen("TipsMessageView"));
+}
+
 TEST(Scenery, TheStandShowsTheCandyThatIsLeftAndTheWaterFreezesOnce) {
   RunStage stage;
   stage.Play("level 104\nwait-for round 1 10");

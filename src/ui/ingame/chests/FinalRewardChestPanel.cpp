@@ -252,26 +252,22 @@ void FinalRewardChestPanel::UseAd() {
 void FinalRewardChestPanel::GrantAdBonus() {
   const ROIGlobalConfig& economy = ROIGlobalConfig::Get();
   const int rate = economy.AdRewardCoinRate;
-  int coins = rate * UIParameters().CoinSettleInfo_.TotalReward;
+  std::map<int, int> more{{economy.CoinItemID, rate * UIParameters().CoinSettleInfo_.TotalReward}};
   m_ad->Owner().SetActive(false);
   for (const ChestRewardsConfig& reward : UIParameters().rewards) {
     if (reward.itemID == economy.CoinItemID) continue;
     bool isTranslated = false;
     for (const auto& [id, count] :
          UIUtilities::GetTrueItem(reward.itemID, reward.itemCount * rate, isTranslated, true)) {
-      if (id == economy.CoinItemID)
-        coins += count;
-      else
+      more[id] += count;
+      if (id != economy.CoinItemID)
         GameDataTool::ModifyROIItemCount(id, count, PropComeFromType::PassLevel, PropCostForType::Null);
     }
   }
+  const int coins = more[economy.CoinItemID];
   GameDataTool::AddCoin(coins, PropComeFromType::Ad);
   UIUtilities::SaveAndTip();
-  for (ChestPanelItem* cell : Cells()) {
-    const int id = cell->UIParameters().itemID;
-    if (id == economy.CoinItemID) cell->RollCountBy(coins);
-    if (id == economy.EnhanceCommonItem) cell->RollCountBy(rate * cell->UIParameters().count);
-  }
+  for (ChestPanelItem* cell : Cells()) cell->RollCountBy(more[cell->UIParameters().itemID]);
   AudioManager::Instance().PlayAudio(AudioType::get_item);
   UIManager::OpenView<CoinRewardEffectView>(
       {m_ad->GetTransform().Position().XY(), m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)});
