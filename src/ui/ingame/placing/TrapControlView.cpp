@@ -290,9 +290,11 @@ void TrapControlView::Follow() {
 // Around the trap, but off the cards and the buttons above: so the map needn't move for them.
 void TrapControlView::PlaceButtons() {
   constexpr float kAbove = 120, kBelow = 194;  // how far they reach
+  const IUIView* hud = UIManager::FindSeen(UIViewName::GamingPanel);
+  const float cards = hud && hud->Owner().IsActive() ? kLowerBar : 0;
   const float height = UIManager::UICamera().Reach(1).y;
   const float place = GetTransform().Position().y - UIManager::UICamera().GetTransform().Position().y;
-  m_lift = std::max(0.0f, kLowerBar - height - (place - kBelow)) -
+  m_lift = std::max(0.0f, cards - height - (place - kBelow)) -
            std::max(0.0f, place + kAbove - (height - kUpperBar));
   for (const auto& [button, home] : m_buttonHomes) button->SetAnchoredPosition(home + Vec2{0, m_lift});
 }
