@@ -126,7 +126,7 @@ void TrapOperationView::UpdateButtonStatus(TrapBase& trap) {
 // Around the trap as far as the screen allows, with the information on the side that has more room. The ring
 // stays around the trap in any case.
 void TrapOperationView::Place() {
-  constexpr float kEdge = 16;
+  constexpr float kEdge = 16, kTrap = 160;
   UpdateViewPosition();
   UIRect& rect = *GetComponent<UIRect>();
   const Vec3 trap = rect.Position();
@@ -136,7 +136,8 @@ void TrapOperationView::Place() {
   if (!m_info.IsOpen()) return;
   UIRect& sheet = m_info.As<TrapUpgradeInfoView>()->Sheet();
   const float side = rect.Position().x > 0 ? -1 : 1;
-  sheet.SetAnchoredPosition({side * (rect.Size().x + sheet.Size().x) / 2, 0});
+  const float between = m_ring->IsActive() ? rect.Size().x : kTrap;  // without a ring it is close to its trap
+  sheet.SetAnchoredPosition({side * (between + sheet.Size().x) / 2, 0});
   ViewMotions::KeepOnScreen(sheet, kEdge, kUpperBar - kEdge);
 }
 
