@@ -107,16 +107,20 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
     UIManager::OpenView(
         "FinalRewardChestPanel",
         FinalRewardChestPanel::Params{
-            .rewards = ChestManager::InvertChestReward({{5011, 5}, {kScrewdriver, 2}, {1002, 70}}),
+            .rewards = ChestManager::InvertChestReward({{5011, 5}, {5011, 2}, {kScrewdriver, 2}, {1002, 70}}),
             .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
             .IsFirst_ = true});
-    stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape\nkey Escape");
+    stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape\nkey Escape\nkey Escape");
     stage.Press("FinalRewardChestPanel/Mask/AdWatch");
     ads.Watch();
     stage.Run(6);
     EXPECT_GT(GameDataTool::GetCoin(), coins + 60);  // with those for a screwdriver beyond the limit
     EXPECT_EQ(Owned(kScrewdriver), limit);
-    EXPECT_EQ(GameDataTool::GetROIItemCount(5011), nuts + 5);
+    EXPECT_EQ(GameDataTool::GetROIItemCount(5011), nuts + 7);
+    int shownNuts = 0;
+    for (const ChestPanelItem* cell : FindComponents<ChestPanelItem>())
+      if (cell->UIParameters().itemID == 5011) shownNuts += std::stoi(cell->Get<Text>("Count")->GetText());
+    EXPECT_EQ(shownNuts, 14);
     stage.Play("click FinalRewardChestPanel/Mask");
     ASSERT_TRUE(stage.WaitFor(level == 104 ? "ReSelectPropPanel" : "MainMenuView")) << level;
     // The last level's props stay behind.

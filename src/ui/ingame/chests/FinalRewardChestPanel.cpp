@@ -267,7 +267,8 @@ void FinalRewardChestPanel::GrantAdBonus() {
   const int coins = more[economy.CoinItemID];
   GameDataTool::AddCoin(coins, PropComeFromType::Ad);
   UIUtilities::SaveAndTip();
-  for (ChestPanelItem* cell : Cells()) cell->RollCountBy(more[cell->UIParameters().itemID]);
+  for (ChestPanelItem* cell : Cells())  // of two for the same item, the first tells of all
+    if (const int count = std::exchange(more[cell->UIParameters().itemID], 0)) cell->RollCountBy(count);
   AudioManager::Instance().PlayAudio(AudioType::get_item);
   UIManager::OpenView<CoinRewardEffectView>(
       {m_ad->GetTransform().Position().XY(), m_coinTarget->Position(), std::clamp(coins / 2, 1, 10)});

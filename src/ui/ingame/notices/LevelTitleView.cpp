@@ -27,7 +27,7 @@ void LevelTitleView::Init() {
   std::string name = I18NVM::TextOf(isStory ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(title.Level);
   if (isStory && level && level->ChapterAndLevel.x > 0) name = UIUtilities::LevelNumber(*level) + " " + name;
-  if (isStory && title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("LevelMode_Normal");
+  if (isStory && title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("Mode_Flawless");
   SetUsingFont(m_title).SetText(name);
   const bool isHard = title.Mode == LevelMode::Hard;
   m_title->SetHasGradient(isHard);

@@ -135,6 +135,7 @@ void TrapControlView::FollowDrag() {
 }
 
 void TrapControlView::BeginDrag() {
+  if (IsPlaceOpen()) return;  // it always lies below the pointer, which may want to drag the map
   if (!Input::WentDown(0) || UIUtilities::IsPointerOverUIObject(Input::PointerPosition())) return;
   const Ray ray = PointerRay();
   if (!Physics::Raycast(ray.origin, ray.direction, Physics::kEndless, Layers::Mask({"TrapBox"}))) return;

@@ -104,6 +104,8 @@ TEST(Placing, AClickedCardsTrapGoesAlongWithThePointerAndHidesOnlyTheFramesBelow
     EXPECT_EQ(frames.Child(0)->Owner().IsActive(), areSeen) << cell.x;
     EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive());
   }
+  stage.Drag(stage.On({2, 1}), stage.On({2, 3}));  // which is for the map
+  EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive());
 }
 
 TEST(Placing, TheMapStaysWhereItIsAndTheCardsStayFree) {
