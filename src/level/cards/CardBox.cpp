@@ -6,6 +6,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "fx/sound/AudioManager.h"
 #include "level/cards/CardEffects.h"
+#include "levelmap/MapPlaces.h"
+#include "levelmap/Tile.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/StandardDialogs.h"
@@ -14,11 +16,32 @@ namespace game {
 
 REGISTER_CLASS(CardBox)
 
+namespace {
+
+// In a pit it would be lost: it lies on the road nearby.
+Vec3 BesidePits(Vec3 place) {
+  const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
+  const Tile* below = MapTile(MapCellAt(place));
+  if (!tiles || (below && !below->IsSky())) return place;
+  Vec3 best = place;
+  float least = std::numeric_limits<float>::max();
+  for (const Int2 cell : tiles->Cells()) {
+    const Vec3 road = (*tiles)[cell]->CraftPos();
+    const float distance = Distance({road.x, place.y, road.z}, place);
+    if (!IsRoadCell(cell) || distance >= least) continue;
+    least = distance;
+    best = {road.x, place.y, road.z};
+  }
+  return best;
+}
+
+}  // namespace
+
 CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
   if (!source) return nullptr;
   auto* box = source->Copy(GlobalInfos::Get(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
-  if (box) box->Place(position);
+  if (box) box->Place(BesidePits(position));
   return box;
 }
 

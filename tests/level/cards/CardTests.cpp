@@ -5,6 +5,7 @@
 #include "level/cards/CardBox.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardManager.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/TerrainManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
@@ -177,6 +178,20 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
   EXPECT_EQ(GameDataTool::GetCoin(), coins - 100);
   EXPECT_EQ(GameDataTool::GetTreasurePassTryUseCount(), 1);
   EXPECT_FALSE(LevelManager::Instance().IsPause || FindComponent<CardBox>());
+}
+
+TEST(CardBox, LiesBesideThePitIntoWhichAThiefFell) {
+  RunStage stage;
+  stage.Play("level 305\nwait-for round 1 20\nanswer off");
+  const TileGrid& tiles = TerrainManager::Instance().Tiles;
+  for (const Int2 cell : tiles.Cells())
+    if (tiles[cell]->IsSky()) {
+      CardBox::CreatePlaceCardBox(tiles[cell]->CraftPos() + Vec3::Up() * 0.2f);
+      break;
+    }
+  stage.Run(3);
+  ASSERT_TRUE(FindComponent<CardBox>());
+  EXPECT_TRUE(IsRoadCell(MapCellAt(FindComponent<CardBox>()->GetTransform().Position())));
 }
 
 TEST(CardBox, OffersNothingMoreOnceTheLevelIsWon) {
