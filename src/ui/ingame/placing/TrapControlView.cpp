@@ -97,6 +97,8 @@ void TrapControlView::Refresh() {
   if (!IsActived()) return;
   StepPosition();
   Follow();
+  const bool isEnter = Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter);
+  if (isEnter && !IsPlaceOpen() && !UIManager::IsCovered(*this)) Confirm();
 }
 
 // Moving the trap

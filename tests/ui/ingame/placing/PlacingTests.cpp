@@ -106,6 +106,14 @@ TEST(Placing, AClickedCardsTrapGoesAlongWithThePointerAndHidesOnlyTheFramesBelow
   }
   stage.Drag(stage.On({2, 1}), stage.On({2, 3}));  // which is for the map
   EXPECT_FALSE(stage.Part(kControl, "Button-Confirm").IsActive());
+
+  for (const size_t placed : {0, 1}) {  // by the key too, but only where the player has chosen
+    Input::SetKey(Key::Return, true);
+    stage.Run(0.1);
+    Input::SetKey(Key::Return, false);
+    EXPECT_EQ(stage.Traps().GetInGameTraps().size(), placed);
+    if (stage.InHand()) stage.Click(stage.On({1, 2}));
+  }
 }
 
 TEST(Placing, TheMapStaysWhereItIsAndTheCardsStayFree) {
