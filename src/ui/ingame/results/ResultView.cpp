@@ -14,6 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 #include "ui/ingame/coins/CoinFlight.h"
 #include "ui/ingame/results/RankItem.h"
 
@@ -66,6 +67,7 @@ Routine ResultView::RollScore(WidgetGroup& row, int from, int to) {
   const float seconds = animationParam.ShowScoreTime;
   ViewMotions::ScaleTo(row.GetTransform(), 1.2f, seconds);
   co_await DoNumberRoll(m_score, from, to, seconds).SetIsUnscaleTime(true);
+  m_score->SetText(I18NVM::TextOfNumber(to));  // as in the list beside it
   ViewMotions::ScaleTo(row.GetTransform(), 1, seconds / 3);
 }
 
