@@ -14,6 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/placing/TrapMask.h"
+#include "ui/ingame/trapinfo/TrapBaseInfoVM.h"
 #include "ui/ingame/trapinfo/TrapInfoView.h"
 #include "ui/widgets/PointerEventTrigger.h"
 
@@ -58,7 +59,8 @@ void TrapCard::Init() {
   BanTrapInGame(false);
   SetInteractable(true, false);
   trapCardVM->CoinTextColor = activeColor;
-  m_wallMark->SetActive(trapCardVM->IsWallType);
+  m_wallMark->Owner().SetActive(trapCardVM->IsWallType);
+  if (card.trapInfo) m_wallMark->SetSprite(SignOf(SiteOf(card.trapInfo->BaseInfo.Type)));
   m_key->SetText(card.isGaming && card.ListID >= 0 && card.ListID < kCardsWithKeys ? ToText(card.ListID + 1)
                                                                                    : "");
   hasShowedUnlock = isPointerDown = false;

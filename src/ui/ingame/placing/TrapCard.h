@@ -61,7 +61,8 @@ class TrapCard : public UIView<TrapCardParams> {
   Widget<Transform> m_background{this, "Background"}, m_priceUpEffectRoot{this, "Background/Mask/PriceUp"};
   Widget<Text> m_price{this, "Background/Mask/Coin/Text (TMP)-TrapCost"};
   Widget<Image> m_icon{this, "Background/Mask/Icon/IconCenter"};
-  Widget<SceneObject> m_wallMark{this, "Background/WallMarkBG"}, bannedMask{this, "Background/BannedMask"};
+  Widget<Image> m_wallMark{this, "Background/WallMarkBG"};
+  Widget<SceneObject> bannedMask{this, "Background/BannedMask"};
   Widget<SceneObject> unlock{this, "Background/Unlock"};
   Widget<Text> m_key{this, "Background/Key"};
   OpenedView m_trapMask, trapInfoView;

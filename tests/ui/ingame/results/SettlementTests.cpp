@@ -22,7 +22,7 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
 
     const IUIView& panel = *stage.FindOpen("SettlementPanel_Mobile");
     const int score = GlobalInfos::Get(LevelLogicAttribute::SettlementResult)->Score;
-    EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), ToText(score));
+    EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), Format("{0:N0}", score));
     EXPECT_EQ(panel.Get<SceneObject>("Root/LeftRoot/ScoreRoot/Earlier")->IsActive(), level == 302);
     const std::string row = "Root/RightRoot/Root/List/RankItem/";
     EXPECT_EQ(panel.Get<Text>(row + "Text (TMP)_Rank")->GetText(), "1");
