@@ -22,8 +22,7 @@ void Image::Draw(Painter& painter) {
     piece = m_sprite->Pixels(painter.PixelsPerUnit() * SharpnessFor(place));
   if (m_kind == ImageKind::Filled && m_fillAmount <= 0) return;
   if (m_sprite && m_kind == ImageKind::Sliced) return DrawSliced(painter, piece, place, color);
-  if (m_sprite && m_kind == ImageKind::Filled && m_isBar)
-    return DrawSliced(painter, piece, FilledPart(place), color);
+  if (m_sprite && m_kind == ImageKind::Filled && m_isBar) return DrawBar(painter, piece, place, color);
   Rect uv{0, 0, 1, 1};
   if (m_sprite) {
     const Vec2 size = m_sprite->Size();
@@ -57,7 +56,17 @@ float Image::SharpnessFor(const Rect& place) const {
   return factor > 0 ? factor : 1;
 }
 
-void Image::DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color) const {
+// A short one keeps the round corners that it begins with.
+void Image::DrawBar(Painter& painter, const Sprite::Piece& piece, const Rect& whole, Color color) const {
+  Rect part = FilledPart(whole);
+  const float end = part.Max().x, shortest = std::min(2 * m_sprite->Border(), whole.width);
+  if (m_fillFrom != FillFrom::Left || part.width >= shortest) return DrawSliced(painter, piece, part, color);
+  part.width = shortest;
+  DrawSliced(painter, piece, part, color, end);
+}
+
+void Image::DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color,
+                       float end) const {
   const Vec2 margin = (piece.size - m_sprite->Size()) / 2;
   const float border = std::min({m_sprite->Border(), place.width / 2, place.height / 2});
   const float inPiece = m_sprite->Border();
@@ -70,10 +79,12 @@ void Image::DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect&
   const float vs[] = {piece.uv.y, piece.uv.y + edge.y, uvMax.y - edge.y, uvMax.y};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
-      const Rect part{xs[column], ys[row], xs[column + 1] - xs[column], ys[row + 1] - ys[row]};
+      const float width = xs[column + 1] - xs[column];
+      const Rect part{xs[column], ys[row], std::min(width, end - xs[column]), ys[row + 1] - ys[row]};
       if (part.width <= 0 || part.height <= 0) continue;
+      const float seen = part.width / width;
       painter.Quad(piece.texture, part,
-                   {us[column], vs[row], us[column + 1] - us[column], vs[row + 1] - vs[row]}, color);
+                   {us[column], vs[row], (us[column + 1] - us[column]) * seen, vs[row + 1] - vs[row]}, color);
     }
 }
 

@@ -38,7 +38,10 @@ class Image : public Graphic {
  private:
   float SharpnessFor(const Rect& place) const;
   Rect FilledPart(Rect whole) const;
-  void DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color) const;
+  void DrawBar(Painter& painter, const Sprite::Piece& piece, const Rect& whole, Color color) const;
+  // What lies to the right of the end is left out.
+  void DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color,
+                  float end = std::numeric_limits<float>::max()) const;
   void DrawSector(Painter& painter, const std::shared_ptr<Texture>& texture, const Rect& place,
                   const Rect& uv, Color color) const;
 
