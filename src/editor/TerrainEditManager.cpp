@@ -12,11 +12,15 @@
 #include "editor/terrain/panels/TileOperationBarView.h"
 #include "editor/terrain/panels/WallUnitGroupView.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
+#include "engine/picture/Renderer.h"
+#include "engine/scene/Layers.h"
 #include "levelmap/files/TerrainDataParser.h"
 #include "levelmap/files/TileData.h"
 #include "levelmap/files/WaterMesh.h"
+#include "ui/UIManager.h"
 
 namespace game {
 
@@ -27,6 +31,14 @@ namespace {
 Transform& FindOrCreateRoot(const char* name) {
   SceneObject* found = FindObject(name);
   return (found ? *found : SceneObject::Create(name)).GetTransform();
+}
+
+// Hills are lower than walls. The sandbox hides the tiles, but shows the same map.
+float TopOf(const SceneObject& tile) {
+  float top = std::numeric_limits<float>::lowest();
+  for (const Renderer* part : tile.GetAllInChildren<Renderer>(true))
+    top = std::max(top, part->WorldBounds().Max().y);
+  return top;
 }
 
 void HandOverData(const SceneObject* object, const std::shared_ptr<ATileDataBase>& data) {
@@ -50,6 +62,16 @@ class MapPutAside : public TSingleton<MapPutAside> {
 };
 
 }  // namespace
+
+void TerrainEditManager::OnCreate() {
+  TSceneSingleton<TerrainEditManager>::OnCreate();
+  SceneObject* panels = FindObject("Canvas");
+  if (!panels) return;
+  // Among the game's views, or they would lie over the loading screen.
+  UIManager::Init();
+  panels->SetLayer(Layers::Find("UI"));
+  panels->Get<Canvas>()->SetCamera(&UIManager::UICamera());
+}
 
 void TerrainEditManager::Init() {
   Root = &FindOrCreateRoot("Terrain");
@@ -210,17 +232,19 @@ bool TerrainEditManager::HasWall(Int2 cell) const {
          TileModeTranslation::Mode2Layer(kind->mode) == TileLayer::Upper;
 }
 
-Int2 TerrainEditManager::getClickIndex() const {
+Int2 TerrainEditManager::getClickIndex(const std::set<const SceneObject*>& ignored) const {
   constexpr int kSteps = 50;  // from the walls' tops down to the ground
   const Camera* camera = Camera::Main();
   const Ray ray = camera ? camera->ScreenRay(Input::PointerPosition()) : Ray();
-  for (int step = kSteps; step > 0 && ray.direction.y < 0; --step) {
+  for (int step = kSteps; step >= 0 && ray.direction.y < 0; --step) {
     const float height = Root->Position().y + Size * static_cast<float>(step) / kSteps;
     const Int2 cell = GetTileIndex(ray.At((height - ray.origin.y) / ray.direction.y));
-    if (HasWall(cell)) return cell;
+    if (cell == kNoCell) continue;
+    if (step == 0) return cell;
+    if (HasWall(cell) && height <= TopOf(*TopTile(cell)) && !ignored.contains(TopTile(cell))) return cell;
   }
-  const RayHit hit = EditorWidgets::PointedGround();
-  return hit ? GetTileIndex(hit.point) : kNoCell;
+  const RayHit side = EditorWidgets::PointedGround();
+  return side ? GetTileIndex(side.point) : kNoCell;
 }
 
 // Items

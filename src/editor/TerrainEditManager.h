@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -58,8 +59,8 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   Int2 GetValidIndex(Int2 index) const;
   // These give kNoCell outside the grid.
   Int2 GetTileIndex(Vec3 position) const;
-  // The one whose wall or floor is seen under the pointer.
-  Int2 getClickIndex() const;
+  // The one whose wall or floor is seen under the pointer, as if the ignored walls weren't there.
+  Int2 getClickIndex(const std::set<const SceneObject*>& ignored = {}) const;
 
   // --- Tiles ---
 
@@ -76,6 +77,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   void DeleteTile(Int2 pos, TileLayer layer);
   // The moving wall, else the upper tile, else the floor. None outside the grid.
   SceneObject* TopTile(Int2 index) const;
+  bool HasWall(Int2 cell) const;
   Int2 PivotOf(Int2 cell, TileLayer layer) const;
 
   // --- Items: traps, candy and spawn points ---
@@ -99,6 +101,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   // The sandbox builds tiles of its own in their place.
   void ShowTiles(bool isShown);
 
+  void OnCreate() override;
   void OnFrame() override;
 
  private:
@@ -106,7 +109,6 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   bool PrepareSave() const;
   void FinishSave(bool isSaved);
   void MakeGrid(Int2 size);
-  bool HasWall(Int2 cell) const;
   WaterMesh& Water();
   // Centres a new grid on the origin and turns the camera to it.
   void LayOut();

@@ -8,6 +8,7 @@
 #include "engine/assets/Scene.h"
 #include "engine/assets/WrittenAssets.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/PlayScript.h"
 #include "tests/startup/GameStage.h"
@@ -87,6 +88,56 @@ TEST_F(LevelEditor, AQuickStrokeOfTheBrushLeavesNoGaps) {
   int drawn = 0;
   for (const Int2 cell : editor.Tiles.Cells()) drawn += editor.TopTile(cell) != nullptr;
   EXPECT_EQ(drawn, 10) << "each has an edge in common with the next";
+}
+
+TEST_F(LevelEditor, AStrokeAlongTheRoadBuildsOneRowOfWalls) {
+  Play(
+      "click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1\n"
+      "click ToolBar/Brush\nclick ModeBar/NormalWall\nclick Palette/NormalWall_0");
+  auto& editor = TerrainEditManager::Instance();
+  const auto walls = [&] {
+    std::vector<Int2> found;
+    for (const Int2 cell : editor.Tiles.Cells())
+      if (editor.HasWall(cell)) found.push_back(cell);
+    return found;
+  };
+  const size_t before = walls().size();
+  // The hill before the road doesn't hide its near side, nor do the new walls hide the rest of it.
+  for (const float side : {-0.3f, 0.3f}) {
+    const auto pointAt = [&](int column) {
+      const Vec3 floor = editor.Tiles[{9, column}]->TilePosition + Vec3(0, 0.5f, side);
+      return Camera::Main()->WorldToScreen(floor).XY();
+    };
+    for (int step = 0; step <= 8; ++step) {
+      Input::MovePointer(Lerp(pointAt(2), pointAt(5), static_cast<float>(step) / 8));
+      Input::SetButton(0, true);
+      Step();
+    }
+    Input::SetButton(0, false);
+    Step();
+    EXPECT_EQ(walls().size(), before + 4) << side;
+    for (int column = 2; column <= 5; ++column) {
+      EXPECT_TRUE(editor.HasWall({9, column})) << side << " " << column;
+      editor.DeleteTile({9, column}, TileLayer::Upper);
+    }
+  }
+}
+
+TEST_F(LevelEditor, TheSandboxTakesTheCellThatIsSeenBehindAHill) {
+  Play(
+      "click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1\n"
+      "click LevelPanel/Buttons/TrapTest\nclick Info_EnemyBornPoint/Button");
+  const Vec3 floor = TerrainEditManager::Instance().Tiles[{3, 0}]->TilePosition + Vec3::Up() * 0.5f;
+  Input::MovePointer(Camera::Main()->WorldToScreen(floor).XY());
+  for (const bool isDown : {true, false}) {
+    Input::SetButton(0, isDown);
+    Step();
+  }
+  Play("expect text Info_EnemyBornPoint/Button 3,0");
+}
+
+TEST_F(LevelEditor, ThePanelsLieBelowTheLoadingScreen) {
+  EXPECT_EQ(Canvas::FromTop().back(), FindObject("Canvas")->Get<Canvas>());
 }
 
 TEST_F(LevelEditor, StaysAsItWasBehindTheSandbox) {

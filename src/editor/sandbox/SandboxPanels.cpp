@@ -68,7 +68,8 @@ void EnemyInfoPanel::OnFrame() {
 
 // A click that hits nothing counts as one on the origin.
 void EnemyInfoPanel::OnSelect() {
-  const Int2 cell = TerrainEditManager::Instance().GetTileIndex(EditorWidgets::PointedGround(999).point);
+  const auto& editor = TerrainEditManager::Instance();
+  const Int2 cell = EditorWidgets::PointedGround(999) ? editor.getClickIndex() : editor.GetTileIndex({});
   if (cell == TerrainEditManager::kNoCell) {
     TipManager::Tell("Sandbox_BadCell");
   } else {

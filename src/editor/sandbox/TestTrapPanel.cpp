@@ -1,6 +1,8 @@
 #include "editor/sandbox/TestTrapPanel.h"
 
+#include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
+#include "config/TrapTables.h"
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
 #include "editor/EditorWidgets.h"
@@ -25,9 +27,10 @@ void TestTrapPanel::OnCreate() {
   EditorWidgets::OnClick(*this, "ManageTrapView/Add", [this] { AddTrap(m_curTrapID); });
   EditorWidgets::OnClick(*this, "ManageTrapView/Remove", [this] { RemoveTrap(m_curTrapID); });
   EditorWidgets::OnClick(*this, "ManageTrapView/Clear", {this, &TestTrapPanel::ClearTraps});
-  EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField")
-      .EditEnded()
-      .Add({this, &TestTrapPanel::onTrapIDChange});
+  auto& input = EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField");
+  input.EditEnded().Add({this, &TestTrapPanel::onTrapIDChange});
+  input.Changed().Add({this, &TestTrapPanel::ShowName});
+  ShowName(input.GetText());
 }
 
 void TestTrapPanel::Init() {
@@ -62,7 +65,14 @@ void TestTrapPanel::onTrapIDChange(std::string text) {
     return;
   }
   EditorWidgets::Part<InputField>(*this, "ManageTrapView/InputField").SetText(ToText(m_curTrapID), false);
+  ShowName(ToText(m_curTrapID));
   TipManager::Tell("Sandbox_NoSuchTrap");
+}
+
+void TestTrapPanel::ShowName(const std::string& typedID) const {
+  int id = 0;
+  const TrapInfo* row = ParseInt(typedID, id) ? CfgManager::GetTable<TrapInfoTable>().GetRecord(id) : nullptr;
+  EditorWidgets::SetLabel(EditorWidgets::Node(*this, "ManageTrapView/Name"), row ? row->Note : "");
 }
 
 void TestTrapPanel::AddTrap(int id) {

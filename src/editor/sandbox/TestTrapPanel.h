@@ -28,6 +28,7 @@ class TestTrapPanel : public TSceneSingleton<TestTrapPanel> {
 
  private:
   void onTrapIDChange(std::string text);
+  void ShowName(const std::string& typedID) const;
   void CreateTrap(int trapID, bool isDrag);
   // A new one, or one that is moved.
   void TakeInHand(TrapBase* trap, bool isDrag);

@@ -7,6 +7,8 @@
 #include "editor/TipManager.h"
 #include "editor/sandbox/TestTrapPanel.h"
 #include "editor/sandbox/TrapTestInfoView.h"
+#include "editor/terrain/LevelCheck.h"
+#include "editor/terrain/TerrainDataSaver.h"
 #include "level/LevelManager.h"
 #include "level/VirtualLevelLogic.h"
 #include "levelmap/TerrainManager.h"
@@ -155,8 +157,17 @@ void TrapTestManager::SetTesting(bool isTesting) {
       .SetColor(isTesting ? Color{1, 0.3f, 0.3f, 1} : Color());
 }
 
+// The test begins all the same: thieves who can't go on show what traps do to them.
+void TrapTestManager::WarnOfBlockedWay() const {
+  const std::string map =
+      TerrainDataSaver::Write(TerrainEditManager::Instance().Tiles, TerrainText::Form::LevelFile);
+  if (!LevelCheck::HasWay(map, *BornPoint, *EnemyTargetPoint))
+    TipManager::Tell("Editor_NoWay", BornPoint->x, BornPoint->y, EnemyTargetPoint->x, EnemyTargetPoint->y);
+}
+
 void TrapTestManager::Test() {
   if (m_isTest || !CheckConfigState()) return;
+  WarnOfBlockedWay();
   SetTesting(true);
   TraptestDatabase = std::make_unique<TrapTestDatabase>();
   TraptestDatabase->OnControlTimeChanged.Add([this](float total) { OnControlTimeChanged(total); });

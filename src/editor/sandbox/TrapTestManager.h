@@ -58,6 +58,7 @@ class TrapTestManager : public TSceneSingleton<TrapTestManager> {
   void AddTrapTestInfoView(TrapBase& trap);
   void RemoveTrapTestInfoView(TrapBase& trap);
   bool CheckConfigState() const;
+  void WarnOfBlockedWay() const;
   void SetTesting(bool isTesting);
   void RemoveAllTrapTestInfoView();
   EnemyInfo MakeTestEnemy() const;

@@ -39,21 +39,31 @@ bool BrushTool::IsOpen(Int2 cell) {
 }
 
 void BrushTool::Update() {
+  if (!Input::IsHeld(0)) m_drawn.clear();
   auto& editor = TerrainEditManager::Instance();
-  const Int2 index = editor.getClickIndex();
+  const Int2 index = editor.getClickIndex(m_drawn);
   const bool isUpper = TileModeTranslation::Mode2Layer(editor.currentTileMode) == TileLayer::Upper;
   m_SelectSign.Hide();
   if (IsOpen(index))
     m_SelectSign.Show(editor.Tiles[index]->TilePosition + Vec3::Up() * (isUpper ? editor.Size : 0));
 
-  const std::optional<Int2> last = std::exchange(m_last, std::nullopt);
-  if (!Input::IsHeld(0) || EditorWidgets::IsPointerOverUI()) return;
-  if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
-  if (index == editor.kNoCell) return;
-  m_last = index;
+  if (Input::IsHeld(0) && !EditorWidgets::IsPointerOverUI()) {
+    if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
+    if (index != editor.kNoCell) return DrawTo(index);
+  }
+  m_lastFloor.reset();
+}
+
+void BrushTool::DrawTo(Int2 index) {
+  auto& editor = TerrainEditManager::Instance();
+  // A wall that was there before isn't on the line that the hand draws on the floor.
+  if (editor.HasWall(index) && !m_drawn.contains(editor.TopTile(index))) {
+    m_lastFloor.reset();
+    return Draw(index);
+  }
   // A quick hand passes several cells in a frame. From one to the next it crosses an edge, or thieves
   // couldn't.
-  Int2 cell = last.value_or(index);
+  Int2 cell = std::exchange(m_lastFloor, index).value_or(index);
   Draw(cell);
   while (cell != index) {
     const Int2 way = index - cell;
@@ -67,7 +77,9 @@ void BrushTool::Update() {
 
 void BrushTool::Draw(Int2 cell) {
   auto& editor = TerrainEditManager::Instance();
-  if (IsOpen(cell) && editor.isValid(cell)) editor.AddTile(cell);
+  if (!IsOpen(cell) || !editor.isValid(cell)) return;
+  editor.AddTile(cell);
+  m_drawn.insert(editor.TopTile(cell));
 }
 
 void EraserTool::Update() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 
 #include "editor/terrain/EditToolBase.h"
 
@@ -22,10 +23,13 @@ class BrushTool : public EditToolBase {
 
  private:
   static bool IsOpen(Int2 cell);
-  static void Draw(Int2 cell);
+  void DrawTo(Int2 cell);
+  void Draw(Int2 cell);
 
   ToolMarker m_SelectSign{"TerrainEdit/Sign/SelectSign_Brush"};
-  std::optional<Int2> m_last;  // of the stroke
+  // Of the stroke. Its own walls would hide the floor that the hand follows.
+  std::set<const SceneObject*> m_drawn;
+  std::optional<Int2> m_lastFloor;
 };
 
 // Deletes the topmost tile of a cell.

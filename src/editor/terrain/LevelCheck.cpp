@@ -76,4 +76,8 @@ std::string FindObstacle(int level, LevelMode mode) {
   return "";
 }
 
+bool HasWay(const std::string& map, Int2 from, Int2 goal) {
+  return HasWay(TerrainText::Read(map, TerrainText::Form::LevelFile), from, goal);
+}
+
 }  // namespace game::LevelCheck

@@ -9,5 +9,7 @@ namespace game::LevelCheck {
 
 // What the designer still has to do, or nothing.
 std::string FindObstacle(int level, LevelMode mode);
+// Whether thieves can walk from cell to cell on a map that is written like a level's file.
+bool HasWay(const std::string& map, Int2 from, Int2 goal);
 
 }  // namespace game::LevelCheck

@@ -26,7 +26,6 @@ void LeaveEditorFor(int level, LevelMode mode) {
   EditInfo::Instance().isTerrainEditMode = true;
   EditInfo::Instance().Level = level;
   LevelManager::Instance().CurrentLevelMode = mode;
-  EditorWidgets::CanvasRoot().Owner().SetActive(false);  // it would lie over the loading screen
 }
 
 }  // namespace

@@ -13,7 +13,11 @@ void TileOperationBarView::OnCreate() {
   TSceneSingleton<TileOperationBarView>::OnCreate();
   EditorWidgets::OnClick(*this, "Rotate", {this, &TileOperationBarView::Btn_Rotate});
   EditorWidgets::OnClick(*this, "OK", {this, &TileOperationBarView::Btn_OK});
-  EditorWidgets::OnClick(*this, "Rollback", {this, &TileOperationBarView::Btn_Rollback});
+  EditorWidgets::OnClick(*this, "Rollback", [this] {
+    if (!currentTile) return TipManager::Tell("Editor_NoTile");
+    if (currentTile->GetTransform().Rotation() == originRotate) return TipManager::Tell("Editor_NotTurned");
+    Btn_Rollback();
+  });
   Owner().SetActive(false);
 }
 

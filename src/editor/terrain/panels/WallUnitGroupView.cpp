@@ -26,10 +26,17 @@ void WallUnitGroupView::UpdateDisplay(TileMode mode) {
 }
 
 void WallUnitGroupView::Btn_TileClick(SceneObject& button, int id) {
-  if (currentSelect) currentSelect->Get<Image>()->SetColor({});
+  if (currentSelect) Mark(*currentSelect, false);
   currentSelect = &button;
-  button.Get<Image>()->SetColor({0.72f, 0.7f, 0.76f, 1});
+  Mark(button, true);
   TerrainEditManager::Instance().currentTileID = id;
+}
+
+// A grey picture alone would look switched off.
+void WallUnitGroupView::Mark(const SceneObject& button, bool isChosen) const {
+  button.Get<Image>()->SetColor(isChosen ? selectColor : Color());
+  EditorWidgets::Part<Image>(button.GetTransform(), "Picture")
+      .SetColor(isChosen ? Color(0.72f, 0.7f, 0.76f) : Color());
 }
 
 }  // namespace game

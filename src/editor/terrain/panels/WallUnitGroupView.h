@@ -8,10 +8,13 @@ namespace game {
 
 class WallUnitGroupView : public TSceneSingleton<WallUnitGroupView> {
  public:
+  Color selectColor;
+  FIELDS(WallUnitGroupView, selectColor)
   void UpdateDisplay(TileMode mode);
 
  private:
   void Btn_TileClick(SceneObject& button, int id);
+  void Mark(const SceneObject& button, bool isChosen) const;
   Ref<SceneObject> currentSelect;
 };
 
