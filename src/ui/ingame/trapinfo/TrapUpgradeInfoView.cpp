@@ -11,6 +11,20 @@ namespace game {
 
 REGISTER_CLASS(TrapUpgradeInfoView)
 
+namespace {
+
+// What its kind adds, and what cards do to the damage.
+std::string ExtraOf(const TrapBase& trap, TrapDetailType type) {
+  const std::string* own = trap.AdditionalBuffs.Find(static_cast<int>(type));
+  std::string extra = own ? *own : "";
+  const float percent = std::round((TrapManager::Instance().GlobalDamageBuff.Value() - 1) * 100);
+  if (type == TrapDetailType::Damage && percent != 0)
+    extra += Format(" {0}{1:N0}%", percent > 0 ? "+" : "", percent);
+  return extra;
+}
+
+}  // namespace
+
 void TrapUpgradeInfoView::InitOnce() {
   BindValueFrom(m_name, trapBaseInfoVM->TrapName);
   BindValueFrom(m_info, trapBaseInfoVM->TrapDescription);
@@ -27,13 +41,12 @@ void TrapUpgradeInfoView::Init() {
   m_whyDearer->SetActive(TrapManager::Instance().IsUpgradePriceRaised(*trap));
   const auto kind = TrapInfoConfigManager::Instance().GetBaseConfig(trap->ID());
   for (const TrapDetailInfoData& detail : kind->detailInfoDatas) {
-    const std::string* extra = trap->AdditionalBuffs.Find(static_cast<int>(detail.type));
     detailViews.Open(UIViewName::TrapInfoDetailView, baseInfo,
                      TrapInfoDetailView::Params{.trapBaseID = kind->BaseInfo.ID,
                                                 .type = detail.type,
                                                 .textColor = detailTextColor,
                                                 .currentLevel = level,
-                                                .additionalInfo = extra ? *extra : ""});
+                                                .additionalInfo = ExtraOf(*trap, detail.type)});
   }
 }
 

@@ -321,6 +321,15 @@ TEST(TrapMenu, SaysWhyItsTrapOrTheNextOneIsDearer) {
   }
 }
 
+TEST(TrapMenu, TellsWhatCardsDoToTheDamage) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Traps().GlobalDamageBuff.Set(0.2f, -1, "Card");
+  OpenMenuOf(stage, {&stage.Put(kPins, {2, 1})});
+  const auto texts = stage.Open(UIViewName::TrapUpgradeInfoView)->Owner().GetAllInChildren<Text>();
+  EXPECT_TRUE(std::ranges::any_of(texts, [](const Text* text) { return text->GetText() == " +20%"; }));
+}
+
 TEST(TrapMenu, ShowsHowFarItsTrapReaches) {
   constexpr int kSpinningTop = 14;
   HudStage stage;
