@@ -102,25 +102,31 @@ TEST_F(LevelEditor, AStrokeAlongTheRoadBuildsOneRowOfWalls) {
     return found;
   };
   const size_t before = walls().size();
-  // The hill before the road doesn't hide its near side, nor do the new walls hide the rest of it.
-  for (const float side : {-0.3f, 0.3f}) {
-    const auto pointAt = [&](int column) {
-      const Vec3 floor = editor.Tiles[{9, column}]->TilePosition + Vec3(0, 0.5f, side);
-      return Camera::Main()->WorldToScreen(floor).XY();
-    };
-    for (int step = 0; step <= 8; ++step) {
-      Input::MovePointer(Lerp(pointAt(2), pointAt(5), static_cast<float>(step) / 8));
+  const auto stroke = [&](float side, const std::vector<float>& columns) {
+    for (const float column : columns) {
+      const Vec3 floor = editor.Tiles[{9, 0}]->TilePosition + Vec3(column, 0.5f, side);
+      Input::MovePointer(Camera::Main()->WorldToScreen(floor).XY());
       Input::SetButton(0, true);
       Step();
     }
     Input::SetButton(0, false);
     Step();
-    EXPECT_EQ(walls().size(), before + 4) << side;
+  };
+  const auto expectOneRow = [&](const char* what) {
+    EXPECT_EQ(walls().size(), before + 4) << what;
     for (int column = 2; column <= 5; ++column) {
-      EXPECT_TRUE(editor.HasWall({9, column})) << side << " " << column;
+      EXPECT_TRUE(editor.HasWall({9, column})) << what << column;
       editor.DeleteTile({9, column}, TileLayer::Upper);
     }
+  };
+  // The hill before the road doesn't hide its near side, nor do the new walls hide the rest of it.
+  for (const float side : {-0.3f, 0.3f}) {
+    stroke(side, {2, 2.4f, 2.8f, 3.2f, 3.6f, 4, 4.4f, 4.8f, 5});
+    expectOneRow("slowly ");
   }
+  stroke(0, {3});
+  stroke(0, {2, 3, 5});
+  expectOneRow("quickly over a wall ");
 }
 
 TEST_F(LevelEditor, TheSandboxTakesTheCellThatIsSeenBehindAHill) {

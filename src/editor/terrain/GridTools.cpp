@@ -6,6 +6,7 @@
 #include "editor/terrain/EditInputManager.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 
 namespace game {
 
@@ -57,13 +58,13 @@ void BrushTool::Update() {
 void BrushTool::DrawTo(Int2 index) {
   auto& editor = TerrainEditManager::Instance();
   // A wall that was there before isn't on the line that the hand draws on the floor.
-  if (editor.HasWall(index) && !m_drawn.contains(editor.TopTile(index))) {
-    m_lastFloor.reset();
-    return Draw(index);
-  }
+  if (editor.HasWall(index) && !m_drawn.contains(editor.TopTile(index))) return Draw(index);
   // A quick hand passes several cells in a frame. From one to the next it crosses an edge, or thieves
   // couldn't.
-  Int2 cell = std::exchange(m_lastFloor, index).value_or(index);
+  constexpr int kQuick = 3;  // frames: who takes longer has been elsewhere
+  const bool isQuick = Time::FrameCount() - std::exchange(m_floorFrame, Time::FrameCount()) <= kQuick;
+  const Int2 last = std::exchange(m_lastFloor, index).value_or(index);
+  Int2 cell = isQuick ? last : index;
   Draw(cell);
   while (cell != index) {
     const Int2 way = index - cell;

@@ -30,6 +30,7 @@ class BrushTool : public EditToolBase {
   // Of the stroke. Its own walls would hide the floor that the hand follows.
   std::set<const SceneObject*> m_drawn;
   std::optional<Int2> m_lastFloor;
+  int m_floorFrame = 0;
 };
 
 // Deletes the topmost tile of a cell.

@@ -59,7 +59,7 @@ float Image::SharpnessFor(const Rect& place) const {
 // A short one keeps the round corners that it begins with.
 void Image::DrawBar(Painter& painter, const Sprite::Piece& piece, const Rect& whole, Color color) const {
   Rect part = FilledPart(whole);
-  const float end = part.Max().x, shortest = std::min(2 * m_sprite->Border(), whole.width);
+  const float end = part.Max().x, shortest = std::min({2 * m_sprite->Border(), whole.height, whole.width});
   if (m_fillFrom != FillFrom::Left || part.width >= shortest) return DrawSliced(painter, piece, part, color);
   part.width = shortest;
   DrawSliced(painter, piece, part, color, end);

@@ -11,6 +11,7 @@
 #include "core/events/UIEvent.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
+#include "engine/interface/InputField.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
@@ -97,8 +98,15 @@ void TrapControlView::Refresh() {
   if (!IsActived()) return;
   StepPosition();
   Follow();
+  ConfirmOnEnter();
+}
+
+void TrapControlView::ConfirmOnEnter() {
+  const bool wasTyping = std::exchange(m_isTyping, InputField::Focused() != nullptr);  // a field takes it too
   const bool isEnter = Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter);
-  if (isEnter && !IsPlaceOpen() && !UIManager::IsCovered(*this)) Confirm();
+  if (!isEnter || wasTyping || isDrag || m_isDragCreate || IsPlaceOpen() || UIManager::IsCovered(*this))
+    return;
+  Confirm();
 }
 
 // Moving the trap

@@ -47,6 +47,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void Cancel() override;
 
  private:
+  void ConfirmOnEnter();
   void FollowPointer();
   void FollowDrag();
   void BeginDrag();
@@ -91,6 +92,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   bool m_isTurned = false;
   bool m_isPlaceChosen = false;  // by the player or a lesson
   bool m_isLockedCamera = false;
+  bool m_isTyping = false;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };
 
