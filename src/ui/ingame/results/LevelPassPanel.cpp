@@ -104,7 +104,7 @@ void LevelPassPanel::OnTimelineFinish() {
 void LevelPassPanel::StampMedal() {
   Transform& medal = m_medal->GetTransform();
   medal.Owner().SetActive(true);
-  medal.SetLocalScale(Vec3::One() * 8);
+  medal.SetLocalScale(Vec3::One() * ViewMotions::kStampScale);
   m_newMark->SetAlpha(0);
   EffectManager::Instance().Play(CoinFlight::kGlitter, {.pos = medal.Position()});
   AudioManager::Instance().PlayAudio(AudioType::盖章);

@@ -114,7 +114,7 @@ void ResultView::StampCupOnceKnown() {
 Routine ResultView::StampCup() {
   const auto stamp = [this](WidgetGroup& mark) {
     mark.SetAlpha(1);
-    mark.GetTransform().SetLocalScale(Vec3::One() * 8);
+    mark.GetTransform().SetLocalScale(Vec3::One() * ViewMotions::kStampScale);
     return ViewMotions::ScaleTo(mark.GetTransform(), 1, animationParam.ShowCupTime)
         .SetCustomCurve("ResilienceLite");
   };

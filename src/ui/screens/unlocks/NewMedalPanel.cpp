@@ -2,6 +2,7 @@
 
 #include "core/UIViewName.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "ui/ViewMotions.h"
 #include "ui/screens/globe/MainMenuView.h"
 #include "ui/screens/unlocks/MedalView.h"
 
@@ -34,7 +35,7 @@ Routine NewMedalPanel::ShowAnimation() {
   for (IUIView* view : m_views.All()) medals.emplace_back(&view->GetTransform())->SetLocalScale({});
   for (const Ref<Transform>& medal : medals) {
     co_await RealSeconds(0.15);
-    medal->SetLocalScale(Vec3::One() * 8);
+    medal->SetLocalScale(Vec3::One() * ViewMotions::kStampScale);
     DoScale(*medal, Vec3::One(), 0.2f, TweenMode::Smooth);
   }
   co_await RealSeconds(1);
