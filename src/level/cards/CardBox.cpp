@@ -18,17 +18,17 @@ REGISTER_CLASS(CardBox)
 
 namespace {
 
-// In a pit it would be lost: it lies on the road nearby.
-Vec3 BesidePits(Vec3 place) {
+// In a pit it would be lost, and behind a trap hardly seen: it lies on the free road nearby.
+Vec3 OnFreeRoad(Vec3 place) {
   const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
   const Tile* below = MapTile(MapCellAt(place));
-  if (!tiles || (below && !below->IsSky())) return place;
+  if (!tiles || (below && !below->IsSky() && below->isHold != HoldType::Hold)) return place;
   Vec3 best = place;
   float least = std::numeric_limits<float>::max();
   for (const Int2 cell : tiles->Cells()) {
     const Vec3 road = (*tiles)[cell]->CraftPos();
     const float distance = Distance({road.x, place.y, road.z}, place);
-    if (!IsRoadCell(cell) || distance >= least) continue;
+    if (!IsRoadCell(cell) || (*tiles)[cell]->isHold == HoldType::Hold || distance >= least) continue;
     least = distance;
     best = {road.x, place.y, road.z};
   }
@@ -41,7 +41,7 @@ CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
   if (!source) return nullptr;
   auto* box = source->Copy(GlobalInfos::Get(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
-  if (box) box->Place(BesidePits(position));
+  if (box) box->Place(OnFreeRoad(position));
   return box;
 }
 

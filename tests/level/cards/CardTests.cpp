@@ -180,18 +180,20 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
   EXPECT_FALSE(LevelManager::Instance().IsPause || FindComponent<CardBox>());
 }
 
-TEST(CardBox, LiesBesideThePitIntoWhichAThiefFell) {
+TEST(CardBox, LiesBesideThePitOrTrapInWhichAThiefEnded) {
   RunStage stage;
-  stage.Play("level 305\nwait-for round 1 20\nanswer off");
+  stage.Play("level 305\nplace 1 7 7\nwait-for round 1 20\nanswer off");
   const TileGrid& tiles = TerrainManager::Instance().Tiles;
+  Int2 pit;
   for (const Int2 cell : tiles.Cells())
-    if (tiles[cell]->IsSky()) {
-      CardBox::CreatePlaceCardBox(tiles[cell]->CraftPos() + Vec3::Up() * 0.2f);
-      break;
-    }
-  stage.Run(3);
-  ASSERT_TRUE(FindComponent<CardBox>());
-  EXPECT_TRUE(IsRoadCell(MapCellAt(FindComponent<CardBox>()->GetTransform().Position())));
+    if (tiles[cell]->IsSky()) pit = cell;
+  for (const Int2 cell : {pit, Int2{7, 7}}) {
+    const Ref box = CardBox::CreatePlaceCardBox(tiles[cell]->CraftPos() + Vec3::Up() * 0.2f);
+    stage.Run(3);
+    ASSERT_TRUE(box);
+    const Int2 place = MapCellAt(box->GetTransform().Position());
+    EXPECT_TRUE(IsRoadCell(place) && tiles[place]->isHold == HoldType::Empty) << place.x << " " << place.y;
+  }
 }
 
 TEST(CardBox, OffersNothingMoreOnceTheLevelIsWon) {
