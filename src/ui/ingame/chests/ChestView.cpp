@@ -179,6 +179,7 @@ void ChestView::OnEnterAdMystery() {
   UIUtilities::SaveAndTip();
   // Nothing to show means a trap.
   if (rewards.empty()) return ChestManager::Instance().UnLockTraps();
+  std::string content;  // would be missed where a cell only counts up
   for (const ChestRewardsConfig& reward : rewards) {
     const std::vector<ChestPanelItem*> cells = Cells();
     const auto same =
@@ -187,7 +188,10 @@ void ChestView::OnEnterAdMystery() {
     if (same != cells.end()) cell.RollCountBy(reward.itemCount);
     cell.Present(false);
     cell.PlaySparkEffect();
+    content += Format("{0}{1} +{2}", content.empty() ? "" : ", ", cell.Get<Text>("Name")->GetText(),
+                      reward.itemCount);
   }
+  UIUtilities::ShowTipText(content);
 }
 
 }  // namespace game
