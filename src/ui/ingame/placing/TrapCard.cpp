@@ -11,6 +11,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
+#include "traps/TrapinfoConfigBase.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/ingame/placing/TrapMask.h"
