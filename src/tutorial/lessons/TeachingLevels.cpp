@@ -48,7 +48,7 @@ Steps Introduction(const Telling& telling, int trapID) {
       BlockedWait(0.5f),
       ShowDialogTip("Tutorial_Tip_L0_4", kDark,
                     {Part(UIViewName::GamingPanel, "LeftBar/Coins"),
-                     Part(UIViewName::TrapCard, "Background/Mask/Coin", CardOf(trapID))}),
+                     Part(UIViewName::TrapCard, "Background", CardOf(trapID))}),
       SendTutorialStep(telling.coin),
   };
 }

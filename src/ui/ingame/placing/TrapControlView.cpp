@@ -277,7 +277,8 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
   m_validInfoRoot->Owner().SetActive((!fits || isBlocked) && m_isPlaceChosen);
   // Where a clicked card has put it by chance, they would only lie over the place that is meant.
   const bool isOffered = !IsPlaceOpen() && (fits || m_isPlaceChosen);
-  m_cancelBtn->Owner().SetActive(!IsPlaceOpen());
+  // A lesson that wants the trap to stay covers the view.
+  m_cancelBtn->Owner().SetActive(!IsPlaceOpen() && !UIManager::IsCovered(*this));
   m_confirmBtn->Owner().SetActive(isOffered);
   for (const Widget<Button>* button : {&m_leftRotateBtn, &m_rightRotateBtn})
     (*button)->Owner().SetActive(isOffered && canTurn);
