@@ -80,6 +80,11 @@ struct ShowStage : RunStage {
   }
 };
 
+bool MeetNewThief(ShowStage& stage) {
+  stage.Play("level 104\nwait-for round 1 20\nanswer off");
+  return stage.Opens("NewEnemyView");
+}
+
 struct Show {
   const char* name;
   bool (*reach)(ShowStage&);
@@ -92,10 +97,7 @@ void PrintTo(const Show& show, std::ostream* out) { *out << show.name; }
 const Show kShows[] = {
     {"Preview", [](ShowStage& stage) { return stage.Arrive(104), stage.Opens("LevelTitleView"); }},
     {"Dialogue", [](ShowStage& stage) { return stage.Arrive(108), stage.Opens("AVGDialog"); }},
-    {"NewEnemy",
-     [](ShowStage& stage) {
-       return stage.Play("level 104\nwait-for round 1 20\nanswer off"), stage.Opens("NewEnemyView");
-     }},
+    {"NewEnemy", &MeetNewThief},
     {"Elite",
      [](ShowStage& stage) {
        constexpr int kBull = 12;
@@ -209,8 +211,7 @@ TEST(RunningShows, ANewThiefWaitsAWhileForThePlayerToFinishWithATrap) {
 
 TEST(RunningShows, SpaceClosesACardWithoutPausingAndPausesAfterIt) {
   ShowStage stage;
-  stage.Play("level 104\nwait-for round 1 20\nanswer off");
-  ASSERT_TRUE(stage.Opens("NewEnemyView"));
+  ASSERT_TRUE(MeetNewThief(stage));
   stage.Play("wait 3\nkey Space\nwait 0.1");
   EXPECT_FALSE(stage.FindOpen("NewEnemyView"));
   EXPECT_FALSE(LevelManager::Instance().IsPause);
@@ -220,8 +221,7 @@ TEST(RunningShows, SpaceClosesACardWithoutPausingAndPausesAfterIt) {
 
 TEST(RunningShows, SpaceAsACardComesPausesTheLevelAfterIt) {
   ShowStage stage;
-  stage.Play("level 104\nwait-for round 1 20\nanswer off");
-  ASSERT_TRUE(stage.Opens("NewEnemyView"));
+  ASSERT_TRUE(MeetNewThief(stage));
   stage.Play("key Space\nwait 2\nclick NewEnemyView/GBackground/Button\nwait 0.3");
   EXPECT_FALSE(stage.FindOpen("NewEnemyView"));
   EXPECT_TRUE(LevelManager::Instance().IsPause);
