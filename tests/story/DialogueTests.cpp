@@ -129,7 +129,7 @@ TEST(NewEnemyView, ClosesAfterItsWaitAndSaysSoOnce) {
   int ends = 0;
   EventManager_::Instance().AddEventListener<LevelLogicEvent::EndNewEnemyShow>([&] { ++ends; });
   UIManager::OpenView(UIViewName::NewEnemyView, NewEnemyParams{2});
-  stage.Run(0.5);
+  stage.Run(1);
   stage.PressKey(Key::A);
   EXPECT_EQ(ends, 0);
   stage.Run(0.6);
