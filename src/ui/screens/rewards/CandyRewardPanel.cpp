@@ -58,8 +58,23 @@ void CandyRewardPanel::ShowProgress() {
   m_marker->Owner().SetActive(isInSight);
   const float whole = m_progress->Size().x;
   if (!isInSight) return TransformExt::SetWidth(m_fill, latest > shown.back() ? whole : 0);
-  TransformExt::SetPositionX(m_marker, m_list->CellOf(latest)->GetTransform().Position().x);
-  TransformExt::SetWidth(m_fill, Clamp(m_marker->LocalPosition().x + whole / 2, 0, whole));
+  const auto placeOf = [this](size_t cell) {
+    return m_progress->InverseTransformPoint(m_list->CellOf(cell)->GetTransform().Position()).x;
+  };
+  const float last = placeOf(latest), next = latest < shown.back() ? placeOf(latest + 1) : last;
+  TransformExt::SetLocalPositionX(m_marker, last);
+  TransformExt::SetWidth(m_fill, Clamp(Lerp(last, next, ShareToNext()) + whole / 2, 0, whole));
+}
+
+// How far the player has come from the last milestone to the next.
+float CandyRewardPanel::ShareToNext() const {
+  const auto& milestones = CfgManager::GetTable<CandyCountRewardInfoConfigTable>();
+  const auto needed = [&](int id) {
+    const CandyCountRewardInfoConfig* milestone = milestones.GetRecord(id);
+    return milestone ? static_cast<float>(milestone->NeededCount) : 0;
+  };
+  return InverseLerp(needed(LastestID - 1), needed(LastestID),
+                     static_cast<float>(GameDataTool::GetTotalCandyCount()));
 }
 
 }  // namespace game

@@ -18,6 +18,7 @@ class CandyRewardPanel : public UIView<> {
   SceneObject& MakePack(UIRect& row);
   void ScrollToLatest();
   void ShowProgress();
+  float ShareToNext() const;
 
   Widget<Button> m_back{this, "Bg/Backbtn", {this, &CandyRewardPanel::ScrollToLatest}},
       m_getAll{this, "Bg/GetAllBtn"};
