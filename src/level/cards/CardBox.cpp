@@ -84,6 +84,7 @@ Routine CardBox::Open() {
   co_await RealSeconds(duration / 2);
   CardEffects::SparkleBeforeCamera();
   co_await RealSeconds(duration / 2);
+  while (UIManager::FindOpen(UIViewName::NewEnemyView)) co_await NextFrame();  // one card after the other
   m_isOpen = true;
   m_isOpening = false;
   // A level that has ended meanwhile has screens of its own.

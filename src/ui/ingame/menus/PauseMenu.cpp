@@ -22,6 +22,7 @@ REGISTER_CLASS(PauseMenu)
 
 void PauseMenu::Init() {
   m_input = UIManager::InsistOnInput();
+  UIManager::CloseView(UIViewName::TipsMessageView);  // it speaks of the level, and would lie over the menu
   const LevelManager& level = LevelManager::Instance();
   if (level.IsDare())
     SetTextAndFont(textObject, "MainMenu_Challenge");
