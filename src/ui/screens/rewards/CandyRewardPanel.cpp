@@ -36,6 +36,7 @@ void CandyRewardPanel::Init() {
   m_list->SetCount(CfgManager::GetTable<CandyCountRewardInfoConfigTable>().Count() + 1);
   m_candyView.Open(UIViewName::CandyCountView, m_candyRoot);
   LastestID = GameDataTool::GetCanGetPos();
+  if (LastestID < 0) TransformExt::SetWidth(m_fill, m_progress->Size().x);
   ScrollToLatest();
 }
 
@@ -56,14 +57,13 @@ void CandyRewardPanel::ShowProgress() {
   const bool isInSight = (latest >= shown[1] || shown[0] == 0) && latest <= shown.back();
   m_back->Owner().SetActive(!isInSight);
   m_marker->Owner().SetActive(isInSight);
-  const float whole = m_progress->Size().x;
-  if (!isInSight) return TransformExt::SetWidth(m_fill, latest > shown.back() ? whole : 0);
   const auto placeOf = [this](size_t cell) {
     return m_progress->InverseTransformPoint(m_list->CellOf(cell)->GetTransform().Position()).x;
   };
-  const float last = placeOf(latest), next = latest < shown.back() ? placeOf(latest + 1) : last;
+  const float first = placeOf(shown[0]), step = placeOf(shown[1]) - first, whole = m_progress->Size().x;
+  const float last = first + step * static_cast<float>(LastestID - static_cast<int>(shown[0]));
   TransformExt::SetLocalPositionX(m_marker, last);
-  TransformExt::SetWidth(m_fill, Clamp(Lerp(last, next, ShareToNext()) + whole / 2, 0, whole));
+  TransformExt::SetWidth(m_fill, Clamp(last + step * ShareToNext() + whole / 2, 0, whole));
 }
 
 // How far the player has come from the last milestone to the next.
