@@ -47,7 +47,9 @@ void TrapCard2::UpdateSelf() {
 void TrapCard2::SetStatus() {
   const int level = m_vm->TrapLevel.Value();
   const size_t quality = GameDataTool::GetTrapQuality(ID());
-  m_levelMark->SetActive(UIParameters().showLevel && level >= 1 && GameDataTool::HasTrap(ID()));
+  const bool isLevelShown = UIParameters().showLevel && level >= 1 && GameDataTool::HasTrap(ID());
+  m_level->Owner().SetActive(isLevelShown);
+  m_levelPlate->SetActive(isLevelShown);
   m_level->SetText(TrapGrowth::LevelText(level));
   m_level->SetColor(levelFontColor.at(std::min(quality, levelFontColor.size() - 1)));
   m_background->SetSprite(

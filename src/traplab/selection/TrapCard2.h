@@ -51,8 +51,8 @@ class TrapCard2 : public UIView<TrapCard2Params> {
   Widget<WidgetGroup> m_group{this, ""};
   Widget<Button> m_button{this, "Background", {this, &TrapCard2::OnClick}};
   Widget<Image> m_background{this, "Background"}, m_icon{this, "Image-Icon"}, m_bottom{this, "bottom"};
-  Widget<Text> m_price{this, "Coin/Text (TMP)-TrapCost"}, m_level{this, "Level/Text"};
-  Widget<SceneObject> m_levelMark{this, "Level"}, m_coin{this, "Coin"}, m_frame{this, "Image-Frame"},
+  Widget<Text> m_price{this, "Coin/Text (TMP)-TrapCost"}, m_level{this, "Level"};
+  Widget<SceneObject> m_levelPlate{this, "LevelPlate"}, m_coin{this, "Coin"}, m_frame{this, "Image-Frame"},
       m_new{this, "Image-New"};
   Widget<SceneObject> m_unviewed{this, "Unviewed"}, m_selected{this, "Image-Selected"};
   Widget<SceneObject> m_tryUse{this, "TryUseFlag"}, m_banned{this, "Banned"}, m_unlock{this, "Unlock"};
