@@ -65,7 +65,7 @@ IDragable* AllyBelowPointer() {
   const Camera* camera = CameraController::Instance().MainCamera();
   if (!camera) return nullptr;
   const Ray ray = camera->ScreenRay(Input::PointerPosition());
-  std::array<RayHit, 32> hits;
+  std::array<RayHit, 16> hits;
   const size_t count = Physics::SweepAll(Shape::Ball(ray.origin, kReach), ray.direction, hits, kSight,
                                          Layers::Mask({"Player"}));
   for (const RayHit& hit : std::span(hits).first(count))
