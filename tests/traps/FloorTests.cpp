@@ -54,6 +54,21 @@ TEST(Floor, OfWaterThawsAlsoBelowABlockOfIceAndShowsNoSignsForTraps) {
   EXPECT_EQ(SignsFor(stage, TrapType::Damage, "Ground"), signs);
 }
 
+// It was lifted before the frost, and couldn't be put elsewhere.
+TEST(Floor, ThatThawsBelowAMachineLeavesItsCellBarred) {
+  CasterStage stage({"S....C", "~~~~~~", "XXXXXX"});
+  stage.StartMovingWalls();
+  TrapBase& machine = stage.Put(kIceMachine, {1, 2}, TrapStage::kRight);
+  stage.Caster({kFreezeWater}, {0, 0}, {0, 5}).SetSpeedFactor(0);
+  ASSERT_TRUE(machine.Move());
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.At({1, 3}).IsRoad(); }, 20));
+  machine.CancelMovement();
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.At({1, 4}).IsWater(); }, 40));
+  EXPECT_TRUE(stage.At({1, 2}).IsWall());
+  machine.Sell(0);
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.At({1, 2}).IsWater(); }, 1));
+}
+
 TEST(Floor, OfABuffRoadOutlivesASoldierAndTheWallsBesideItTakeTraps) {
   TrapStage stage({"####", ".B..", "####"});
   stage.Step();

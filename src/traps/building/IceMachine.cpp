@@ -1,5 +1,6 @@
 #include "traps/building/IceMachine.h"
 
+#include "core/events/EnvironmentEvent.h"
 #include "core/roles/IDeformedable.h"
 #include "core/roles/IShifted.h"
 #include "engine/sound/AudioSource.h"
@@ -16,6 +17,14 @@ REGISTER_ASSET(TrapInfo_IceMachine)
 
 namespace {
 constexpr int kMachineWorksEffect = 1113, kBlockLandsEffect = 1114;
+}
+
+// Ice on which it was put back becomes water again, but it still stands there.
+void IceMachine::OnCreate() {
+  TrapBase::OnCreate();
+  m_thaw.Add<EnvironmentEvent::WaterMelt>([this] {
+    if (m_walledCell) ModifyTileInfo(true);
+  });
 }
 
 void IceMachine::Place_() {

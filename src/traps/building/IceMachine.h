@@ -2,6 +2,7 @@
 // sets it down there. Who stands in the way is squashed.
 #pragma once
 
+#include "core/Subscriptions.h"
 #include "fx/sound/LastingSound.h"
 #include "fx/tweens/Tween.h"
 #include "traps/TrapBase.h"
@@ -30,6 +31,7 @@ class IceMachine : public TrapBase {
   void UseNoHurtPower() override { HasIceNoHurtPower = true; }
   void ForwardStateEnter() override;
   void BackStateEnter() override;
+  void OnCreate() override;
   void OnDestroy() override;
 
  private:
@@ -48,6 +50,7 @@ class IceMachine : public TrapBase {
   void SetGrowthPaused(bool isPaused);
   void Squash(SceneObject& target);
 
+  Subscriptions m_thaw{this};
   std::optional<Int2> m_walledCell;
   Ref<MachineIceWall> m_curWall;  // that grows, or else the last one
   EffectHandle m_effect;
