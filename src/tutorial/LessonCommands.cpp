@@ -2,7 +2,7 @@
 //
 //   follow KEY 30         waits for that tip ("-": one without words), then does what its finger shows, or
 //                         taps it away. It fails when something that the tip points at isn't there,
-//                         or when the words hide it
+//                         when the words hide it, or when the finger leads out of the window
 //   wait-for tip KEY 30   only waits for it
 //   forget 13 15          those lessons are due again, by their TutorialRecord
 //   expect viewed 13
@@ -55,6 +55,9 @@ Task<> FollowCommand(ScriptArguments arguments) {
     return Canvas::LocalToScreen(canvas, place - canvas.Size() / 2);
   };
   const auto way = OpenTip()->FingerWay().value_or(std::pair(canvas.Size() / 2, canvas.Size() / 2));
+  const Rect window{0, 0, canvas.Size().x, canvas.Size().y};
+  if (!window.Contains(way.first) || !window.Contains(way.second))
+    throw ScriptError("the finger leads out of the window");
   const Vec2 from = onScreen(way.first), to = onScreen(way.second);
   const int frames = from == to ? 2 : 30;
   Input::MovePointer(from);

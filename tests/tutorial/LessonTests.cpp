@@ -109,6 +109,28 @@ TEST_F(Lessons, TheFirstOneCanBeBegunAnewAtAnyStep) {
   ExpectFreeToWin();
 }
 
+TEST_F(Lessons, TheFirstOneGoesOnWhereverThePlayerHasLooked) {
+  for (const Key way : {Key::W, Key::A}) {
+    SCOPED_TRACE(static_cast<int>(way));
+    Play("answer off\nenter 20001");
+    FollowTips(0, kFirstWave + 2);
+    Input::SetKey(way, true);
+    RunStage::Run(3);
+    Input::SetKey(way, false);
+    FollowTips(kFirstWave + 2, kFirstLesson.size());
+    ExpectFreeToWin();
+  }
+}
+
+TEST_F(Lessons, WhoCallsTheSecondWaveUnaskedIsntAskedForIt) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave);
+  Play("click NextWave/Root/NextWaveBtn 60");
+  FollowTips(kFirstWave, kFirstWave + 1);
+  FollowTips(kFirstWave + 2, kFirstLesson.size());
+  ExpectFreeToWin();
+}
+
 TEST_F(Lessons, ALostOneBeginsAgainAtTheCards) {
   Play("answer off\nenter 20001");
   FollowTips(0, kFirstWave);

@@ -94,6 +94,7 @@ void ArmSpeechAndKill(const Telling& telling, int kills) {
 }
 
 void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then) {
+  const Node isCalled = Empty();
   Arm({
       OnRoundStart(2),
       WaitForTime(kSmokeTime + 0.1f, Clock::Scaled),
@@ -101,10 +102,12 @@ void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then
       CloseUI(UIViewName::TrapControl),
       SendTutorialStep(telling.nextWave),
       wait,
+      Unless(IsNextWaveAwaited(), isCalled),
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L0_10", kDark, {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced()}),
       SendTutorialStep(telling.secondWave),
       ResumeGame(),
+      isCalled,
       then,
   });
 }
@@ -130,6 +133,7 @@ ChainRef GuideToSpringBoard(std::vector<Int2> cells) {
                WaitForTime(0.5f, Clock::Unscaled)}),
       SelectNodeParam(cell, std::move(cells)),
       Test([cell] { return cell.HasValue(); }),
+      ResetLevelCamera(false),  // the player may have looked elsewhere, and can't any more
       AskForTrap(kSpringBoard, cell, "Tutorial_Tip_NewTech_3"),
       SendTutorialStep(Point::Tech_PlaceSpringBoard),
       PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
@@ -158,6 +162,7 @@ ChainRef GuideToSecondTrap(Int2 place) {
       Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
       CheckTilePlaceValid(cell.Value()),
+      ResetLevelCamera(false),
       AskForTrap(kSpringBoard, cell, "Tutorial_Tip_L0_201"),
       SendTutorialStep(Point::OldTech_PlaceSecondTrap),
       PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),

@@ -53,6 +53,10 @@ ConditionNode IsGaming() {
   });
 }
 
+ConditionNode IsNextWaveAwaited() {
+  return Test([] { return GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval); });
+}
+
 ConditionNode IsMode(LevelMode mode) {
   return Test([=] { return LevelManager::Instance().CurrentLevelMode == mode; });
 }

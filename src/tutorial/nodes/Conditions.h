@@ -34,6 +34,7 @@ ConditionNode IsViewedTutorial(TutorialRecord tutorialType, bool isJustRead = fa
 // The running level. Ranges include both ends.
 
 ConditionNode IsGaming();
+ConditionNode IsNextWaveAwaited();  // and may be called
 ConditionNode IsMode(LevelMode mode);
 ConditionNode IsReplayed();
 ConditionNode FailTimesRange(Int2 range);
