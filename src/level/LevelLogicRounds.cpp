@@ -260,15 +260,15 @@ void LevelLogic::SolveEnemyQueue(bool init) {
 }
 
 void LevelLogic::ShowNewEnemy(int enemyID, EnemyController* enemy) {
-  if (IsOver) return;
   // Whoever has a trap, its menu or a box of cards open, or drags a card out, may finish that first, but not
   // for ever.
   constexpr int kLongestDelay = 20;  // half seconds
   const bool isBusy = Input::IsHeld(0) || UIManager::FindOpen(UIViewName::TrapControl) ||
                       UIManager::FindOpen(UIViewName::TrapOperationView) ||
                       UIManager::FindOpen(UIViewName::CardSelectingView);
-  // A boss is there before the rounds. It waits for them, or nobody after it would be introduced either.
-  if (!IsGaming || (isBusy && m_enemyShowDelays++ < kLongestDelay)) {
+  // A boss is there before the rounds, and a second chance may follow a defeat. Whoever is due waits for
+  // that, or nobody after him would be introduced either.
+  if (!IsGaming || IsOver || (isBusy && m_enemyShowDelays++ < kLongestDelay)) {
     NewEnemyQue.emplace_front(enemyID, enemy);
     return SolveEnemyQueue(false);
   }

@@ -209,6 +209,29 @@ TEST(RunningShows, ANewThiefWaitsAWhileForThePlayerToFinishWithATrap) {
   EXPECT_TRUE(stage.Opens("NewEnemyView"));
 }
 
+// This level's way to lose lets time go on, so that a card is due during it.
+TEST(RunningShows, NewThievesAreIntroducedAfterASecondChanceToo) {
+  constexpr int kNurse = 9, kHammerThief = 11;
+  ShowStage stage;
+  for (const EnemyInfo& kind : CfgManager::GetTable<EnemyInfoTable>())
+    if (kind.ID != kNurse && kind.ID != kHammerThief) GameDataTool::SetNewEnemy(kind.ID);
+  const auto meet = [](int kind) {
+    EventManager_::Instance().DispatchEvent(LevelLogicEvent::InitEnemy{kind, nullptr});
+  };
+  stage.Play("give item 1002 5000\nlevel 303\nwait-for round 1 30");
+  meet(kNurse);
+  stage.Level().OnGameFailed();
+  stage.Press("CandyLostPanel/Root/Coin");
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().IsGaming; }, 30));
+  stage.Play("answer off");
+  for (const int next : {kHammerThief, 0}) {
+    ASSERT_TRUE(stage.Opens("NewEnemyView")) << next;
+    if (next) meet(next);
+    stage.Play("wait 2\nclick NewEnemyView/GBackground/Button\nwait 0.3");
+    EXPECT_FALSE(stage.FindOpen("NewEnemyView"));
+  }
+}
+
 TEST(RunningShows, SpaceClosesACardWithoutPausingAndPausesAfterIt) {
   ShowStage stage;
   ASSERT_TRUE(MeetNewThief(stage));
