@@ -10,7 +10,7 @@
 #include "core/events/AchievementEvent.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TrapLabEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapSelecting.h"
 #include "enemies/ComboViewManager.h"
 #include "enemies/DialogBoxManager.h"
 #include "enemies/corpses/CorpsePieceLoader.h"

@@ -9,7 +9,7 @@
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
 #include "core/events/CoinBagEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/GamingPanel.h"
 #include "enemies/EnemyInfoTemp.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/EasyTween.h"

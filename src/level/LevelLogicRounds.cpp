@@ -8,7 +8,7 @@
 #include "core/TimeManager.h"
 #include "core/UIViewName.h"
 #include "core/events/TerrainEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/EnemyShow.h"
 #include "enemies/EnemyController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "engine/input/Input.h"

@@ -4,7 +4,7 @@
 #include "config/TrapShopTables.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/ScrollView.h"

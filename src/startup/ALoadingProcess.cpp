@@ -1,7 +1,7 @@
 #include "startup/ALoadingProcess.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/scene/SceneObject.h"
 #include "startup/ALoadingItem.h"
 

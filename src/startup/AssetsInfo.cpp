@@ -4,7 +4,7 @@
 #include "core/EventManager_.h"
 #include "core/GameDataConfig.h"
 #include "core/events/HotfixEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/base/Text.h"
 #include "engine/device/Application.h"
 #include "engine/scene/World.h"

@@ -4,7 +4,7 @@
 #include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "core/events/SceneEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/picture/Picture.h"

@@ -5,7 +5,7 @@
 #include "config/TrapGrowthTables.h"
 #include "core/EventManager_.h"
 #include "core/events/TrapEnhanceEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapLab.h"
 #include "fx/VibrationManager.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/AdditionalConfigManager.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/Subscriptions.h"
+#include "core/events/ui/TrapLab.h"
 #include "traplab/LabCatalogue.h"
 #include "traplab/LabParts.h"
 #include "ui/UIView.h"

@@ -2,6 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
+#include "core/events/ui/TrapLab.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"

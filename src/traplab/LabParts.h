@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "core/Subscriptions.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "traplab/TrapSkillItemView.h"
 #include "ui/ChildViews.h"
 

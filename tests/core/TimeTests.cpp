@@ -4,7 +4,7 @@
 #include "core/Operation.h"
 #include "core/TimeManager.h"
 #include "core/events/LevelLogicEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Pause.h"
 #include "engine/testing/TestHost.h"
 
 using namespace game;

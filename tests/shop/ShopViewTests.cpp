@@ -1,7 +1,7 @@
 #include <random>
 
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/TutorialRecord.h"

@@ -2,7 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/events/HotfixEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/testing/TestHost.h"
 #include "savedata/GameDataTool.h"
 #include "startup/RemoteContent.h"

@@ -1,5 +1,5 @@
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/testing/TestHost.h"
 #include "startup/ALoadingItem.h"

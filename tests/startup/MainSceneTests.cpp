@@ -1,5 +1,5 @@
 #include "core/ApplicationInfo.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"

@@ -1,6 +1,6 @@
 #include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Dialogue.h"
 #include "savedata/GameDataTool.h"
 #include "story/dialogue/AVGDialogView.h"
 #include "story/dialogue/VornDialogManager.h"

@@ -1,6 +1,6 @@
 #include "core/EventIds.h"
 #include "core/GlobalInfos.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/EnemyShow.h"
 #include "tests/story/StoryStage.h"
 
 namespace game {

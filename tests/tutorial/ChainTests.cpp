@@ -1,6 +1,7 @@
 #include "core/GlobalInfos.h"
 #include "core/events/LevelLogicEvent.h"
 #include "core/events/OperationEvent.h"
+#include "core/events/ui/Dialogue.h"
 #include "levelmap/TerrainManager.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "tutorial/TutorialManager.h"

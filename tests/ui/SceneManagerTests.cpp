@@ -2,7 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/TimeManager.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "startup/CommonSceneLoadingProcess.h"

@@ -1,6 +1,6 @@
 #include "core/Subscriptions.h"
 #include "core/events/LevelLogicEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/EnemyShow.h"
 #include "enemies/EnemyController.h"
 #include "enemies/bosses/BossController.h"
 #include "fx/tweens/TransformTweenExtension.h"

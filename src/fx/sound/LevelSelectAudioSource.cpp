@@ -1,5 +1,5 @@
 #include "core/Subscriptions.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/sound/AudioSource.h"
 #include "fx/sound/AudioManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "config/ItemTables.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
 #include "level/props/PropProcessorFactory.h"

@@ -4,7 +4,7 @@
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/events/AccountEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "engine/base/Log.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "engine/scene/Task.h"
 #include "ui/binding/BindableProperty.h"
 #include "ui/dialogs/BlurBackground.h"

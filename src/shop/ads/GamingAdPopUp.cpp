@@ -3,7 +3,7 @@
 #include "core/EventManager_.h"
 #include "core/events/CoinBagEvent.h"
 #include "core/events/LevelLogicEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ADManager.h"

@@ -1,6 +1,6 @@
 #include "shop/counters/AccountMatCommonView.h"
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "shop/ShopHelper.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"

@@ -2,7 +2,7 @@
 
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "config/AudioType.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/tweens/EasyTween.h"
 #include "fx/tweens/TransformTweenExtension.h"

@@ -1,7 +1,7 @@
 #include "shop/counters/CoinView.h"
 
 #include "config/AudioType.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "engine/picture/ParticleSystem.h"
 #include "shop/ShopHelper.h"
 #include "shop/counters/AccountROIVM.h"

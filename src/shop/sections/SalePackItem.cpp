@@ -1,7 +1,7 @@
 #include "shop/sections/SalePackItem.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "engine/base/Log.h"
 #include "engine/interface/Text.h"
 #include "shop/ShopHelper.h"

@@ -2,7 +2,7 @@
 
 #include "config/ItemTables.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "shop/ShopHelper.h"
 #include "shop/ShopManager.h"
 #include "ui/UIManager.h"

@@ -4,7 +4,7 @@
 #include "config/ItemTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Shop.h"
 #include "savedata/GameDataTool.h"
 #include "shop/Purchase.h"
 #include "shop/ShopHelper.h"

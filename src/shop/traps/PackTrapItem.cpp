@@ -1,7 +1,7 @@
 #include "shop/traps/PackTrapItem.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "ui/UISpriteResources.h"
 
 namespace game {

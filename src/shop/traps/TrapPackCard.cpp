@@ -4,7 +4,7 @@
 #include "config/TrapShopTables.h"
 #include "config/TrapTables.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "shop/ShopHelper.h"
 #include "shop/traps/PackTrapItem.h"
 #include "shop/traps/TrapPacks.h"

@@ -2,6 +2,7 @@
 
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
+#include "core/events/ui/TrapShop.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 

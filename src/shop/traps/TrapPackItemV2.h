@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/events/UIEvent.h"
 #include "shop/traps/TrapPackCard.h"
 #include "ui/UIView.h"
 

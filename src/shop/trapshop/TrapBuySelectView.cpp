@@ -1,7 +1,7 @@
 #include "shop/trapshop/TrapBuySelectView.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "engine/interface/RecyclingList.h"
 #include "engine/interface/UIRect.h"
 #include "shop/trapshop/TrapSellItem.h"

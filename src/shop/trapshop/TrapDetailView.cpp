@@ -2,7 +2,7 @@
 
 #include "config/CfgManager.h"
 #include "config/TrapTables.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/UIRect.h"
 #include "savedata/GameDataTool.h"

@@ -1,7 +1,7 @@
 #include "shop/trapshop/TrapSellItem.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "traplab/TrapLabManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"

@@ -1,7 +1,7 @@
 #include "shop/trapshop/TrapTypeLab.h"
 
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapShop.h"
 #include "engine/interface/Toggle.h"
 #include "shop/ShopHelper.h"
 #include "traplab/TrapLabManager.h"

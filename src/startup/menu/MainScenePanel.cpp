@@ -3,7 +3,7 @@
 #include "core/EventManager_.h"
 #include "core/GameDataConfig.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "engine/device/Preferences.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"

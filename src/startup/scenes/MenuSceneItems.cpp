@@ -3,7 +3,7 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/AchievementEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/LevelSelecting.h"
 #include "level/EnvironmentManager.h"
 #include "level/LevelManager.h"
 #include "savedata/DataArchiveManager.h"

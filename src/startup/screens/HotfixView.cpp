@@ -1,5 +1,5 @@
 #include "core/Subscriptions.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/interface/Slider.h"
 #include "engine/interface/Text.h"
 #include "ui/binding/Bindings.h"

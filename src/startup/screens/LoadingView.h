@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "ui/LoadingVM.h"
 #include "ui/UIView.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/events/TutorialEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/EnemyShow.h"
 
 namespace game {
 

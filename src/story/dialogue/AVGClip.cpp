@@ -1,6 +1,6 @@
 #include "core/Subscriptions.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Dialogue.h"
 #include "story/dialogue/VornDialogManager.h"
 #include "story/timelines/PlayableBehaviourBase.h"
 

@@ -1,6 +1,7 @@
 #include "story/dialogue/AVGDialogView.h"
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Dialogue.h"
+#include "core/events/ui/Loading.h"
 #include "engine/input/Input.h"
 #include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"

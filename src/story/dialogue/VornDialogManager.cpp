@@ -4,7 +4,7 @@
 #include "config/LevelTables.h"
 #include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Dialogue.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/RunningLevel.h"
 #include "story/dialogue/AVGDialogView.h"

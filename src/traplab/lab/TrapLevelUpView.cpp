@@ -3,6 +3,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
+#include "core/events/ui/TrapLab.h"
 #include "savedata/TrapGrowth.h"
 #include "shop/ShopPanelV2.h"
 #include "ui/binding/Bindings.h"

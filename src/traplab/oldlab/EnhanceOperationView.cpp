@@ -3,6 +3,7 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapEnhanceEvent.h"
+#include "core/events/ui/TrapLab.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopPanelV2.h"

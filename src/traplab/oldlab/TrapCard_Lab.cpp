@@ -2,6 +2,7 @@
 
 #include "config/TrapGrowthTables.h"
 #include "core/EventManager_.h"
+#include "core/events/ui/TrapSelecting.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TrapGrowth.h"

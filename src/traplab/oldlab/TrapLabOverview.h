@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/ui/TrapSelecting.h"
 #include "traplab/LabOverview.h"
 #include "traplab/oldlab/TrapSheet.h"
 

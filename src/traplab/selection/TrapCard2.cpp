@@ -3,7 +3,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapSelecting.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"

@@ -5,6 +5,7 @@
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"
+#include "core/events/ui/TrapSelecting.h"
 #include "engine/input/Input.h"
 #include "engine/interface/PointerModule.h"
 #include "engine/interface/WidgetGroup.h"

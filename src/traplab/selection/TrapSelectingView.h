@@ -7,7 +7,7 @@
 
 #include "core/Hold.h"
 #include "core/Subscriptions.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Placing.h"
 #include "engine/base/OrderedMap.h"
 #include "level/LevelViews.h"
 #include "traplab/SkillInfoVM.h"

@@ -1,3 +1,4 @@
+#include "core/events/ui/GamingPanel.h"
 #include "traps/pushing/Fan.h"
 #include "tutorial/lessons/Phrases.h"
 #include "tutorial/views/OperationTipView.h"

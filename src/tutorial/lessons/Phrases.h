@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
 #include "tutorial/lessons/Lessons.h"
 #include "tutorial/nodes/FlowActions.h"
 #include "tutorial/nodes/MapActions.h"

@@ -1,5 +1,6 @@
 #include "config/CfgManager.h"
 #include "config/WaveTables.h"
+#include "core/events/ui/GamingPanel.h"
 #include "enemies/EnemyController.h"
 #include "enemies/spawning/EnemyGenerator.h"
 #include "level/LevelLogic.h"

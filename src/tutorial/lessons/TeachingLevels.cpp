@@ -1,5 +1,6 @@
 #include "config/CfgManager.h"
 #include "config/TutorialTables.h"
+#include "core/events/ui/GamingPanel.h"
 #include "level/LevelManager.h"
 #include "level/scenery/AnimationTerminal.h"
 #include "levelmap/signs/BornPointController.h"

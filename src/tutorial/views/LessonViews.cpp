@@ -2,7 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Dialogue.h"
 #include "story/dialogue/VornDialogManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"

@@ -2,7 +2,7 @@
 
 #include "core/events/TutorialEvent.h"
 #include "core/events/TutorialProfilerPoint.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Tips.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "tutorial/TutorialManager.h"

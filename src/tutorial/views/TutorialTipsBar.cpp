@@ -2,7 +2,7 @@
 
 #include "core/TransformExt.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Tips.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "savedata/GameDataTool.h"

@@ -2,7 +2,7 @@
 
 #include "config/GlobalSetting.h"
 #include "core/GlobalInfos.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Occlusion.h"
 #include "engine/picture/PostProcessing.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/graphics/QualityManager.h"

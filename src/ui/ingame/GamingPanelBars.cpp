@@ -1,5 +1,5 @@
 // How the bars slide in and out.
-#include "core/events/UIEvent.h"
+#include "core/events/ui/GamingPanel.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "fx/tweens/TransformTweenExtension.h"
 #include "level/LevelManager.h"

@@ -1,6 +1,6 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Loading.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
 #include "startup/screens/LoadingView.h"

@@ -1,6 +1,5 @@
 // The small views that come and go over a level.
 #include "core/events/LevelLogicEvent.h"
-#include "core/events/UIEvent.h"
 #include "engine/interface/WidgetGroup.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "ui/UISpriteResources.h"

@@ -3,7 +3,7 @@
 #include "challenge/DareLevelLogic.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Pause.h"
 #include "fx/sound/AudioManager.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"

@@ -1,7 +1,7 @@
 #include "ui/ingame/notices/OperationTips.h"
 
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Tips.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {

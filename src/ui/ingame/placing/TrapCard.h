@@ -2,7 +2,7 @@
 // owner for the trap, and so does dragging it out; holding it tells about the trap.
 #pragma once
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Placing.h"
 #include "ui/PressBegin.h"
 #include "ui/UIView.h"
 #include "ui/ingame/placing/TrapCardVM.h"

@@ -8,7 +8,7 @@
 #include "core/events/TerrainEvent.h"
 #include "core/events/TrapEvent.h"
 #include "core/events/TutorialEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Placing.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
 #include "engine/interface/InputField.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "level/LevelViews.h"
 #include "ui/UIView.h"
 #include "ui/binding/ViewModelBase.h"

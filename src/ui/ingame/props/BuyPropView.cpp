@@ -3,7 +3,7 @@
 #include "config/ConstantContainer.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "fx/sound/AudioManager.h"
 #include "online/ServerManager.h"
 #include "savedata/GameDataTool.h"

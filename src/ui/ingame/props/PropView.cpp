@@ -5,7 +5,7 @@
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "engine/input/Input.h"
 #include "engine/picture/ParticleSystem.h"
 #include "level/LevelManager.h"

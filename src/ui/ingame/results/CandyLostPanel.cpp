@@ -4,7 +4,7 @@
 #include "config/ROIGlobalConfig.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Props.h"
 #include "engine/interface/WidgetGroup.h"
 #include "fx/sound/AudioManager.h"
 #include "online/ServerManager.h"

@@ -3,7 +3,7 @@
 #include "config/LevelTables.h"
 #include "core/GameFunction.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Occlusion.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/scene/Layers.h"
 #include "fx/effects/EffectManager.h"

@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/TrapLab.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"

@@ -1,7 +1,7 @@
 #include "ui/ingame/trapinfo/TrapInfoView.h"
 
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Placing.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TrapGrowth.h"
 #include "traplab/TrapSkillItemView.h"

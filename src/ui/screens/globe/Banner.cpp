@@ -3,7 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/LevelTables.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/LevelSelecting.h"
 #include "level/LevelManager.h"
 #include "savedata/GameDataTool.h"
 #include "ui/UIManager.h"

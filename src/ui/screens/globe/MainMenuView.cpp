@@ -6,7 +6,7 @@
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapLabEvent.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"

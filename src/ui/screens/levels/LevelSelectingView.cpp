@@ -4,6 +4,7 @@
 #include "core/EventManager.h"
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
+#include "core/events/ui/LevelSelecting.h"
 #include "engine/interface/Toggle.h"
 #include "ui/PlaceBeside.h"
 #include "ui/screens/globe/LevelSelector.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/LevelSelecting.h"
 #include "ui/ChildViews.h"
 #include "ui/screens/levels/AutoLevelInfoPanel.h"
 #include "ui/screens/levels/GlobeMark.h"

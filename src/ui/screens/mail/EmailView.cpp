@@ -1,6 +1,6 @@
 #include "ui/screens/mail/EmailView.h"
 
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "engine/interface/RecyclingList.h"
 #include "fx/tweens/RectTransformExtension.h"
 #include "savedata/GameDataTool.h"

@@ -4,7 +4,7 @@
 #include "config/LevelTables.h"
 #include "core/EventManager_.h"
 #include "core/UIViewName.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/Menus.h"
 #include "fx/sound/AudioManager.h"
 #include "savedata/GameDataTool.h"
 #include "shop/counters/CoinView.h"

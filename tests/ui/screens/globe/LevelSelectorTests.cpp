@@ -3,7 +3,7 @@
 #include "config/CfgManager.h"
 #include "config/GlobalSetting.h"
 #include "core/EventManager_.h"
-#include "core/events/UIEvent.h"
+#include "core/events/ui/LevelSelecting.h"
 #include "engine/interface/Button.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
