@@ -121,26 +121,26 @@ void DataArchiveManager::Save(const ASaveableData& data) {
   if (m_isSaving) return;
   const Write write = Prepare(data);
   m_isSaving = true;
-  EndWrite(write.path, Carry(write));
+  EndWrite(write.path, Carry(write), false);
 }
 
-Task<> DataArchiveManager::SaveAsync(const ASaveableData& data) {
+Task<> DataArchiveManager::SaveAsync(const ASaveableData& data, bool isPart) {
   if (m_isSaving) co_return;
   const Write write = Prepare(data);
   m_isSaving = true;
   // The worker clears the flag itself: whoever waits for it may hold up the main thread.
-  const Task<bool> worker = RunOnWorker<bool>([this, write] {
-    EndWrite(write.path, Carry(write));
+  const Task<bool> worker = RunOnWorker<bool>([this, write, isPart] {
+    EndWrite(write.path, Carry(write), isPart);
     return true;
   });
   co_await worker;
 }
 
-void DataArchiveManager::EndWrite(const std::string& path, bool isWritten) {
-  if (isWritten)
-    m_unwritten.erase(path);
-  else
+void DataArchiveManager::EndWrite(const std::string& path, bool isWritten, bool isPart) {
+  if (!isWritten)
     m_unwritten.insert(path);
+  else if (!isPart)
+    m_unwritten.erase(path);
   m_canWrite = isWritten;
   m_isSaving = false;
   m_isSaving.notify_all();

@@ -22,7 +22,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   // Writes the record within the call; does nothing while another write runs.
   void Save(const ASaveableData& data);
   // Takes the record's content now and writes it on a worker; skipped while another write runs.
-  Task<> SaveAsync(const ASaveableData& data);
+  // isPart: the record on the disk with a few changes, while the player's own has more.
+  Task<> SaveAsync(const ASaveableData& data, bool isPart = false);
   // Gives an archive a new content. What it held becomes its backup, if it was sound.
   static void Replace(const std::string& path, const std::string& bytes);
   // Blocks until the write that runs has ended.
@@ -78,7 +79,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   std::shared_ptr<ASaveableData> CreateNew(const std::string& path, const std::string& ending,
                                            MakeRecord make);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
-  void EndWrite(const std::string& path, bool isWritten);
+  void EndWrite(const std::string& path, bool isWritten, bool isPart);
 
   Task<> OverrideCloudArchive();
   Task<> OnDownloadCloudArchive(bool isSuccess);

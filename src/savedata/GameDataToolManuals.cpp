@@ -24,7 +24,7 @@ Task<> SaveDiscoveries() {
   if (!stored) co_return;
   stored->enemyManualData = data->enemyManualData;
   stored->achievementInfo = data->achievementInfo;
-  co_await archives.SaveAsync(*stored);
+  co_await archives.SaveAsync(*stored, true);
 }
 }  // namespace
 

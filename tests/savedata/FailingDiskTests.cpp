@@ -147,6 +147,10 @@ TEST(FailingDisk, IsToldOnceAndSoIsItsEnd) {
   EXPECT_EQ(saveAndHear(), "Save_Archive_Fail");
   EXPECT_EQ(saveAndHear(), "");
   SaveFiles::Use(&host.files);
+  // A new thief is noted alone: the rest is still to be saved.
+  ASSERT_TRUE(Tool::SetNewEnemy(5));
+  host.Run(0.1);
+  EXPECT_FALSE(OnlineStage::FindOpen("TipsMessageView"));
   EXPECT_EQ(saveAndHear(), "Save_Archive_Success");
   EXPECT_EQ(saveAndHear(), "");
   host.TakeLog();
