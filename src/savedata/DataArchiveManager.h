@@ -65,7 +65,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   bool IsNeedDownload = false;  // the copy is wanted, and isn't loaded yet: nothing may take its place
   // Nor while the player hasn't chosen between the two.
   bool MayReplaceCopy() const { return !IsNeedDownload && !m_isUnsettled; }
-  // For an upload that nobody has asked for: what another device has stored since is put aside first.
+  // For an upload that nobody has asked for. What another device has stored since is put aside first; it
+  // stays when it has more levels or candy, until the player chooses.
   Task<> UploadUnasked(std::function<void(bool isSuccess)> onCompleted,
                        std::function<void(int percent)> onProgress);
 
@@ -90,7 +91,8 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   std::atomic<bool> m_canWrite = true;
   std::set<std::string> m_unwritten;  // paths; only the one who saves changes it
   bool m_isUnsettled = false;
-  std::string m_takenCopy;  // the sum of the copy that this device has gone on with
+  std::string m_askedCopy;  // the sum of the copy that the player was asked about last
+  std::string m_takenCopy;  // of the one that this device has gone on with
 };
 
 }  // namespace game

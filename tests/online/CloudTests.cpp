@@ -111,12 +111,13 @@ struct Devices : GameStage {
     }
     return coins;
   }
-  // As if another device had earned 20 more.
-  void ChangeCopyElsewhere() const {
+  // As if another device had earned 20 more, and perhaps passed a level.
+  void ChangeCopyElsewhere(bool hasPassedLevel) const {
     for (const auto& file : std::filesystem::directory_iterator(store + "/Saves")) {
       std::string text = *ReadFile(file.path());
       for (const auto& [from, to] :
-           {std::pair("meta-coin:100", "meta-coin:120"), std::pair("meta-device:first", "meta-device:other")})
+           {std::pair("meta-coin:100", "meta-coin:120"), std::pair("meta-device:first", "meta-device:other"),
+            std::pair("meta-level:0", hasPassedLevel ? "meta-level:1" : "meta-level:0")})
         text.replace(text.find(from), std::string_view(from).size(), to);
       WriteFile(file.path(), text);
     }
@@ -277,18 +278,21 @@ TEST(Cloud, TheStoreOpensOnlyThePlayersOwnObjects) {
 }
 
 TEST(Cloud, AnotherDevicesCopyWaitsForThePlayersChoice) {
-  for (const bool isAsked : {true, false}) {
+  for (const auto& [isAsked, hasPassedLevel] :
+       {std::pair(true, false), std::pair(true, true), std::pair(false, false), std::pair(false, true)}) {
+    SCOPED_TRACE(Format("asked: {0}, a level more: {1}", isAsked, hasPassedLevel));
     Devices host;
     host.BeginOnFirst();
     host.EarnAndUpload(100 - Tool::GetCoin());
-    host.ChangeCopyElsewhere();
+    host.ChangeCopyElsewhere(hasPassedLevel);
     if (isAsked) {
       const Task<bool> conflict = DataArchiveManager::Instance().CheckArchiveConflict();
       EXPECT_TRUE(host.Await(conflict));
     }
-    EXPECT_EQ(host.Upload(), !isAsked);
-    EXPECT_EQ(host.CoinsIn("/Saves"), Coins{isAsked ? "120" : "100"});
-    EXPECT_EQ(host.CoinsIn("/Saves_Backup"), isAsked ? Coins{} : Coins{"120"});
+    const bool mayReplace = !isAsked && !hasPassedLevel;
+    EXPECT_EQ(host.Upload(), mayReplace);
+    EXPECT_EQ(host.CoinsIn("/Saves"), Coins{mayReplace ? "100" : "120"});
+    EXPECT_EQ(host.CoinsIn("/Saves_Backup"), mayReplace ? Coins{"120"} : Coins{});
     if (!isAsked) continue;
 
     // Five tries to put it aside fail; the next save does it.

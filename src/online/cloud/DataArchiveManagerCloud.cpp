@@ -36,12 +36,16 @@ Task<bool> Backup() {
   return end.GetTask();
 }
 
-bool IsAhead(const ArchiveSampleInfo& cloud) {
-  if (cloud.MD5.empty() || !HasLocalArchive()) return false;
-  if (cloud.Device != Device::Id()) return true;
+bool IsForeign(const ArchiveSampleInfo& cloud) { return cloud.Device != Device::Id(); }
+
+bool HasMore(const ArchiveSampleInfo& cloud) {
   const ArchiveSampleInfo local = GameDataTool::GetLocalArchiveSampleInfo();
   // Without a sum the local one can't be read: the game would begin anew, and upload that over the copy.
   return local.MD5.empty() || local.Level < cloud.Level || local.Candy < cloud.Candy;
+}
+
+bool IsAhead(const ArchiveSampleInfo& cloud) {
+  return !cloud.MD5.empty() && HasLocalArchive() && (IsForeign(cloud) || HasMore(cloud));
 }
 
 // Whether it succeeds within the tries, for the account that began it.
@@ -64,6 +68,7 @@ DataArchiveManager::DataArchiveManager() {
 // What was asked about this account must not be answered for the next one.
 void DataArchiveManager::OnLogoutAccount() {
   IsNeedDownload = m_isUnsettled = false;
+  m_askedCopy.clear();
   for (const char* view :
        {UIViewName::FileSaveView, UIViewName::DownloadArchiveView, UIViewName::DownloadArchiveFailView})
     UIManager::CloseView(view);
@@ -73,6 +78,7 @@ Task<bool> DataArchiveManager::CheckArchiveConflict() {
   if (!HasCloud()) co_return false;
   const ArchiveSampleInfo cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
   m_isUnsettled = IsAhead(cloud);
+  if (m_isUnsettled) m_askedCopy = cloud.MD5;
   co_return m_isUnsettled;
 }
 
@@ -103,7 +109,11 @@ Task<> DataArchiveManager::UploadUnasked(std::function<void(bool)> onCompleted,
   try {
     ArchiveSampleInfo cloud;
     if (isFree && HasCloud()) cloud = co_await GameDataTool::GetCloudArchiveSampleInfo();
-    if (IsAhead(cloud) && cloud.MD5 != m_takenCopy) isFree = co_await Backup();
+    if (IsAhead(cloud) && cloud.MD5 != m_takenCopy) {
+      // Newer progress of another device is only replaced once the player has chosen.
+      isFree = !IsForeign(cloud) || !HasMore(cloud) || cloud.MD5 == m_askedCopy;
+      if (isFree) isFree = co_await Backup();
+    }
   } catch (const std::exception&) {
     isFree = false;  // the storage has logged why
   }
