@@ -109,6 +109,7 @@ void GameDataTool::Reset() {
   fresh->SetDataPath(Data().DataPath());
   Instance().data = fresh;
   ClearNewUserEventFlag();
+  ClearBreakLevelData();
   DataArchiveManager::Instance().WaitForWrite();
   DataArchiveManager::Instance().Save(*fresh);
 }

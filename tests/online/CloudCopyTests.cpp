@@ -7,6 +7,7 @@
 #include "engine/interface/Button.h"
 #include "online/cloud/OSSController.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "tests/online/OnlineStage.h"
 
@@ -142,16 +143,19 @@ TEST(CloudCopy, TakesTheLocalArchivesPlaceOrSaysThatItCant) {
   host.cloud.content =
       *ReadFile(Format("{0}/{1}/GameData.sav", Application::DataFolder(), AccountManager::Instance().m_uid));
   Tool::CostCoin(500, PropCostForType::InGame);
+  Tool::SetBreakLevelData(205, LevelMode::Easy, {}, {}, {});  // belongs to what is here
 
   host.cloud.isBroken = true;
   host.archives.SolveConflict(1);
   ASSERT_TRUE(host.RunUntil([&] { return host.FindOpen("DownloadArchiveFailView") != nullptr; }));
   EXPECT_TRUE(host.archives.IsNeedDownload);
   EXPECT_FALSE(host.FindOpen("WaitView"));
+  EXPECT_TRUE(Tool::CheckIsHoldingBreakLevelData());
   host.cloud.isBroken = false;
   host.FindOpen("DownloadArchiveFailView")->Get<Button>("Panel/RetryBtn")->Click();
   ASSERT_TRUE(host.RunUntil([&] { return !host.archives.IsNeedDownload; }));
   EXPECT_GE(Tool::GetCoin(), 500);
+  EXPECT_FALSE(Tool::CheckIsHoldingBreakLevelData());
   EXPECT_FALSE(host.FindOpen("WaitView"));
 
   // It belongs to somebody else: it can't be loaded.

@@ -348,7 +348,11 @@ TEST_F(Progress, SavedValuesAnswerByNumber) {
   EXPECT_EQ(GlobalInfos::Get(Setting_MasterVolume), 0.5f);
 }
 
-TEST_F(Progress, AnInterruptedLevelBelongsToItsAccount) {
+TEST_F(Progress, AnInterruptedLevelBelongsToItsAccountsProgress) {
+  Tool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
+  Tool::Reset();
+  EXPECT_FALSE(Tool::CheckIsHoldingBreakLevelData());
+
   Tool::SetBreakLevelData(202, LevelMode::Hard, {2, 3, 4, 0}, {{{1, 5, 6}}}, {{1, 2}});
   EXPECT_TRUE(Tool::CheckIsHoldingBreakLevelData());
   EXPECT_EQ(Tool::GetBreakLevelID(), 202);

@@ -7,6 +7,7 @@
 #include "online/cloud/OSSController.h"
 #include "savedata/ArchiveSampleInfo.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/SaveFiles.h"
@@ -94,6 +95,8 @@ Task<bool> GameDataTool::Download(OnCompleted onCompleted, OnProgress onProgress
       record->SetDataPath(local);
       Instance().data = record;
     }
+    // A level left in the middle belonged to the progress that is gone.
+    if (record && Instance().breakLevelData->UseID == uid) ClearBreakLevelData();
     onCompleted(record != nullptr);
   };
   const bool hasStarted = co_await storage->Download(kArchive, downloaded, takeOver, onProgress);
