@@ -617,6 +617,7 @@ TEST(Soldiers, LeaveATrapThatTheySetOutFromItsCell) {
   TrapBase& pins = stage.Put(S::kSpike, {0, 2});
   TrapBase& knight = stage.Put(kKnight, {0, 2});
   EXPECT_EQ(stage.Traps().GetTrapMapUnit({0, 2})->GroundTrap, &pins);
+  EXPECT_FALSE(knight.As<Humanoid>()->home->IsActive()) << "the cell isn't his";
   knight.Sell(0);
   EXPECT_EQ(stage.Traps().GetTrapMapUnit({0, 2})->GroundTrap, &pins);
   EXPECT_EQ(stage.Hold(S::kSpike, {0, 2}).CheckValid(), PlaceValidType::RoadHold);
@@ -647,6 +648,7 @@ TEST(Soldiers, AreStrongerOutOfIceAndGoWithTheirTraps) {
   EXPECT_FLOAT_EQ(plain.Unit()->MaxHP(), 0.6f * plain.Info->HP);
 
   plain.Unit()->GetTransform().SetPosition(stage.Place({0, 3}));
+  EXPECT_TRUE(plain.home->IsActive());
   plain.Sell(0);
   EXPECT_EQ(stage.At({2, 4}).isHold, HoldType::Empty);
   thawed.Sell(0);

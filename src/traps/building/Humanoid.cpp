@@ -8,6 +8,7 @@
 #include "fx/effects/EffectManager.h"
 #include "levelmap/TerrainManager.h"
 #include "traps/TrapAnimatorController.h"
+#include "traps/TrapManager.h"
 #include "traps/TrapTools.h"
 #include "traps/powers/TrapNoHurtPowerBuff.h"
 
@@ -23,9 +24,16 @@ constexpr int kIceBreaksEffect = 1083, kSoldierArrivesEffect = 1115;
 
 AHumanoidTrapController* Humanoid::Unit() const { return m_enemy; }
 
+// The cell isn't his when he set out from another trap.
+void Humanoid::OnSetTilesInfo(bool, const std::vector<Int2>&) {
+  const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(MapCellAt(GetTransform().Position()));
+  home->SetActive(traps && traps->GroundTrap == this);
+}
+
 void Humanoid::inherit(TrapBase& oldTrap) {
   const auto* old = oldTrap.As<Humanoid>();
   m_isIceWallCreate = old && old->m_isIceWallCreate;
+  if (old && old->m_enemy) old->m_enemy->EndDrag();  // the player may be carrying him
   m_relieved = oldTrap.Shown().Position();
 }
 
@@ -76,22 +84,29 @@ void Humanoid::Follow(AHumanoidTrapController& unit, float healthScale) {
   m_enemy = &unit;
   unit.SetTrap(*this, healthScale);
   Renderers = unit.GetRenderers();
+  std::ranges::copy(home->GetAllInChildren<Renderer>(true), std::back_inserter(Renderers));
   if (auto* box = m_trapBoundsBox ? m_trapBoundsBox->As<BoxCollider>() : nullptr) {
+    // As wide as that of any trap: he is small and doesn't hold still.
     const CapsuleCollider& body = unit.BodyCollider();
     box->SetCenter(body.Center());
-    box->SetSize({2 * body.Radius(), body.Height(), 2 * body.Radius()});
+    box->SetSize({box->Size().x, body.Height(), box->Size().z});
   }
   if (m_HasNoHurtPower) unit.Owner().Add<TrapNoDamageBuffHuman>().SetHumanoid(unit);
 }
 
 Transform& Humanoid::Shown() { return m_enemy ? m_enemy->GetTransform() : GetTransform(); }
 
-void Humanoid::OnUpdate() {
+// Not in OnUpdate: its round never begins, since it has no model to play one.
+void Humanoid::OnFrame() {
+  TrapBase::OnFrame();
   if (m_enemy && m_trapBoundsBox) m_trapBoundsBox->GetTransform().SetPosition(Shown().Position());
 }
 
 void Humanoid::OnDestroy() {
-  if (m_enemy) Destroy(&m_enemy->Owner());
+  if (m_enemy) {
+    m_enemy->EndDrag();
+    Destroy(&m_enemy->Owner());
+  }
   TrapBase::OnDestroy();
 }
 

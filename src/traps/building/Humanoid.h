@@ -19,6 +19,9 @@ struct TrapInfo_Archer : ATrapInfo_EnemyTrap {
 
 class Humanoid : public TrapBase {
  public:
+  Ref<SceneObject> home;  // shows that the cell from which he set out is his
+  FIELDS_EXTENDING(Humanoid, TrapBase, home)
+
   // None until he has come.
   AHumanoidTrapController* Unit() const;
 
@@ -26,12 +29,13 @@ class Humanoid : public TrapBase {
   TrapPlaceInfo PlaceInfo() const override;
   void TakePlace(const TrapPlaceInfo& info) override;
   void UseNoHurtPower() override { m_HasNoHurtPower = true; }
+  void OnFrame() override;
   void OnDestroy() override;
 
  private:
+  void OnSetTilesInfo(bool isPlace, const std::vector<Int2>& holdTiles) override;
   void inherit(TrapBase& oldTrap) override;
   void Place_() override;
-  void OnUpdate() override;
 
   void BreakIce(Int2 cell);
   void Follow(AHumanoidTrapController& unit, float healthScale);

@@ -1,9 +1,11 @@
 // Cards, the trap in hand, and the menu of a trap that stands.
 #include "config/GlobalSetting.h"
+#include "enemies/allies/AHumanoidTrapController.h"
 #include "level/LevelManager.h"
 #include "level/OperatorMaskEnum.h"
 #include "tests/level/RunStage.h"
 #include "tests/ui/ingame/HudStage.h"
+#include "traps/building/Humanoid.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/placing/TrapOperationView.h"
 
@@ -268,6 +270,30 @@ TEST(TrapMenu, UpgradesMovesAndSells) {
   stage.Click(kTrapMenu, "Button-Sell");
   EXPECT_EQ(stage.Level().Coins(), refund);
   EXPECT_TRUE(stage.Traps().GetInGameTraps().empty());
+}
+
+TEST(TrapMenu, OpensWhereASoldierIsAndNotWhereHeSetOut) {
+  constexpr int kKnight = 36;
+  HudStage stage;
+  stage.flags.insert(LevelLogicAttribute::TrapControlEnable);
+  const auto soldier = [&] { return stage.Traps().GetInGameTraps().at(0)->As<Humanoid>()->Unit(); };
+  stage.Put(kKnight, {2, 1});
+  ASSERT_TRUE(stage.RunUntil(soldier, 1));
+  soldier()->GetTransform().SetPosition(stage.Place({3, 4}));
+  stage.Step();
+  stage.Click(stage.On({2, 1}));
+  EXPECT_FALSE(stage.Open(kTrapMenu));
+  stage.Click(stage.On({3, 4}));
+  stage.Run(0.2);
+  ASSERT_TRUE(stage.Open(kTrapMenu));
+
+  // Carried over the lawn just then, he is put down where he was taken from.
+  soldier()->Drag();
+  soldier()->GetTransform().SetPosition(stage.Place({4, 4}) + Vec3::Up() * 2);
+  ASSERT_TRUE(stage.Traps().GetInGameTraps().at(0)->Upgrade(0));
+  ASSERT_TRUE(stage.RunUntil(soldier, 1));
+  stage.Run(0.5);
+  EXPECT_EQ(stage.TrapStage::CellOf(*soldier()), (Int2{3, 4}));
 }
 
 TEST(TrapMenu, OffersWhatBothTheLevelAndTheTrapAllow) {
