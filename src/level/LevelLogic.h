@@ -374,7 +374,7 @@ class LevelLogic {
   void ResumeBreakLevel();
   void BreakLevelInit(const LevelPropertyData& property, const PlacedTrapData& placed,
                       const LevelExtraData& extra);
-  void RecallBuffs(const std::vector<SerializableVector3Int>& saved);
+  void RecallBuffs(const LevelExtraData& saved);
 
   void Win(int lastCandy);
   void GrantRewards(bool isFirstPass);

@@ -34,37 +34,57 @@ constexpr int kStageStep = 1000;
 // Marks the map's own traps, for which a trap's record has no field.
 constexpr float kFullTurn = 360;
 
-// Mark what chance has decided: the buffs of a round, as (round, set), and the seed of drawn rounds. They
-// stand with the removed items, as no record has a field for them either.
-constexpr int kDrawnBuffs = -1, kRoundsSeed = -2;
+// Notes that stand with the removed items, as no record has a field for them either: the buffs of a round, as
+// (round, set), the seed of drawn rounds, the score of the stages before, and for each placed trap, in their
+// order, its purchase.
+constexpr int kDrawnBuffs = -1, kRoundsSeed = -2, kEarlierScore = -3, kPurchase = -4;
 
-std::vector<TrapPlaceInfo> PlacedTraps() {
-  std::vector<Ref<TrapBase>> traps = TrapManager::Instance().GetInGameTraps();
-  for (TrapBase* trap : FindComponents<TrapBase>())
-    if (trap->IsPlaced && trap->IsMoving && !trap->IsDestroy()) traps.emplace_back(trap);  // in the hand
-  std::vector<TrapPlaceInfo> placed;
-  for (const auto& trap : traps) {
-    if (!trap) continue;
-    placed.push_back(trap->PlaceInfo());
-    if (trap->IsPreset) placed.back().RotateY += kFullTurn;
-  }
-  return placed;
+std::vector<Int2> NotesIn(const LevelExtraData& saved, int mark) {
+  std::vector<Int2> notes;
+  for (const auto [first, second, kind] : saved.RemovedItemPoses)
+    if (kind == mark) notes.push_back({first, second});
+  return notes;
 }
 
-void PlaceAgain(TrapPlaceInfo info) {
+std::vector<TrapBase*> TrapsToSave() {
+  std::vector<TrapBase*> traps;
+  for (const auto& trap : TrapManager::Instance().GetInGameTraps())
+    if (trap) traps.push_back(trap.Get());
+  for (TrapBase* trap : FindComponents<TrapBase>())
+    if (trap->IsPlaced && trap->IsMoving && !trap->IsDestroy()) traps.push_back(trap);  // in the hand
+  return traps;
+}
+
+struct SavedTrap {
+  TrapPlaceInfo place;
+  std::optional<TrapPurchase> purchase;  // earlier versions didn't save it
+};
+
+void PlaceAgain(const SavedTrap& saved) {
+  TrapPlaceInfo info = saved.place;
   const bool isPreset = info.RotateY >= kFullTurn;
   if (isPreset) info.RotateY -= kFullTurn;
   TrapBase* trap = LevelGround::PlaceTrap(info, false, isPreset);
   if (!trap) return;
   if (trap->IsAutoAttack() != info.IsAutoAttack) trap->ToggleAutoAttackState();
   if (isPreset) trap->OperationMask |= SceneTrapItem::ForbiddenOperations(trap->BaseID());
+  if (saved.purchase) TrapManager::Instance().RecallPurchase(*trap, *saved.purchase);
 }
 
 // Walls come before the traps that hang on them, and soldiers last: their cell may be another trap's.
-int PlacingOrder(const TrapPlaceInfo& info) {
-  const TrapInfo* row = CfgManager::GetTable<TrapInfoTable>().GetRecord(info.ID);
+int PlacingOrder(const SavedTrap& trap) {
+  const TrapInfo* row = CfgManager::GetTable<TrapInfoTable>().GetRecord(trap.place.ID);
   const auto is = [&](TrapType kind) { return row && EnumExt::Contains(row->Type, kind); };
   return is(TrapType::Container) ? 0 : is(TrapType::Humanoid) ? 2 : 1;
+}
+
+void PlaceAgain(const PlacedTrapData& placed, const std::vector<Int2>& purchases) {
+  std::vector<SavedTrap> traps;
+  for (const TrapPlaceInfo& place : placed.PlacedTraps) traps.push_back({place, std::nullopt});
+  for (size_t i = 0; i < std::min(traps.size(), purchases.size()); ++i)
+    traps[i].purchase = {purchases[i].x, purchases[i].y};
+  std::ranges::stable_sort(traps, {}, PlacingOrder);
+  for (const SavedTrap& trap : traps) PlaceAgain(trap);
 }
 
 void GiveBack(const std::vector<SerializableVector2Int>& cards) {
@@ -174,8 +194,16 @@ void LevelLogic::SaveLevelProgress(const LevelPropertyData& now) {
   for (const auto [round, set] : m_drawnBuffs)
     if (set != 0) removed.push_back({round, set, kDrawnBuffs});
   if (passSetting->IsRandomEnemyGenerate) removed.push_back({m_roundsSeed, 0, kRoundsSeed});
+  if (IsInChildLevel()) removed.push_back({m_lastStageDataBackup.Score, 0, kEarlierScore});
+  PlacedTrapData placed;
+  for (const TrapBase* trap : TrapsToSave()) {
+    placed.PlacedTraps.push_back(trap->PlaceInfo());
+    if (trap->IsPreset) placed.PlacedTraps.back().RotateY += kFullTurn;
+    const TrapPurchase purchase = TrapManager::Instance().PurchaseOf(*trap);
+    removed.push_back({purchase.countBefore, purchase.coins, kPurchase});
+  }
   LevelManager::Instance().SaveLevelProgress(
-      property, {PlacedTraps()},
+      property, placed,
       {selectedTrapIDs, m_tryUseInfo.trailTraps, CardManager::Instance().GetHoldingCards(), removed});
 }
 
@@ -192,6 +220,7 @@ void LevelLogic::ResumeBreakLevel() {
   SetCoins(std::max(property.Coin - LevelRules::OfMode(current->InitialCoin, Mode()), 0));
   GiveBack(extra.HoldingCards);
   m_reviveTimes = property.ReviveTimes;
+  for (const auto [score, unused] : NotesIn(extra, kEarlierScore)) Score = score;
   isPlayedPreview = true;
   currLevelInfo = before;
   LevelManager::Instance().OnStageChanged();
@@ -202,17 +231,15 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
                                 const LevelExtraData& extra) {
   TimeManager::Instance().ResetTimeScale();
   isWaitInterval = false;
-  for (const auto [seed, unused, kind] : extra.RemovedItemPoses)
-    if (kind == kRoundsSeed && passSetting->IsRandomEnemyGenerate) DrawRounds(seed);
+  if (passSetting->IsRandomEnemyGenerate)
+    for (const auto [seed, unused] : NotesIn(extra, kRoundsSeed)) DrawRounds(seed);
   CurrentRound = std::clamp(property.Round, 0, TotalRound() - 1);
-  RecallBuffs(extra.RemovedItemPoses);
+  RecallBuffs(extra);
   CurrentHealth = property.HP;
   SetCoins(property.Coin);
   m_reviveTimes = property.ReviveTimes;
   for (const SerializableVector3Int& item : extra.RemovedItemPoses) BreakAgain(item);
-  std::vector<TrapPlaceInfo> traps = placed.PlacedTraps;
-  std::ranges::stable_sort(traps, {}, PlacingOrder);
-  for (const TrapPlaceInfo& trap : traps) PlaceAgain(trap);
+  PlaceAgain(placed, NotesIn(extra, kPurchase));
   selectedTrapIDs = extra.SelectedTraps;
   m_tryUseInfo.trailTraps = extra.TrailsTraps;
   GiveBack(extra.HoldingCards);
@@ -220,9 +247,8 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
 }
 
 // Those of the rounds that are over.
-void LevelLogic::RecallBuffs(const std::vector<SerializableVector3Int>& saved) {
-  for (const auto [round, set, kind] : saved)
-    if (kind == kDrawnBuffs) m_drawnBuffs[round] = set;
+void LevelLogic::RecallBuffs(const LevelExtraData& saved) {
+  for (const auto [round, set] : NotesIn(saved, kDrawnBuffs)) m_drawnBuffs[round] = set;
   for (int round = 1; round <= CurrentRound; ++round) {
     m_buffsBefore[round] = EnemyBuffs;
     const RoundInfo* info = GetRound(round);

@@ -25,6 +25,12 @@ class TrapBase;
 class TrapinfoConfigBase;
 struct TrapSlot;
 
+// What the prices of a trap that stands go by.
+struct TrapPurchase {
+  int countBefore = 0;                          // how many of its kind the player had placed before it
+  int coins = std::numeric_limits<int>::max();  // for it and its upgrades; no limit for the map's own traps
+};
+
 // The traps of a cell or of a moving wall.
 struct TrapMapUnit {
   // On its sides: ahead (+z), right, behind and left. The last one stands in the wall's place.
@@ -94,6 +100,9 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   int GetFinalPrice(const TrapBase& trap);
   // For one that the player doesn't sell by hand: it goes with its wall, or with the stage.
   static int BulkPrice(const TrapBase& trap);
+  TrapPurchase PurchaseOf(const TrapBase& trap) const;
+  // For one that comes back with its level: it isn't bought anew.
+  void RecallPurchase(const TrapBase& trap, TrapPurchase purchase);
   float GetPriceFactor(int trapID);
   void RemovePriceFactorOnce(int trapID);
   // -1: any number.
@@ -138,11 +147,6 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   void OnDestroy() override;
 
  private:
-  struct Purchase {
-    int countBefore = 0;                          // how many of its kind the player had placed before it
-    int coins = std::numeric_limits<int>::max();  // for it and its upgrades; no limit for the map's own traps
-  };
-
   std::shared_ptr<ObjectTemplate> LoadTemplate(const std::string& key);
   void SetTrapAddition(TrapBase& trap, int baseID);
   void OnEnemyDeath(EnemyController* enemy, EnemyDeathStyle style);
@@ -150,7 +154,6 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   void ReduceTrapNum(int baseID);
   void IncreaseTrapNum(int baseID);
   void UpdateAchievement(int baseID, int delta);
-  Purchase PurchaseOf(const TrapBase& trap) const;
   // From one id to its next, for a trap that so many of its kind were placed before.
   int UpgradePrice(int id, int nextID, int countBefore);
   int PriceOfUpgrades(int id);
@@ -174,7 +177,7 @@ class TrapManager : public TSceneSingleton<TrapManager> {
   std::map<int, float> m_trapCDTimer;
   std::map<int, float> m_deadlyStrikeGlobalCD;
   // By the instance ids of the player's traps.
-  std::map<int, Purchase> m_purchases;
+  std::map<int, TrapPurchase> m_purchases;
 
   std::map<std::string, float> m_trapGlobalCDScaleBuff;
   AdditionalPowerCollector m_additionalPowerCollector;

@@ -159,9 +159,14 @@ int TrapManager::GetTrapPrice(int id) {
   return PriceRoundedUp(GetPriceFactor(id), static_cast<float>(price));
 }
 
-TrapManager::Purchase TrapManager::PurchaseOf(const TrapBase& trap) const {
+TrapPurchase TrapManager::PurchaseOf(const TrapBase& trap) const {
   const auto purchase = m_purchases.find(trap.InstanceId());
-  return purchase == m_purchases.end() ? Purchase() : purchase->second;
+  return purchase == m_purchases.end() ? TrapPurchase() : purchase->second;
+}
+
+void TrapManager::RecallPurchase(const TrapBase& trap, TrapPurchase purchase) {
+  const auto own = m_purchases.find(trap.InstanceId());
+  if (own != m_purchases.end()) own->second = purchase;
 }
 
 int TrapManager::UpgradePrice(int id, int nextID, int countBefore) {

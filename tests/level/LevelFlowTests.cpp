@@ -330,7 +330,9 @@ TEST(LevelFlow, AnInterruptedLevelGoesOnARoundEarlier) {
   EXPECT_FLOAT_EQ(stage.Level().GetBuff("Health"), 1.2f);
   EXPECT_TRUE(CardManager::Instance().IsHoldCard(3));
   EXPECT_FALSE(TerrainManager::Instance().GetEditorTile({4, 5})->UpperTile);
-  EXPECT_EQ(GameDataTool::GetBreakLevelExtraData().RemovedItemPoses.size(), 1);
+  const auto& notes = GameDataTool::GetBreakLevelExtraData().RemovedItemPoses;
+  EXPECT_EQ(std::ranges::count(notes, static_cast<int>(LevelMapItem::IceWall), &SerializableVector3Int::z),
+            1);
   EXPECT_EQ(GameDataTool::GetBreakPlacedTrapDataData().PlacedTraps[0].RotateY, traps.PlacedTraps[0].RotateY);
   EXPECT_THROW(stage.Play("give coins 500\nplace 1 4 5"), ScriptError);
 
@@ -349,7 +351,7 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsAndThievesBackAsTheyWere) {
   stage.Change<LevelInfoTable>([](LevelInfo& level) { level.TrapNum = 10; });
   for (const int kind : {kGlove, kDartDoor, kKnight, kCushion}) stage.Play(Format("give trap {0}", kind));
   stage.Play("choose 1 6 8 36 38\nlevel 104 Normal\ngive coins 5000\nplace 38 3 7\nwait 1\nplace 6 3 7");
-  stage.Play("place 8 3 3\nplace 36 4 5\nplace 1 4 1\nwait 1");
+  stage.Play("place 8 3 3\nplace 36 4 5\nplace 1 4 1\nplace 1 11 5\nwait 1");
   const auto find = [](int kind) -> TrapBase& {
     for (TrapBase* trap : FindComponents<TrapBase>())
       if (trap->BaseID() == kind && !trap->IsDestroy()) return *trap;
@@ -362,14 +364,17 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsAndThievesBackAsTheyWere) {
       const auto* soldier = trap->As<Humanoid>();
       const Int2 cell = TerrainManager::Instance().Position2GridIndex(place.Position());
       traps.insert(Format(
-          "{0} on {1} {2}, turned by {3}, {4} high, by itself {5}, forbidden {6}, preset {7}, health {8}",
+          "{0} on {1} {2}, turned by {3}, {4} high, by itself {5}, forbidden {6}, preset {7}, health {8}, "
+          "worth {9}",
           trap->ID(), cell.x, cell.y, RoundToInt(place.EulerAngles().y) % 360,
           RoundToInt(100 * place.WorldScale().y), trap->IsAutoAttack(), static_cast<int>(trap->OperationMask),
-          trap->IsPreset, soldier && soldier->Unit() ? soldier->Unit()->MaxHP() : 0));
+          trap->IsPreset, soldier && soldier->Unit() ? soldier->Unit()->MaxHP() : 0,
+          TrapManager::Instance().GetTrapSellPrice(*trap)));
     }
     return traps;
   };
-  find(kCushion).Upgrade(0);  // it is younger than its glove now
+  find(kCushion).Upgrade(0);                 // it is younger than its glove now
+  TrapBase& pins = *find(kPins).Upgrade(0);  // bought first, and last in the list now
   find(kDartDoor).ToggleAutoAttackState();
   TrapBase& fan = find(kFan);
   ASSERT_TRUE(fan.Move());
@@ -378,13 +383,13 @@ TEST(LevelFlow, AnInterruptedLevelBringsItsTrapsAndThievesBackAsTheyWere) {
   fan.ConfirmMovement();
   stage.Run(0.5);
   const std::set<std::string> before = standing();
-  ASSERT_EQ(before.size(), 6u);
+  ASSERT_EQ(before.size(), 7u);
 
   float strength = 0;
   for (const int round : {2, 3, 4}) {
-    if (round == 3) ASSERT_TRUE(find(kPins).Move());  // it is in the player's hand when the round begins
+    if (round == 3) ASSERT_TRUE(pins.Move());  // it is in the player's hand when the round begins
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == round; }));
-    if (round == 3) find(kPins).CancelMovement();
+    if (round == 3) pins.CancelMovement();
     if (round == 3) strength = stage.Level().GetBuff("Health");
   }
   const auto property = GameDataTool::GetBreakLevelPropertyData();
@@ -454,7 +459,8 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   stage.Play("level 302\ngive card 1");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
   stage.Play("wait-for level 1302 40");
-  const int coins = stage.Level().Coins();
+  const int coins = stage.Level().Coins(), score = stage.Level().Score;
+  EXPECT_GT(score, 0);
   stage.Play("place 1 8 1\nwait-for round 1 60");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 3; }));
   const auto property = GameDataTool::GetBreakLevelPropertyData();
@@ -463,7 +469,8 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   stage.Level().BackScene();
   ASSERT_TRUE(stage.WaitFor("MainMenuView"));
   GameDataTool::SetBreakLevelData(stageID, LevelMode::Easy, property, {}, extra);
-  stage.Play(Format("level 302\nwait-for level 1302 60\nexpect round 0\nexpect coins {0}", coins));
+  stage.Play(Format("level 302\nwait-for level 1302 60\nexpect round 0\nexpect coins {0}\nexpect score {1}",
+                    coins, score));
   EXPECT_TRUE(CardManager::Instance().IsHoldCard(1));
 }
 
