@@ -131,6 +131,53 @@ TEST_F(Lessons, WhoCallsTheSecondWaveUnaskedIsntAskedForIt) {
   ExpectFreeToWin();
 }
 
+TEST_F(Lessons, TheNextWaveCanBeCalledThoughAThiefHasGotPastTheFirstTrap) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave);
+  ASSERT_TRUE(RunUntil([] { return !EnemyGenerator::Instance().EnemyList().empty(); }, 60));
+  RunStage::Run(1);
+  EnemyGenerator::Instance().EnemyList().front()->GetTransform().SetPosition(
+      TerrainManager::Instance().GetTile({4, 8})->CraftPos());
+  FollowTips(kFirstWave + 1, kFirstWave + 2);
+  Play("wait 1\nexpect round 2");
+  EXPECT_FALSE(GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval));
+}
+
+TEST_F(Lessons, NoneWaitsForWhatCantBeDone) {
+  const auto first = [](size_t steps) {
+    std::string lines = "answer off\nenter 20001";
+    for (size_t step = 0; step < steps; ++step) lines += "\nfollow " + kFirstLesson[step] + " 90";
+    return lines + "\nwait-for tip " + kFirstLesson[steps] + " 90";
+  };
+  const std::string confirm = "\nclick OperationTipView/Background/ConfirmBtn 40\n";
+  for (const std::string& lines :
+       {first(kFirstWave - 1), first(kFirstWave + 1), first(kFirstWave + 2),
+        "forget 10\nanswer on\nenter 201" + confirm + "wait-for tip Tutorial_Tip_WallTrap_1",
+        "forget 13\nanswer on\nenter 104" + confirm +
+            "follow Tutorial_Tip_MoveTrap_1\nfollow Tutorial_Tip_MoveTrap_3\nwait-for tip "
+            "Tutorial_Tip_MoveTrap_3"}) {
+    SCOPED_TRACE(lines);
+    Play(lines);
+    const DialogTipView* tip = FindOpen(UIViewName::DialogTipView)->As<DialogTipView>();
+    const Ref<Transform> asked = tip->UIParameters().hollows.at(0).Find();
+    asked->SetLocalScale({0, 0, 0});
+    Play("wait 2");
+    asked->SetLocalScale({1, 1, 1});  // for the next level
+    EXPECT_FALSE(FindOpen(UIViewName::DialogTipView) || FindOpen(UIViewName::NoClickMaskView));
+    EXPECT_FALSE(LevelManager::Instance().IsPause || CameraController::Instance().IsOccupied);
+    EXPECT_TRUE(FindOpen(UIViewName::GamingPanel)->Owner().IsActive());
+    for (const Int2 cell : TerrainManager::Instance().Tiles.Cells())
+      EXPECT_FALSE(TerrainManager::Instance().Tiles[cell]->isReserved);
+    EXPECT_TRUE(Level().IsStart || !LevelManager::Instance().IsTutorial());
+  }
+}
+
+TEST_F(Lessons, TheFingerFollowsItsButtonWhenTheWindowChanges) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave - 1);
+  Play("wait-for tip -\nscreen 1024 768\nfollow -\nexpect traps 1");
+}
+
 TEST_F(Lessons, ALostOneBeginsAgainAtTheCards) {
   Play("answer off\nenter 20001");
   FollowTips(0, kFirstWave);

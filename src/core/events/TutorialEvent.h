@@ -65,6 +65,7 @@ struct EndNewEnemyShow {
   int enemyID = 0;
 };
 struct GenerateOver {};
+struct LetGo : Signal {};  // what a lesson asks for can't be done
 struct EnemyEnter {};
 
 }  // namespace TutorialEvent

@@ -15,35 +15,13 @@ Steps ExplainOperation(Taught operation) {
           AddToDoOperation(operation)};
 }
 
-Steps HoldLevelStill() {
-  return {UntilHandIsFree(), Blocked({ResetLevelCamera(false), WaitFrame(2)}), PauseGame(),
-          SetCameraOccupied(true), SetTerrainSignInvalid(true)};
-}
-
 // Until the player has set that trap on the cell. then: what follows.
 Steps ForceCreateFirstTrap(NodeParamter<Int2> cell, int trapID, Point profilerStep,
                            std::string confirmDialogKey, const Steps& then = {}) {
-  const ChainRef place =
-      KeepToCell(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()});
-  const ChainRef release = AfterDrop(cell, {
-                                               EndPointing(),
-                                               AskForButton("Button-Confirm", std::move(confirmDialogKey)),
-                                               SendTutorialStep(profilerStep),
-                                               WaitFrame(2),
-                                           });
-  const ChainRef success = Script({
-      OnCreatTrapSuccess(trapID),
-      FreeCells(cell),
-      SendEvent<UIEvent::ShowRightBar>(),
-      SendEvent<UIEvent::ShowTopBar>(),
-      ResumeGame(),
-      SetCameraOccupied(false),
-      SetTerrainSignInvalid(false),
-      DeactivateChain(place),
-      DeactivateChain(release),
-      then,
-  });
-  return {ActiveChain(place), ActiveChain(release), ActiveChain(success)};
+  const Steps confirm = {EndPointing(), AskForButton("Button-Confirm", std::move(confirmDialogKey)),
+                         SendTutorialStep(profilerStep), WaitFrame(2)};
+  return AwaitTrap(trapID, cell, {SendEvent<UIEvent::HideRightBar>(), SendEvent<UIEvent::HideTopBar>()},
+                   confirm, {SendEvent<UIEvent::ShowRightBar>(), SendEvent<UIEvent::ShowTopBar>(), then});
 }
 
 // Once the fan's menu is open: its button, then the way to the cell.
@@ -154,12 +132,7 @@ void Tutorial_Operation::CreateMoveTrap(Int2 place) {
   const ChainRef drag = TurnMovedFan(fan);
   const ChainRef success = Script({
       OnMoveTrapSuccess(fan),
-      FreeCells(cell),
-      ResumeGame(),
-      SetCameraOccupied(false),
-      SetTerrainSignInvalid(false),
-      CloseDialogTip(),
-      CloseUI(UIViewName::PlaceArrow),
+      LetLevelGo(cell),
       SendEvent<UIEvent::ShowGamePanel>(),
       DeactivateChain(moveStart),
       DeactivateChain(operate),
@@ -197,6 +170,7 @@ void Tutorial_Operation::CreateUpgradeTrap() {
       OnGenerateFirstBuffEnemy(),
       WaitForTime(0.5f, Clock::Scaled),
       UntilHandIsFree(),
+      UntilResumed(),
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L1_1", kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
       SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),

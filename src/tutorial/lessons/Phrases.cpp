@@ -1,7 +1,9 @@
 #include "tutorial/lessons/Phrases.h"
 
+#include "core/events/TutorialEvent.h"
 #include "engine/input/Input.h"
 #include "level/LevelManager.h"
+#include "level/TrapActions.h"
 #include "ui/UIManager.h"
 
 namespace game::TarnwickTutorial {
@@ -24,6 +26,26 @@ Steps BlockedPlay(float seconds) {
   return {Blocked(wait), UntilResumed()};
 }
 
+Steps HoldLevelStill() {
+  return {UntilHandIsFree(),
+          UntilResumed(),
+          PauseGame(),
+          Blocked({ResetLevelCamera(false), WaitFrame(2)}),
+          SetCameraOccupied(true),
+          SetTerrainSignInvalid(true)};
+}
+
+Steps LetLevelGo(NodeParamter<Int2> cell) {
+  return {SetTilePlaceStateDyn(cell, false, true),
+          ShowSingleTerrainTipDyn(cell, true),
+          SetCameraOccupied(false),
+          SetTerrainSignInvalid(false),
+          CloseDialogTip(),
+          CloseUI(UIViewName::PlaceArrow),
+          BanClickWithMask(true),
+          ResumeGame()};
+}
+
 Node AskForButton(const char* button, std::string tipKey) {
   return ShowDialogTip(std::move(tipKey), kClear, {Part(UIViewName::TrapControl, button).Forced()});
 }
@@ -36,19 +58,24 @@ Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey) {
                     {Part(UIViewName::TrapCard, "", CardOf(trapID)).Forced().WithHand()}, FingerTo(place))};
 }
 
-ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also) {
-  return Script({OnCreateTrap(trapID), MoveCreatingTrapDyn(cell), also,
-                 SetTilePlaceStateDyn(cell, true, true), ShowSingleTerrainTipDyn(cell, false), Again()});
-}
-
-Steps FreeCells(NodeParamter<Int2> cell) {
-  return {SetTilePlaceStateDyn(cell, false, true), ShowSingleTerrainTipDyn(cell, true)};
-}
-
-ChainRef AfterDrop(NodeParamter<Int2> cell, const Steps& steps) {
+Steps AwaitTrap(int trapID, NodeParamter<Int2> cell, const Steps& inHand, const Steps& afterDrop,
+                const Steps& then) {
+  const ChainRef take =
+      Script({OnCreateTrap(trapID), MoveCreatingTrapDyn(cell), inHand, SetTilePlaceStateDyn(cell, true, true),
+              ShowSingleTerrainTipDyn(cell, false), Again()});
   const Node fits = Empty();
-  return Script({OnReleaseTrapDrag(), When(CheckCreatingTrapValid(), fits), CloseUI(UIViewName::TrapControl),
-                 ShowSingleTerrainTipDyn(cell, false), Again(), fits, steps, Again()});
+  const ChainRef drop =
+      Script({OnReleaseTrapDrag(), When(CheckCreatingTrapValid(), fits), CloseUI(UIViewName::TrapControl),
+              ShowSingleTerrainTipDyn(cell, false), Again(), fits, afterDrop, Again()});
+  const Node untilInVain = Await([trapID, fits = IsPlaceFor(trapID, cell)] {
+    return [=, patience = Patience()]() mutable {
+      return patience.HasEnded(fits->Condition() && TrapActions::CheckTake(trapID) == TrapRefusal::None);
+    };
+  });
+  const ChainRef watch = Script({JustPass(), untilInVain, SendEvent<TutorialEvent::LetGo>()});
+  const ChainRef end = Script({OnCreatTrapSuccess(trapID), LetLevelGo(cell), DeactivateChain(take),
+                               DeactivateChain(drop), DeactivateChain(watch), then});
+  return {ActiveChain(take), ActiveChain(end), ActiveChain(drop), ActiveChain(watch)};
 }
 
 Steps EndPointing(float seconds) {

@@ -38,16 +38,20 @@ Node UntilHandIsFree();
 // A blocked wait in the level's time. A pause ends the block, since only the player may be able to end that.
 Steps BlockedPlay(float seconds);
 
+// The level waits, seen as it was at its beginning, and only the lesson can change it.
+Steps HoldLevelStill();
+// Ends that, and all that the lesson shows.
+Steps LetLevelGo(NodeParamter<Int2> cell);
+
 // Has the player press that button of the trap in hand.
 Node AskForButton(const char* button, std::string tipKey);
 // A mark on the cell, an arrow over it, and a finger that goes there from the trap's card.
 Steps AskForTrap(int trapID, NodeParamter<Int2> cell, std::string tipKey);
-// While a new trap of that kind is in hand, only the cell takes it.
-ChainRef KeepToCell(int trapID, NodeParamter<Int2> cell, const Steps& also = {});
-Steps FreeCells(NodeParamter<Int2> cell);
-// Whenever the trap in hand is let go: where it fits, the steps follow; elsewhere it is taken back, and the
-// cell marked anew.
-ChainRef AfterDrop(NodeParamter<Int2> cell, const Steps& steps);
+// In a level that is held still: only the cell takes that trap, until the player has set it there or can't
+// any more. Then the level goes on. inHand: whenever the trap is taken in hand; afterDrop: whenever it is let
+// go where it fits.
+Steps AwaitTrap(int trapID, NodeParamter<Int2> cell, const Steps& inHand, const Steps& afterDrop,
+                const Steps& then);
 // Takes finger and arrow away, and lets the trap's buttons settle.
 Steps EndPointing(float seconds = 0.5f);
 

@@ -54,34 +54,24 @@ Steps Introduction(const Telling& telling, int trapID) {
   };
 }
 
-// Holds the level until the player has set that trap on the cell. then: what follows.
-Steps PlaceUnderGuidance(int trapID, NodeParamter<Int2> cell, const Steps& afterDrop,
-                         const Steps& then = {}) {
-  const ChainRef move = KeepToCell(trapID, cell), release = AfterDrop(cell, afterDrop);
-  const ChainRef success = Script({
-      OnCreatTrapSuccess(trapID),
-      FreeCells(cell),
-      SetCameraOccupied(false),
-      SetTerrainSignInvalid(false),
-      CloseDialogTip(),
-      CloseUI(UIViewName::PlaceArrow),
-      BanClickWithMask(true),
-      DeactivateChain(move),
-      DeactivateChain(release),
-      ResumeGame(),
-      then,
-  });
-  return {SetCameraOccupied(true), SetTerrainSignInvalid(true), PauseGame(),
-          ActiveChain(move),       ActiveChain(success),        ActiveChain(release)};
+// The spring board, once the first trap stands.
+Steps GuideToLaterTrap(NodeParamter<Int2> cell, std::string tipKey, Point asked) {
+  return {
+      IsPlaceFor(kSpringBoard, cell),
+      HoldLevelStill(),
+      AskForTrap(kSpringBoard, cell, std::move(tipKey)),
+      SendTutorialStep(asked),
+      AwaitTrap(kSpringBoard, cell, {}, {EndPointing(0.2f), AskForButton("Button-Confirm", ""), WaitFrame(2)},
+                {}),
+  };
 }
-
-Steps ConfirmLaterTrap() { return {EndPointing(0.2f), AskForButton("Button-Confirm", ""), WaitFrame(2)}; }
 
 void ArmSpeechAndKill(const Telling& telling, int kills) {
   Arm({ShowEnemyMessageBox(1, {1, 2}, Tutorial_ForLevel::round1Msg, 3), Empty()});
   Arm({
       OnKillEnemy(kills),
       WaitForTime(kSmokeTime, Clock::Scaled),
+      UntilResumed(),
       CloseUI(UIViewName::TrapControl),
       PauseGame(),
       SendEvent<UIEvent::ShowTopBar>(),
@@ -103,6 +93,8 @@ void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then
       CloseUI(UIViewName::TrapControl),
       SendTutorialStep(telling.nextWave),
       wait,
+      UntilResumed(),
+      SendEvent<UIEvent::ShowTopBar>(),  // a thief who has got past the first trap leaves it hidden
       Unless(IsNextWaveAwaited(), isCalled),
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L0_10", kDark, {Part(UIViewName::NextWave, "Root/NextWaveBtn").Forced()}),
@@ -134,10 +126,7 @@ ChainRef GuideToSpringBoard(std::vector<Int2> cells) {
                WaitForTime(0.5f, Clock::Unscaled)}),
       SelectNodeParam(cell, std::move(cells)),
       Test([cell] { return cell.HasValue(); }),
-      ResetLevelCamera(false),  // the player may have looked elsewhere, and can't any more
-      AskForTrap(kSpringBoard, cell, "Tutorial_Tip_NewTech_3"),
-      SendTutorialStep(Point::Tech_PlaceSpringBoard),
-      PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
+      GuideToLaterTrap(cell, "Tutorial_Tip_NewTech_3", Point::Tech_PlaceSpringBoard),
   });
 }
 
@@ -162,11 +151,7 @@ ChainRef GuideToSecondTrap(Int2 place) {
       WaitForTime(3, Clock::Scaled),
       Reverse(CheckCreatedTrapCount(2, kAnyTrap, true)),
       Blocked({CloseUI(UIViewName::TrapControl), WaitForTime(0.5f, Clock::Unscaled)}),
-      CheckTilePlaceValid(cell.Value()),
-      ResetLevelCamera(false),
-      AskForTrap(kSpringBoard, cell, "Tutorial_Tip_L0_201"),
-      SendTutorialStep(Point::OldTech_PlaceSecondTrap),
-      PlaceUnderGuidance(kSpringBoard, cell, ConfirmLaterTrap()),
+      GuideToLaterTrap(cell, "Tutorial_Tip_L0_201", Point::OldTech_PlaceSecondTrap),
   });
 }
 
@@ -214,8 +199,8 @@ void Tutorial_ForLevel::Create_TeachLevel2() {
       Introduction(telling, kPins),
       WhereItFits(
           kPins, first,
-          {AskForTrap(kPins, first, "Tutorial_Tip_NewTech_1"), SendTutorialStep(Tech_Place),
-           PlaceUnderGuidance(kPins, first, confirm, {SendEvent<UIEvent::HideTopBar>(), StartGame()})}),
+          {HoldLevelStill(), AskForTrap(kPins, first, "Tutorial_Tip_NewTech_1"), SendTutorialStep(Tech_Place),
+           AwaitTrap(kPins, first, {}, confirm, {SendEvent<UIEvent::HideTopBar>(), StartGame()})}),
   });
   ArmSpeechAndKill(telling, params[5][0]);
 
@@ -257,12 +242,11 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       HideTrapOperation(OperatorMaskEnum::sell),
       HideTrapOperation(OperatorMaskEnum::move),
       Introduction(telling, kSpringBoard),
-      WhereItFits(
-          kSpringBoard, first,
-          {AskForTrap(kSpringBoard, first, "Tutorial_Tip_L0_101"), SendTutorialStep(OldTech_Place),
-           ActiveChain(turnBack),
-           PlaceUnderGuidance(kSpringBoard, first, turnAndConfirm,
-                              {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()})}),
+      WhereItFits(kSpringBoard, first,
+                  {HoldLevelStill(), AskForTrap(kSpringBoard, first, "Tutorial_Tip_L0_101"),
+                   SendTutorialStep(OldTech_Place), ActiveChain(turnBack),
+                   AwaitTrap(kSpringBoard, first, {}, turnAndConfirm,
+                             {SendEvent<UIEvent::HideTopBar>(), DeactivateChain(turnBack), StartGame()})}),
       ActiveChain(RemarkOnFacing()),
   });
   Arm({OnStartGame(),

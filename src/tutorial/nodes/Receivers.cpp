@@ -141,8 +141,9 @@ Node OnClickPlaceButton(int trapID) {
 }
 
 Node OnCreatTrapSuccess(int trapID) {
-  return Hears()->If<TrapEvent::TrapCreateEndData>(
-      [=](const auto& event) { return IsTrap(event.trap, trapID); });
+  return Hears()
+      ->If<TrapEvent::TrapCreateEndData>([=](const auto& event) { return IsTrap(event.trap, trapID); })
+      ->Any<TutorialEvent::LetGo>();
 }
 
 Node OnTrapCreateEnd(int trapID) {
@@ -175,7 +176,9 @@ Node OnCancelMoveTrap(int trapID) {
 }
 
 Node OnMoveTrapSuccess(NodeParamterRef<TrapBase> trap) {
-  return Hears()->If<TrapEvent::OnMoveEnd>([=](const auto& event) { return event.trap == trap.Value(); });
+  return Hears()
+      ->If<TrapEvent::OnMoveEnd>([=](const auto& event) { return event.trap == trap.Value(); })
+      ->Any<TutorialEvent::LetGo>();
 }
 
 Node OnCloseTrapSkillSelectPage() { return Hears()->Any<UIEvent::OnFinishTrapSkillSelect>(); }

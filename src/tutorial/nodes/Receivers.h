@@ -53,6 +53,7 @@ Node OnCancelCreatTrap(int trapID);
 Node OnReleaseTrapDrag();
 // A place has been confirmed, and isn't paid for yet. Only one chain at a time can hear this.
 Node OnClickPlaceButton(int trapID);
+// This and OnMoveTrapSuccess also when the lesson has let the player go without it.
 Node OnCreatTrapSuccess(int trapID);
 // The trap's buttons close, and it stands.
 Node OnTrapCreateEnd(int trapID);

@@ -40,10 +40,13 @@ class DialogTipAction : public IAction {
                            .offset = m_finger.moveTarget.HasValue() ? Vec2() : m_finger.offset};
     CloseMenu();
     m_view = UIManager::OpenView(UIViewName::DialogTipView, m_tip);
+    m_closed = 0;
   }
   bool IsCompleted() override {
     const auto* view = m_view.As<DialogTipView>();
-    return !m_waits || !view || view->HasChecked;
+    if (!m_waits || !view || view->HasChecked) return true;
+    // It has let the player go. A lesson that ends with that is gone before it could go on here.
+    return view->IsClosed() && ++m_closed > 2;
   }
   void OnExit() override {
     if (m_waits) UIManager::CloseView(std::exchange(m_view, {}));
@@ -54,6 +57,7 @@ class DialogTipAction : public IAction {
   FingerSettingParams m_finger;
   bool m_waits;
   OpenedView m_view;
+  int m_closed = 0;  // frames since then
 };
 
 class DialogueAction : public IAction {

@@ -1,6 +1,7 @@
 #include "tutorial/views/DialogTipView.h"
 
 #include "core/UIViewName.h"
+#include "core/events/TutorialEvent.h"
 #include "enemies/EnemyController.h"
 #include "engine/animation/Animator.h"
 #include "engine/interface/Canvas.h"
@@ -69,6 +70,7 @@ void DialogTipView::Init() {
   const Params& tip = UIParameters();
   HasChecked = false;
   waitTimer_ = 0;
+  m_patience = {};
   UIManager::BringViewToTop(*this);
   m_clickMask->Owner().SetActive(tip.isUseClickMask);
   m_clickMask->SetInteractable(!tip.isForceClick || !tip.useDarkMask);
@@ -84,13 +86,33 @@ void DialogTipView::Init() {
   m_continue->Owner().SetActive(tip.isUseClickMask && m_clickMask->Interactable());
   m_tip->RebuildLayout();
   PlaceWords();
-  m_placedIn = GetComponent<UIRect>()->Size();
+  m_pointedAt = PlacesPointedAt();
 }
 
 void DialogTipView::Refresh() {
   waitTimer_ += Time::UnscaledDelta();
-  const Vec2 canvas = GetComponent<UIRect>()->Size();
-  if (std::exchange(m_placedIn, canvas) != canvas) PlaceAnew();
+  Follow();
+  // What has come to lie over it is dealt with first.
+  if (!UIManager::CheckIsUIInputActive() || UIManager::IsCovered(*this)) return;
+  if (m_patience.HasEnded(CanBeDone())) LetGo();
+}
+
+bool DialogTipView::CanBeDone() const {
+  const Params& tip = UIParameters();
+  if (!tip.isForceClick) return true;
+  if (tip.fingerSetting.isUI2Target) {
+    if (!Screen().Contains(OnTipCanvas(tip.fingerSetting.target))) return false;
+    if (UIManager::FindOpen(UIViewName::TrapControl)) return true;  // it is in hand already
+  }
+  return std::ranges::any_of(tip.hollows, [](const Hollow& hollow) {
+    return hollow.uiSetting.isForceClick && hollow.CanBePressed();
+  });
+}
+
+void DialogTipView::LetGo() {
+  Log::Warning("A lesson asks in vain for what '{0}' says.", UIParameters().dialogKey);
+  CloseSelf();
+  EventManager_::Instance().DispatchEvent<TutorialEvent::LetGo>();
 }
 
 // Where things stand
@@ -207,7 +229,32 @@ void DialogTipView::PlaceWords() {
                              (low + high) / 2);
 }
 
-// The window has another shape.
+// Things in the world by their middle, since they breathe.
+std::vector<Rect> DialogTipView::PlacesPointedAt() const {
+  std::vector<Rect> places{Screen()};
+  for (const Hollow& hollow : UIParameters().hollows)
+    if (Transform* target = hollow.Find())
+      places.push_back(hollow.isForUI ? WhereIs(hollow, *target)
+                                      : Around(OnTipCanvas(target->Position()), {}));
+  const FingerSetting& finger = UIParameters().fingerSetting;
+  if (finger.isUI2Target) places.push_back(Around(OnTipCanvas(finger.target), {}));
+  if (const IUIView* arrow = UIManager::FindOpen(UIViewName::PlaceArrow))  // it comes a frame later
+    places.push_back(RectWithin(*GetComponent<UIRect>(), *arrow->GetComponent<UIRect>()));
+  return places;
+}
+
+// The window may get another shape, and a button may still be on its way.
+void DialogTipView::Follow() {
+  constexpr float kSlack = 5;
+  const auto isSame = [](const Rect& a, const Rect& b) {
+    return Distance(a.Min(), b.Min()) < kSlack && Distance(a.Max(), b.Max()) < kSlack;
+  };
+  std::vector<Rect> places = PlacesPointedAt();
+  if (std::ranges::equal(places, m_pointedAt, isSame)) return;
+  m_pointedAt = std::move(places);
+  PlaceAnew();
+}
+
 void DialogTipView::PlaceAnew() {
   const std::vector<Hollow>& hollows = UIParameters().hollows;
   for (size_t i = 0; i < std::min(hollows.size(), m_holes->Children().size()); ++i) {

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "tutorial/views/Hollow.h"
+#include "tutorial/views/Patience.h"
 #include "ui/UIView.h"
 #include "ui/widgets/PenetrateEvent.h"
 
@@ -30,6 +31,7 @@ struct DialogTipParams {
 
 // What the guide says, and what he points at: the screen goes dark around it, and a finger shows what to do.
 // Words and finger stand beside it, clear of the trap's buttons, the arrow, the entrances and the thieves.
+// When he asks for what can't be done, TutorialEvent::LetGo follows, and the view closes.
 class DialogTipView : public UIView<DialogTipParams> {
  public:
   bool HasChecked = false;  // the player has done what it asks
@@ -51,6 +53,8 @@ class DialogTipView : public UIView<DialogTipParams> {
   void OnCheck() { HasChecked = true; }
   void OnCheckWhenToggle(bool) { HasChecked = true; }
   void OnMaskClick();
+  bool CanBeDone() const;
+  void LetGo();
   Rect Screen() const;
   // On the canvas, from its lower left corner.
   Rect WhereIs(const Hollow& hollow, Transform& target) const;
@@ -61,6 +65,8 @@ class DialogTipView : public UIView<DialogTipParams> {
   void AddReadable(std::vector<Rect>& places, const IUIView& view) const;
   std::vector<Rect> ReadBeside(const UIRect& widget) const;
   void PlaceWords();
+  std::vector<Rect> PlacesPointedAt() const;
+  void Follow();
   void PlaceAnew();
   float MaskAlpha() const;
   void StartMask();
@@ -91,7 +97,8 @@ class DialogTipView : public UIView<DialogTipParams> {
   Vec3 m_originAvatarLocalPos, m_originLabelLocalPos;
   std::optional<std::pair<Vec2, Vec2>> m_fingerWay;
   Ref<UIRect> m_fingered, m_forced;  // where the finger sets off, and what the player has to tap
-  Vec2 m_placedIn;                   // the canvas's size
+  std::vector<Rect> m_pointedAt;     // when all was placed
+  Patience m_patience;
 };
 
 }  // namespace game

@@ -1,6 +1,11 @@
 #include "tutorial/views/Hollow.h"
 
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Control.h"
+#include "engine/interface/PointerModule.h"
+#include "engine/picture/Screen.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PenetrateEvent.h"
 
 namespace game {
 
@@ -27,6 +32,22 @@ Transform* FindWorldObj(const Hollow& hollow) {
 }
 
 }  // namespace
+
+bool Hollow::CanBePressed() const {
+  Transform* target = Find();
+  const UIRect* widget = target ? target->As<UIRect>() : nullptr;
+  if (!widget) return false;
+  const Vec2 place = Canvas::LocalToScreen(*widget, widget->LocalRect().Center());
+  const Int2 window = Screen::Size();
+  if (!Rect{0, 0, static_cast<float>(window.x), static_cast<float>(window.y)}.Contains(place)) return false;
+  const std::vector<Graphic*> hits = PointerModule::HitTest(place);
+  if (hits.empty()) return false;
+  SceneObject* pressed = &hits.front()->Owner();
+  if (const auto* overlay = pressed->Get<PenetrateEvent>()) pressed = overlay->Target;
+  if (!pressed || !pressed->GetTransform().IsChildOf(*widget)) return false;
+  const Control* control = pressed->GetInParents<Control>();
+  return !control || control->IsWorking();
+}
 
 Transform* Hollow::Find() const { return isForUI ? FindUIElement(*this) : FindWorldObj(*this); }
 

@@ -34,6 +34,8 @@ struct Hollow {
 
   // Of views the latest that fits; none when it isn't there.
   Transform* Find() const;
+  // Whether the player's press would reach the widget, and do something.
+  bool CanBePressed() const;
 
   // A lesson describes one in a line: Part("TrapControl", "Button-Confirm").Forced()
   Hollow Lifted() const;

@@ -1,5 +1,7 @@
 #include "tutorial/views/MaskUIView.h"
 
+#include "ui/UIManager.h"
+
 namespace game {
 
 REGISTER_CLASS(MaskUIView)
@@ -9,13 +11,18 @@ void MaskUIView::InitOnce() {
   m_penetrateEvent->OnPenetrated = [this] { CloseSelf(); };
 }
 
+Hollow MaskUIView::Target() const {
+  const Params& mask = UIParameters();
+  return Part(mask.UIName, mask.RelactivePath, mask.UICheckFunc);
+}
+
 void MaskUIView::Init() {
   const Params& mask = UIParameters();
-  Transform* widget =
-      mask.UICheckFunc ? Part(mask.UIName, mask.RelactivePath, mask.UICheckFunc).Find() : nullptr;
+  Transform* widget = mask.UICheckFunc ? Target().Find() : nullptr;
   if (!widget) return CloseSelf();
   m_trackObject = widget->As<UIRect>();
   m_timer = mask.WaitTime;
+  m_patience = {};
   m_penetrateEvent->Target = &widget->Owner();
   m_penetrateEvent->CallbackEvent = mask.FinishEvent;
   m_rootMask->SetHitTarget(mask.IsMaskRaycast);
@@ -26,6 +33,7 @@ void MaskUIView::Refresh() {
   const bool isOver = UIParameters().WaitTime != -1 && (m_timer -= Time::UnscaledDelta()) <= 0;
   if (isOver || !m_trackObject) return CloseSelf();
   Follow();
+  if (!UIManager::IsCovered(*this) && m_patience.HasEnded(Target().CanBePressed())) CloseSelf();
 }
 
 void MaskUIView::Follow() {

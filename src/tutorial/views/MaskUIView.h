@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "tutorial/views/Hollow.h"
+#include "tutorial/views/Patience.h"
 #include "ui/UIView.h"
 #include "ui/widgets/PenetrateEvent.h"
 
@@ -15,7 +16,7 @@ struct MaskUIParams {
   PointerEvents FinishEvent = PointerEvents::Click;
 };
 
-// Darkens all but one widget, and follows it until the player uses it.
+// Darkens all but one widget, and follows it until the player uses it, or can't any more.
 class MaskUIView : public UIView<MaskUIParams> {
  public:
   void InitOnce() override;
@@ -24,6 +25,7 @@ class MaskUIView : public UIView<MaskUIParams> {
   void Clear() override { m_trackObject = nullptr; }
 
  private:
+  Hollow Target() const;
   void Follow();
 
   Widget<Image> m_rootMask{this, ""};
@@ -32,6 +34,7 @@ class MaskUIView : public UIView<MaskUIParams> {
   Vec3 m_originScale;
   Ref<UIRect> m_trackObject;
   float m_timer = 0;
+  Patience m_patience;
 };
 
 }  // namespace game
