@@ -257,14 +257,14 @@ TEST_F(Lessons, APropIsTaughtOnceNoChoiceOfCardsHidesIt) {
 TEST_F(Lessons, APropGoesWhereItReachesThievesAndNoTrapStands) {
   Play("give passed 108\nforget 30\nanswer on\nenter 203\nwait-for tip Tutorial_InGameProp_Tip_P1_1 120");
   const auto tile = [](Int2 cell) { return TerrainManager::Instance().GetTile(cell); };
-  const Int2 corner{5, 5};
-  const Vec3 thief = tile(corner)->CraftPos();
-  EnemyGenerator::Instance().EnemyList().front()->GetTransform().SetPosition(thief);
-  for (const Int2 taken : {corner, corner + Int2{0, 1}}) tile(taken)->isHold = HoldType::Hold;
+  const Int2 farOff{2, 8};
+  const Vec3 crowd = tile(farOff)->CraftPos();
+  for (const auto& thief : EnemyGenerator::Instance().EnemyList()) thief->GetTransform().SetPosition(crowd);
+  for (const Int2 taken : {farOff, farOff + Int2{0, 1}}) tile(taken)->isHold = HoldType::Hold;
   Play("follow Tutorial_InGameProp_Tip_P1_1\nwait-for tip Tutorial_InGameProp_Tip_P1_2");
   const Vec3 place = TrapInHand()->GetTransform().Position();
   EXPECT_EQ(TerrainManager::Instance().GetTileAt(place)->isHold, HoldType::Empty);
-  EXPECT_LT(Distance(place, thief), 1.1f);
+  EXPECT_LT(Distance(place, crowd), 1.1f);
 }
 
 TEST_F(Lessons, TheFansPageWaitsForALevelThatItIsTakenInto) {

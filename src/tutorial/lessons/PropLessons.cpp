@@ -70,22 +70,20 @@ int CountThieves(Vec3 place, float reach) {
   return static_cast<int>(std::ranges::count_if(EnemyGenerator::Instance().EnemyList(), isInReach));
 }
 
-// Within two steps of the wanted cell: a road without a trap, from where the prop reaches most thieves. Of
-// equals the nearest.
+// A road without a trap, from where the prop reaches most thieves. Of equals the nearest to the wanted cell.
 Int2 BestCellFor(TrapBase& prop, Int2 wanted) {
-  constexpr int kSteps = 2;
   const auto* trigger = prop.Owner().GetInChildren<CylinderTriggerCreator>();
+  const TileGrid& tiles = TerrainManager::Instance().Tiles;
   Int2 best = wanted;
-  std::pair most(0, 0);
-  for (int row = -kSteps; row <= kSteps; ++row)
-    for (int column = -kSteps; column <= kSteps; ++column) {
-      const Tile* tile = TerrainManager::Instance().GetTile(wanted + Int2{row, column});
-      if (!tile || !tile->IsRoad() || tile->isHold != HoldType::Empty) continue;
-      const int nearness = 2 * kSteps + 1 - std::abs(row) - std::abs(column);
-      const std::pair rank(CountThieves(tile->CraftPos(), trigger ? trigger->radius : 1), nearness);
-      if (rank > most) best = wanted + Int2{row, column};
-      most = std::max(most, rank);
-    }
+  std::pair most(-1, 0);
+  for (const Int2 cell : tiles.Cells()) {
+    const Tile& tile = *tiles[cell];
+    if (!tile.IsRoad() || tile.isHold != HoldType::Empty) continue;
+    const int steps = std::abs(cell.x - wanted.x) + std::abs(cell.y - wanted.y);
+    const std::pair rank(CountThieves(tile.CraftPos(), trigger ? trigger->radius : 1), -steps);
+    if (rank > most) best = cell;
+    most = std::max(most, rank);
+  }
   return best;
 }
 
