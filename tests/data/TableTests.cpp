@@ -11,11 +11,11 @@
 #include "config/RewardTables.h"
 #include "config/Tables.h"
 #include "config/TextTables.h"
-#include "config/TrapShopTables.h"
 #include "config/WaveTables.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/Sprite.h"
 #include "engine/testing/TestHost.h"
+#include "shop/ShopHelper.h"
 #include "tests/data/GameTables.h"
 
 using namespace game;
@@ -312,8 +312,8 @@ TEST(GameTables, GiveNothingThatIsWorthNothing) {
             EXPECT_FALSE(retired.contains(reward)) << path << " has " << reward;
   }
   for (const NewPlayerRewards& gift : CfgManager::GetTable<NewPlayerRewardsTable>())
-    for (const TrapLabSellConfig& offer : CfgManager::GetTable<TrapLabSellConfigTable>())
-      EXPECT_NE(gift.ItemID, offer.Key) << "day " << gift.ID << " brings a trap that may have been bought";
+    EXPECT_FALSE(ShopHelper::IsTrap(gift.ItemID))
+        << "day " << gift.ID << " brings a trap that may have been won or bought";
 }
 
 TEST(GameTables, LimitBloomAtEveryGraphicsQuality) {

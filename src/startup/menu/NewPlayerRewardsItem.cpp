@@ -27,19 +27,6 @@ constexpr int kLastTrap = 99;
 
 bool IsTrap(int item) { return item > 0 && item <= kLastTrap; }
 
-std::string PictureOf(int item) {
-  switch (item) {
-    case 5009:
-      return "Reset_1";
-    case 5010:
-      return "Reset_2";
-    case 5011:
-      return "EnhanceNut";
-    default:
-      return UIUtilities::CheckIsBreakUpTool(item) ? "BreakTool" : Format("Prop_{0}", item);
-  }
-}
-
 // The calendar hides while the gift is shown, and closes after it.
 void CloseCalendar() {
   IUIView* calendar = UIManager::GetUniqueOpeningView(UIViewName::NewPlayerRewardsView);
@@ -90,7 +77,8 @@ void NewPlayerRewardsItem::SetPicture() {
   itemCount->Owner().SetActive(!IsTrap(item));
   itemCount->SetText(Format("x{0}", UIParameters().itemCount));
   itemImg->SetSprite(IsTrap(item) ? UISpriteResources::TrapIcon(item)
-                                  : UISpriteResources::LoadSprite("Prop", PictureOf(item)));
+                     : isTool     ? UISpriteResources::LoadSprite("Prop", "BreakTool")
+                                  : UISpriteResources::ItemIcon(item));
   breakTool->Owner().SetActive(isTool);
   if (isTool) breakTool->SetSprite(UISpriteResources::TrapIcon(ShopHelper::TrapOfTool(item)));
 }

@@ -1,3 +1,4 @@
+#include "config/RewardTables.h"
 #include "engine/interface/Button.h"
 #include "savedata/GameDataTool.h"
 #include "startup/menu/NewPlayerRewardsItem.h"
@@ -8,7 +9,7 @@ using Tool = GameDataTool;
 
 namespace {
 
-struct CalendarStage : GameStage {
+struct CalendarStage : GameStage, TableChanges {
   CalendarStage() {
     EXPECT_TRUE(WaitFor("MainScenePanel"));
     Open();
@@ -52,6 +53,7 @@ TEST(NewPlayerRewards, GiveOneGiftADay) {
 
 TEST(NewPlayerRewards, ATrapThatIsHeldGivesNothing) {
   CalendarStage stage;
+  stage.Change<NewPlayerRewardsTable>([](NewPlayerRewards& gift) { gift.ItemID = 28; });
   UIManager::CloseView("NewPlayerRewardsView");
   stage.SleepUntil(4);
   Tool::ViewNewTrapTips(28);
