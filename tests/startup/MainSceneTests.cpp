@@ -1,3 +1,4 @@
+#include "config/LevelTables.h"
 #include "core/ApplicationInfo.h"
 #include "core/events/ui/Loading.h"
 #include "engine/assets/ObjectTemplate.h"
@@ -7,6 +8,8 @@
 #include "online/ServerError.h"
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
+#include "savedata/DeviceRecords.h"
+#include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/graphics/QualityManager.h"
@@ -75,6 +78,25 @@ TEST(MainScene, TheGameDoesntStartBeforeItsArchiveIsHere) {
   DataArchiveManager::Instance().IsNeedDownload = false;
   stage.Step();
   EXPECT_TRUE(start());
+}
+
+TEST(MainScene, AnInterruptedLevelIsDroppedOnlyWhenTheTableLacksIt) {
+  for (const bool isTableRead : {true, false}) {
+    GameStage stage;
+    ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+    GameDataTool::SetFirstEnterGame();
+    GameDataTool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
+    std::vector<LevelInfo> levels;
+    for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>())
+      if (isTableRead && level.ID != 104) levels.push_back(level);
+    CfgManager::Instance().Store<LevelInfoTable>(levels);
+    GameStage::FindOpen("MainScenePanel")->Get<Button>("StartButton")->Click();
+    ASSERT_TRUE(stage.RunUntil([] { return FindComponent<MessageBox>(); }, 60));
+    EXPECT_EQ(FindComponent<MessageBox>()->UIParameters().ContentKey,
+              isTableRead ? "Level_Gone" : "Levels_Unreadable");
+    EXPECT_EQ(GameDataTool::CheckIsHoldingBreakLevelData(), !isTableRead);
+    EXPECT_TRUE(GameStage::FindOpen(isTableRead ? "MainMenuView" : "MainScenePanel"));
+  }
 }
 
 TEST(MainScene, ANewVersionIsOfferedBeforeTheLogin) {

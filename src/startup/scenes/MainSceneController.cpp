@@ -1,5 +1,7 @@
 #include "startup/scenes/MainSceneController.h"
 
+#include "config/CfgManager.h"
+#include "config/LevelTables.h"
 #include "core/ApplicationInfo.h"
 #include "core/Operation.h"
 #include "core/UIViewName.h"
@@ -35,6 +37,13 @@ bool TakeAutoLogin() {
 bool IsAccountLost(int code) {
   return code == ServerError::USERNAME_ERROR || code == ServerError::USER_PASSWORD_ERROR ||
          code == ServerError::DORV_ACCOUNT_UNBINDED || code == ServerError::DORV_ACCOUNT_INVALID_TOKEN;
+}
+
+// The stage that was played, and the level that leads there. The tables may have changed since.
+bool IsInterruptedLevelThere() {
+  const auto levels = CfgManager::GetTable<LevelInfoTable>();
+  const int stage = GameDataTool::GetBreakLevelID();
+  return levels.GetRecord(stage) && levels.GetRecord(stage % 1000);
 }
 
 // Shows a view exactly while it is wanted.
@@ -137,16 +146,26 @@ void MainSceneController::OnServerStatus(int curID, bool isOpen) {
 
 // Starting
 
-void MainSceneController::StartGame() { MaskView::Cover(&MainSceneController::EnterGame); }
+void MainSceneController::StartGame() {
+  // Then no level can be played. An interrupted one waits until the table has been mended.
+  if (CfgManager::GetTable<LevelInfoTable>().Count() == 0)
+    UIManager::OpenView<MessageBox>({.TitleKey = "Archive", .ContentKey = "Levels_Unreadable"});
+  else
+    MaskView::Cover(&MainSceneController::EnterGame);
+}
 
 void MainSceneController::EnterGame() {
   auto& scenes = SceneManager::Instance();
   if (GameDataTool::GetPassedLevel() == 0 && GameDataTool::GetFirstEnterGame())
-    scenes.TryEnterLevelScene(kFirstLesson);
-  else if (GameDataTool::CheckIsHoldingBreakLevelData())
-    scenes.ChangeScene(SceneState::NormalLevelScene, GameDataTool::GetBreakLevelID() % 1000 - 1);
-  else
-    scenes.ChangeScene(SceneState::LevelSelectingScene);
+    return scenes.TryEnterLevelScene(kFirstLesson);
+  if (GameDataTool::CheckIsHoldingBreakLevelData()) {
+    if (IsInterruptedLevelThere())
+      return scenes.ChangeScene(SceneState::NormalLevelScene, GameDataTool::GetBreakLevelID() % 1000 - 1);
+    GameDataTool::ClearBreakLevelData();
+    UIManager::EnqueueDataPopupWindow<MessageBox::Params>(
+        UIManager::kGlobeQueue, UIViewName::MessageBox, {.TitleKey = "Archive", .ContentKey = "Level_Gone"});
+  }
+  scenes.ChangeScene(SceneState::LevelSelectingScene);
 }
 
 }  // namespace game
