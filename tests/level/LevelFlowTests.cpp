@@ -453,6 +453,33 @@ TEST(LevelFlow, TheNextStageKeepsScoreCoinsAndCards) {
   stage.Play("wait-for level 302 40\nexpect level 302\nexpect coins 320\nexpect score 0");
 }
 
+TEST(LevelFlow, AWonMapIsNotLeftWithoutAQuestion) {
+  RunStage stage;
+  stage.ShortenWaves();
+  const auto pressArrow = [&] {
+    EXPECT_TRUE(stage.WaitFor("TrapSelectingView"));
+    stage.Press("TrapSelectingView/Button-Back/Button");
+    stage.Run(0.5);
+    return stage.FindOpen("RestartPanel") != nullptr;
+  };
+  for (const int more : {7, 8, 10, 11}) stage.Play(Format("give trap {0}", more));  // than there are slots
+  stage.Play("level 302\nanswer off");
+  LevelManager::Instance().Restart(false);
+  EXPECT_FALSE(pressArrow());
+  ASSERT_TRUE(stage.WaitFor("MainMenuView"));
+
+  stage.Play("answer on\nlevel 302");
+  ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsInChildLevel(); }));
+  stage.Play("answer off");
+  EXPECT_TRUE(pressArrow());
+  stage.Press("RestartPanel/bg/Confirm");
+  EXPECT_TRUE(stage.WaitFor("TrapSelectingView"));
+  LevelManager::Instance().Restart(true);  // the map hasn't cost anything again
+  EXPECT_TRUE(pressArrow());
+  stage.Press("RestartPanel/bg/Cancel");
+  EXPECT_TRUE(stage.WaitFor("MainMenuView"));
+}
+
 TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere) {
   RunStage stage;
   stage.ShortenWaves();

@@ -285,7 +285,7 @@ void TrapSelectingView::Rush() {
 // It stays open, or the level would begin while the screen is being covered.
 void TrapSelectingView::Leave() {
   AudioManager::Instance().PlayClickCloseAudio();
-  LevelExits::Leave();
+  LevelExits::AskToLeave();
 }
 
 void TrapSelectingView::Cancel() { UIManager::OpenView(UIViewName::PauseMenu); }

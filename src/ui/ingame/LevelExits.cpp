@@ -7,6 +7,7 @@
 #include "level/LevelManager.h"
 #include "ui/UIManager.h"
 #include "ui/dialogs/MaskView.h"
+#include "ui/ingame/menus/RestartPanel.h"
 #include "ui/ingame/props/ReSelectPropPanel.h"
 
 namespace game {
@@ -18,6 +19,18 @@ void LevelExits::Leave() {
     UIManager::CloseView(UIViewName::PauseMenu);
     AudioManager::Instance().StopAllAudio();
   });
+}
+
+// A level that has cost energy, also before the first wave after an interruption, or one of whose maps is
+// won.
+void LevelExits::AskToLeave() {
+  const bool hasCost = GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy) ||
+                       GlobalInfos::Get(LevelLogicAttribute::IsInSubLevel);
+  if (!hasCost || GlobalInfos::Get(LevelLogicAttribute::IsOver) || LevelManager::Instance().IsTutorial())
+    return Leave();
+  UIManager::OpenView<RestartPanel>({.OnContinue = &Leave,
+                                     .OnClose = [] { UIManager::CloseView(UIViewName::PauseMenu); },
+                                     .UIStatus = RestartPanel::kLeave});
 }
 
 void LevelExits::Restart() {

@@ -7,6 +7,8 @@ namespace game::LevelExits {
 
 // To the globe.
 void Leave();
+// The same, but asks first while the player has something to lose. Whoever stays plays on.
+void AskToLeave();
 void Restart();
 // The player chooses the props anew.
 void RestartWithProps();

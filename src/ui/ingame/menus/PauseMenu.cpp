@@ -66,29 +66,21 @@ void PauseMenu::Restart() {
   if (GoOnToResult()) return;
   if (LevelManager::Instance().IsDare()) return AskToEndChallenge();
   if (!GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy)) return LevelExits::Restart();
-  Ask(RestartPanel::kRestart, &LevelExits::RestartWithProps);
+  m_hud = LevelManager::Instance().HideHud();
+  UIManager::OpenView<RestartPanel>(
+      {.OnContinue = &LevelExits::RestartWithProps, .OnClose = {this, &PauseMenu::CloseSelf}});
 }
 
 void PauseMenu::BackToMainScene() {
-  const LevelManager& level = LevelManager::Instance();
-  if (level.IsDare()) {
+  if (LevelManager::Instance().IsDare()) {
     AudioManager::Instance().PlayAudio(AudioType::Touch1);
     if (!GoOnToResult()) AskToEndChallenge();
     return;
   }
   AudioManager::Instance().PlayClickCloseAudio();
   if (GoOnToResult()) return;
-  // A level that has cost energy has something to lose, also before the first wave after an interruption.
-  const bool hasCost = GlobalInfos::Get(LevelLogicAttribute::IsCostEnergy);
-  if (!hasCost || GlobalInfos::Get(LevelLogicAttribute::IsOver) || level.IsTutorial())
-    return LevelExits::Leave();
-  Ask(RestartPanel::kLeave, &LevelExits::Leave);
-}
-
-void PauseMenu::Ask(int status, Action confirmed) {
   m_hud = LevelManager::Instance().HideHud();
-  UIManager::OpenView<RestartPanel>(
-      {.OnContinue = std::move(confirmed), .OnClose = {this, &PauseMenu::CloseSelf}, .UIStatus = status});
+  LevelExits::AskToLeave();
 }
 
 void PauseMenu::AskToEndChallenge() {

@@ -21,7 +21,6 @@ class PauseMenu : public BlurBackgroundViewBase<> {
 
  private:
   bool GoOnToResult();
-  void Ask(int status, Action confirmed);
   static void AskToEndChallenge();
 
   PoppingPart m_root{this, "Root", 0.2f, 0.2f, TweenMode::Parabola, TweenMode::Parabola};

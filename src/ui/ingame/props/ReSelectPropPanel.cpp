@@ -93,11 +93,11 @@ void ReSelectPropPanel::Confirm() {
 void ReSelectPropPanel::Dismiss() {
   if (IsClosed()) return;
   const Params choice = UIParameters();
+  CloseSelf();
   if (choice.Status == 1) {
     AudioManager::Instance().PlayClickCloseAudio();
-    LevelExits::Leave();
+    LevelExits::AskToLeave();
   }
-  CloseSelf();
   if (choice.CloseCB) choice.CloseCB();
 }
 
