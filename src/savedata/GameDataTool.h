@@ -362,6 +362,16 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SaveTurnTableVersion(int version);
   static int GetTurnTableVersion();
 
+  // Gifts of mails and codes. That one was asked for is on the disk before the game server hears of it, as
+  // its answer may get lost; that it has come is written together with the gift.
+  static void AskForMails(const std::vector<int>& mailIDs);
+  static bool IsMailAsked(int mailID);
+  static void EndMail(int mailID);
+  static void AskForCode(const std::string& code);
+  static std::vector<std::string> GetAskedCodes();
+  static void EndCode(const std::string& code, bool hasCome);
+  static bool HasCodeCome(const std::string& code);
+
   // --- Manuals, tutorials, achievements, analytics ---
 
   static bool SetNewEnemy(int enemyID);

@@ -280,4 +280,29 @@ const std::vector<TurnTableStruct>& GameDataTool::GetTurnTableList() {
 void GameDataTool::SaveTurnTableVersion(int version) { Data().ROIData.TurnTableVersion = version; }
 int GameDataTool::GetTurnTableVersion() { return Data().ROIData.TurnTableVersion; }
 
+// Gifts of mails and codes
+
+void GameDataTool::AskForMails(const std::vector<int>& mailIDs) {
+  bool isNew = false;
+  for (const int id : mailIDs) isNew |= Data().ROIData.AskedMails.Add(id);
+  if (isNew) Save(false);
+}
+bool GameDataTool::IsMailAsked(int mailID) { return Data().ROIData.AskedMails.Contains(mailID); }
+void GameDataTool::EndMail(int mailID) { Data().ROIData.AskedMails.Remove(mailID); }
+
+void GameDataTool::AskForCode(const std::string& code) {
+  if (Data().ROIData.AskedCodes.Add(code)) Save(false);
+}
+std::vector<std::string> GameDataTool::GetAskedCodes() {
+  const auto& codes = Data().ROIData.AskedCodes;
+  return {codes.begin(), codes.end()};
+}
+void GameDataTool::EndCode(const std::string& code, bool hasCome) {
+  Data().ROIData.AskedCodes.Remove(code);
+  if (hasCome) Data().ROIData.ReceivedCodes.Add(code);
+}
+bool GameDataTool::HasCodeCome(const std::string& code) {
+  return Data().ROIData.ReceivedCodes.Contains(code);
+}
+
 }  // namespace game

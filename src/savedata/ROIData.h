@@ -51,6 +51,10 @@ struct ROIData {
   bool FirstAd = true;          // the shop's ad offer hasn't paid its first reward
   bool BoughtGiftTrapPack = false;
   std::vector<DailyPickConfig> DailyPiacks;
+  // Gifts that the game server was asked for and that haven't come; it may have given them all the same.
+  OrderedSet<int> AskedMails;
+  OrderedSet<std::string> AskedCodes;
+  OrderedSet<std::string> ReceivedCodes;  // whose gifts have come
   FIELDS(ROIData, LastAddEnergyTimestamp, ItemsCountMap, BreakToolStore, BreakToolsHistoryStore, ItemBuyTimes,
          LastItemBuyTimestamp, PointTimestamp, TurnTableVersion, TurnTableCacheList, ChangeNameNeedCoin,
          ChangeFlagNeedCoin, WatchAdTimes, IsLogged, HasTreasurePass, TreasurePassTryUseCount, HasMonthVip,
@@ -58,7 +62,7 @@ struct ROIData {
          TrapAdditionsRestoreInfo, NormalLevelBoxReward, SmashLevelBoxReward, CandyRewardGets,
          HasUpgradedTrap, ShopBreakTools, LastBougthBreakTool, lastBoughtSalePacks, IsComment, DailyPick,
          DailyPickBreakTool, challengeRewardBox, newPlayerSignInDays, FirstAd, BoughtGiftTrapPack,
-         DailyPiacks)
+         DailyPiacks, AskedMails, AskedCodes, ReceivedCodes)
 };
 
 }  // namespace game

@@ -358,14 +358,13 @@ CommonRespond GameService::DeleteReadMails(const EmailPatchDeleteRequest&) {
 ExchangeCodeRespond GameService::Redeem(const ExchangeCodeRequest& request) {
   const auto gift = std::ranges::find(m_giftCodes, request.code, &Gift::code);
   if (gift == m_giftCodes.end()) return {.code = ServerError::DORV_REDEEM_CODE_INVALID};
-  const std::pair given(m_caller->tokenDigest, request.code);
   if (std::ranges::count(m_caller->redeemedCodes, request.code)) {
-    // The same login is told again what it got: the first answer may have been lost.
-    const bool isRepeated = m_givenCodes.contains(given);
+    // The first answer may have been lost. Only the game knows whether the gift has come.
+    const bool isRepeated = std::ranges::count(m_caller->repeatedCodes, request.code);
     return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED, .data = isRepeated ? *gift : Gift()};
   }
-  m_givenCodes.insert(given);
   m_caller->redeemedCodes.push_back(request.code);
+  m_caller->repeatedCodes.push_back(request.code);
   return {.code = Save().code, .data = *gift};
 }
 

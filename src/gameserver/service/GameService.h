@@ -101,7 +101,6 @@ class GameService {
   PlayerFile* m_caller = nullptr;       // who is logged in with the request's token
   bool m_isOusted = false;              // who asks was logged in until another device came
   std::set<std::string> m_endedLogins;  // digests of their tokens
-  std::set<std::pair<std::string, std::string>> m_givenCodes;  // by the login's digest
 };
 
 }  // namespace game

@@ -29,9 +29,10 @@ struct PlayerFile {
   std::vector<Binding> bindings;
   std::vector<EmailGetResponse::Data> mails;
   std::vector<std::string> redeemedCodes;
+  std::vector<std::string> repeatedCodes;  // of these, whose gift is told again; earlier servers kept no list
   std::vector<KeptScore> scores, challengeScores;
   FIELDS(PlayerFile, uid, account, passwordDigest, tokenDigest, nick_name, avatar, flag, in_black_list,
-         bindings, mails, redeemedCodes, scores, challengeScores)
+         bindings, mails, redeemedCodes, repeatedCodes, scores, challengeScores)
 };
 
 // All players by uid. What is changed must be saved.

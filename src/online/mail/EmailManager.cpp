@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
+#include "savedata/GameDataTool.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
@@ -42,7 +43,6 @@ void EmailManager::OnLogout() {
   ++m_mailbox;
   emailCache.clear();
   emailContentList.clear();
-  m_unanswered.clear();
 }
 
 Task<> EmailManager::GetAllEmail() {
@@ -114,17 +114,21 @@ Task<> EmailManager::ReadAll() {
 
 Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   const int mailbox = m_mailbox;
+  bool mayBeClaimed = GameDataTool::IsMailAsked(mailId);  // an earlier try may have been carried out
+  GameDataTool::AskForMails({mailId});
   int code = ServerError::INTERNET_ERROR;
   for (int i = 0; i < ServerManager::kTries && code == ServerError::INTERNET_ERROR; ++i) {
     const Task<int> request = ServerManager::Instance().SendForCode(EmailAttachRequest{mailId}, 1);
     code = co_await request;
     if (mailbox != m_mailbox) co_return;
-    if (code == ServerError::INTERNET_ERROR) m_unanswered.insert(mailId);
+    if (code == ServerError::INTERNET_ERROR) mayBeClaimed = true;
   }
   const bool wasClaimed = code == ServerError::DORV_MAIL_ATTACHED;
   // When only the answer of an earlier try has got lost, the gift is still to be given.
-  const bool isOwnClaim = wasClaimed && m_unanswered.contains(mailId) && !IsClaimed(mailId);
+  const bool isOwnClaim = wasClaimed && mayBeClaimed && !IsClaimed(mailId);
   if (code == ServerError::SUCCESS && IsClaimed(mailId)) co_return;  // "claim all" has given it meanwhile
+  if (code == ServerError::SUCCESS || wasClaimed || code == ServerError::DORV_MAIL_INVALID)
+    GameDataTool::EndMail(mailId);
   if (code == ServerError::SUCCESS || isOwnClaim) {
     Raise(mailId, Claimed);
     Finish(callback);
@@ -133,18 +137,37 @@ Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   UIUtilities::ShowTip(ServerError::ToErrorString(wasClaimed ? code : ServerError::INTERNET_ERROR));
 }
 
-Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray,
-                                      std::function<void(const std::vector<Mail>& claimed)> callback) {
+Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, ClaimedMails callback) {
   const EmailPatchAttachRequest request{idArray};
+  const auto isMeant = [idArray](const Mail& mail) {
+    return mail.status != Claimed && std::ranges::count(idArray, mail.id);
+  };
+  std::vector<int> gifts;
+  for (const Mail& mail : emailCache)
+    if (isMeant(mail) && !mail.item_list.empty()) gifts.push_back(mail.id);
+  GameDataTool::AskForMails(gifts);
   const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(request));
   if (!isAccepted) co_return;
   std::vector<Mail> claimed;
   for (const Mail& mail : emailCache)
-    if (mail.status != Claimed && std::ranges::count(idArray, mail.id)) claimed.push_back(mail);
-  for (const int id : idArray) Raise(id, Claimed);
+    if (isMeant(mail)) claimed.push_back(mail);
+  for (const Mail& mail : claimed) {
+    Raise(mail.id, Claimed);
+    GameDataTool::EndMail(mail.id);
+  }
   Finish([&] {
     if (callback) callback(claimed);
   });
+}
+
+Task<> EmailManager::ClaimAgain(ClaimedMails callback) {
+  std::vector<int> ids;
+  for (Mail& mail : emailCache) {
+    if (!GameDataTool::IsMailAsked(mail.id)) continue;
+    mail.status = std::min<int>(mail.status, WasRead);  // whatever the server says: its gift hasn't come
+    ids.push_back(mail.id);
+  }
+  if (!ids.empty()) co_await PatchAttachEmail(ids, callback);
 }
 
 Task<> EmailManager::Delete(int id, Callback callback) {

@@ -38,8 +38,10 @@ class EmailManager : public TMonoSingleton<EmailManager> {
   Task<> ReadAll();
   Task<> AttachEmail(int mailId, Callback callback);
   // Tells of those that no other claim has taken meanwhile.
-  Task<> PatchAttachEmail(std::vector<int> idArray,
-                          std::function<void(const std::vector<Mail>& claimed)> callback);
+  using ClaimedMails = std::function<void(const std::vector<Mail>& claimed)>;
+  Task<> PatchAttachEmail(std::vector<int> idArray, ClaimedMails callback);
+  // The same for all that were claimed without an answer, perhaps before the game has ended.
+  Task<> ClaimAgain(ClaimedMails callback);
   Task<> Delete(int id, Callback callback);
   // All that are read and have nothing left to claim.
   Task<> DeleteAllRead(Callback callback);
@@ -66,7 +68,6 @@ class EmailManager : public TMonoSingleton<EmailManager> {
 
   std::vector<Mail> emailCache;
   std::map<int, EmailContent> emailContentList;  // by the mail's id
-  std::set<int> m_unanswered;                    // mails with a claim that may have been carried out
   int m_mailbox = 0;  // counts them: an answer that comes after a logout belongs to an earlier one
 };
 

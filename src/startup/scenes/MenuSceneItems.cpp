@@ -14,6 +14,7 @@
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/screens/globe/LevelSelector.h"
+#include "ui/screens/mail/UnansweredGifts.h"
 #include "ui/screens/rewards/NewTrapBoxView.h"
 
 namespace game {
@@ -85,6 +86,7 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
     while (!*isScanned && IsOnGlobe()) co_await NextFrame();
   if (!IsOnGlobe()) co_return;
   events.DispatchEvent<UIEvent::UnlockNextLevel>();
+  if (!LevelSelector::Instance().CheckMenuTutorial()) UnansweredGifts::AskAgain();
   LevelSelector::Instance().MenuTutorial();
 }
 

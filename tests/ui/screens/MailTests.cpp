@@ -6,6 +6,7 @@
 #include "online/ReviewService.h"
 #include "tests/online/OnlineScreens.h"
 #include "ui/screens/mail/MailItem.h"
+#include "ui/screens/mail/UnansweredGifts.h"
 
 using namespace game;
 using Tool = GameDataTool;
@@ -53,6 +54,46 @@ TEST(GiftCode, IsRedeemedOnceWhenAnAnswerIsLost) {
     view.Get<InputField>("Panel/Input")->SetText("CANDY");
     EXPECT_EQ(host.Push(view, "Panel/ConfirmBtn"), tip);
     EXPECT_EQ(Tool::GetCoin(), coins + 300);
+  }
+}
+
+// The server has given a mail's and a code's gift, and no answer has come when the game ends. The next run
+// asks again, and ends before the gifts are saved: they are still to be given, and once.
+TEST(UnansweredGifts, ComeOnceAfterTheRestart) {
+  struct FullDisk : SaveFiles {
+    void Write(const std::string&, const std::string&) override { throw std::runtime_error("it is full"); }
+  } disk;
+  for (const bool isClaimedAlone : {true, false}) {
+    SCOPED_TRACE(isClaimedAlone);
+    OnlineScreens host;
+    const int coins = Tool::GetCoin();
+    for (const char* request : {"EmailAttachRequest", "EmailPatchAttachRequest", "ExchangeCodeRequest"})
+      host.server->Disturb(request, {.status = 503}, ServerManager::kTries);
+    IUIView& box = host.Open("EmailView");
+    isClaimedAlone ? box.GetComponentInChildren<MailItem>()->claim->Click()
+                   : box.Get<Button>("Bg/ConfirmBtn")->Click();
+    host.Run(0.4);
+    IUIView& view = host.Open("ExchangeGiftView");
+    view.Get<InputField>("Panel/Input")->SetText("CANDY");
+    EXPECT_EQ(host.Push(view, "Panel/ConfirmBtn"), "INTERNET_ERROR");
+    EXPECT_EQ(Tool::GetCoin(), coins);
+
+    for (SaveFiles* files : std::initializer_list<SaveFiles*>{&disk, &host.files, &host.files}) {
+      host.Restart();
+      ASSERT_EQ(host.LogIn(), 200);
+      host.Run(0.1);
+      SaveFiles::Use(files);
+      UnansweredGifts::AskAgain();
+      host.Run(0.4);
+      if (IUIView* gift = host.FindOpen("GetItemView")) gift->CloseSelf();  // the next one waits for it
+      host.Run(0.6);
+      EXPECT_EQ(Tool::GetCoin(), coins + 500);
+    }
+    IUIView& again = host.Open("ExchangeGiftView");
+    again.Get<InputField>("Panel/Input")->SetText("CANDY");
+    EXPECT_EQ(host.Push(again, "Panel/ConfirmBtn"), "DORV_REDEEM_CODE_REDEEMED");
+    EXPECT_EQ(Tool::GetCoin(), coins + 500);
+    host.TakeLog();
   }
 }
 

@@ -3,11 +3,9 @@
 #include "core/events/ui/Menus.h"
 #include "engine/interface/RecyclingList.h"
 #include "fx/tweens/RectTransformExtension.h"
-#include "savedata/GameDataTool.h"
 #include "ui/binding/Bindings.h"
 #include "ui/screens/mail/MailItem.h"
 #include "ui/screens/mail/ReadEmailView.h"
-#include "ui/screens/rewards/Rewards.h"
 
 namespace game {
 
@@ -58,13 +56,7 @@ void EmailView::OnConfirmBtnClick() {
   std::vector<int> ids;
   for (const auto& mail : EmailManager::Instance().EmailCache())
     ids.push_back(mail.status == EmailManager::Claimed ? 0 : mail.id);
-  const auto grant = [](const std::vector<EmailManager::Mail>& claimed) {
-    std::vector<Int2> gifts;
-    for (const auto& mail : claimed)
-      for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
-    UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
-  };
-  WaitFor(this, EmailManager::Instance().PatchAttachEmail(ids, grant));
+  WaitFor(this, EmailManager::Instance().PatchAttachEmail(ids, &MailItem::Give));
 }
 
 void EmailView::OnClearAllReadClick() { WaitFor(this, EmailManager::Instance().DeleteAllRead(nullptr)); }

@@ -1,8 +1,5 @@
 #include "ui/screens/mail/ExchangeGiftView.h"
 
-#include <set>
-
-#include "engine/scene/World.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
 #include "online/ServerManager.h"
@@ -17,11 +14,6 @@ namespace game {
 
 REGISTER_CLASS(ExchangeGiftView)
 
-namespace {
-std::set<std::pair<int, std::string>> g_given;  // the codes whose gifts have arrived, by account
-AT_START(World::OnReset([] { g_given.clear(); }));
-}  // namespace
-
 void ExchangeGiftView::InitOnce() {
   OnClick(m_confirm, [this] { OnConfirmBtnClick(m_input->GetText()); });
   Validate(m_input, [](const std::string& text) { return ToUpper(text); });
@@ -35,17 +27,27 @@ Task<> ExchangeGiftView::OnConfirmBtnClick(std::string code) {
 
 Task<int> ExchangeGiftView::ExchangeGiftByCode(std::string code) {
   const int uid = AccountManager::Instance().m_uid;
+  const bool hadCome = GameDataTool::HasCodeCome(code);
+  GameDataTool::AskForCode(code);
   const auto answer = co_await ServerManager::Instance()
                           .SendJsonAsync<ExchangeCodeRespond>(ExchangeCodeRequest{code})
                           .OrNone();
   if (!answer.success || uid != AccountManager::Instance().m_uid || !GameDataTool::HasData())
     co_return ServerError::INTERNET_ERROR;
-  // A code that was used up just now comes with its gift, in case the first answer has been lost.
-  const bool isUsed = answer.respond.code == ServerError::DORV_REDEEM_CODE_REDEEMED,
-             isMissed = isUsed && !answer.respond.data.item_list.empty() && !g_given.contains({uid, code});
-  if (isUsed && !isMissed) co_return answer.respond.code;
-  if (!isUsed && answer.respond.code != ServerError::SUCCESS) co_return ServerError::DORV_REDEEM_CODE_INVALID;
-  g_given.insert({uid, code});
+  const int verdict = answer.respond.code;
+  const bool hasCome = GameDataTool::HasCodeCome(code),
+             isUsed = verdict == ServerError::DORV_REDEEM_CODE_REDEEMED;
+  if (verdict == ServerError::SUCCESS && hasCome && !hadCome) co_return verdict;  // another answer was faster
+  // A code that is used up comes with its gift, in case the first answer has been lost.
+  const bool isMissed = isUsed && !hasCome && !answer.respond.data.item_list.empty();
+  if (verdict != ServerError::SUCCESS && !isMissed) {
+    // Any other answer is about the login: an earlier request may still have been carried out.
+    if (isUsed || verdict == ServerError::DORV_REDEEM_CODE_INVALID ||
+        verdict == ServerError::DORV_REDEEM_CODE_EXPIRED)
+      GameDataTool::EndCode(code, false);
+    co_return isUsed ? verdict : int(ServerError::DORV_REDEEM_CODE_INVALID);
+  }
+  GameDataTool::EndCode(code, true);
   std::vector<Int2> gifts;
   for (const auto& item : answer.respond.data.item_list) gifts.push_back({item.item_id, item.item_count});
   UIUtilities::GetItemAndShow(gifts, PropComeFromType::Code);

@@ -12,10 +12,11 @@ class ExchangeGiftView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;
 
- private:
-  static Task<> OnConfirmBtnClick(std::string code);
   // Ends with a code of ServerError.
   static Task<int> ExchangeGiftByCode(std::string code);
+
+ private:
+  static Task<> OnConfirmBtnClick(std::string code);
 
   Widget<InputField> m_input{this, "Panel/Input"};
   Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};

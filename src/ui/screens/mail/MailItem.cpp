@@ -13,11 +13,16 @@ namespace game {
 
 REGISTER_CLASS(MailItem)
 
-void MailItem::Claim(const EmailManager::Mail& mail, std::function<void()> onClaimed) {
+void MailItem::Give(const std::vector<EmailManager::Mail>& mails) {
   std::vector<Int2> gifts;
-  for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
-  EmailManager::Instance().AttachEmail(mail.id, [gifts, onClaimed] {
-    UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
+  for (const auto& mail : mails)
+    for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
+  UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
+}
+
+void MailItem::Claim(const EmailManager::Mail& mail, std::function<void()> onClaimed) {
+  EmailManager::Instance().AttachEmail(mail.id, [mail, onClaimed] {
+    Give({mail});
     if (onClaimed) onClaimed();
   });
 }

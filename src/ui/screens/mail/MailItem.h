@@ -15,7 +15,9 @@ class MailItem : public Component {
   Ref<Text> title, time, sender;
   FIELDS(MailItem, background, claim, status, gift, title, time, sender)
 
-  // Claims one mail's gift, gives it to the player and shows it.
+  // Gives the player the gifts of these mails, and shows them.
+  static void Give(const std::vector<EmailManager::Mail>& mails);
+  // Claims one mail's gift, and gives it.
   static void Claim(const EmailManager::Mail& mail, std::function<void()> onClaimed = nullptr);
   // A picture of the mail screens.
   static std::shared_ptr<Sprite> SpriteOf(std::string_view name);
