@@ -4,6 +4,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/WidgetGroup.h"
 #include "online/AccountManager.h"
 #include "online/ServerError.h"
 #include "savedata/DataArchiveManager.h"
@@ -90,7 +91,9 @@ TEST(MainScene, AnInterruptedLevelIsDroppedOnlyWhenTheTableLacksIt) {
     for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>())
       if (isTableRead && level.ID != 104) levels.push_back(level);
     CfgManager::Instance().Store<LevelInfoTable>(levels);
-    GameStage::FindOpen("MainScenePanel")->Get<Button>("StartButton")->Click();
+    auto* start = GameStage::FindOpen("MainScenePanel")->Get<Button>("StartButton");
+    start->Click();
+    EXPECT_EQ(start->GetComponentInParents<WidgetGroup>()->Interactable(), !isTableRead);
     ASSERT_TRUE(stage.RunUntil([] { return FindComponent<MessageBox>(); }, 60));
     EXPECT_EQ(FindComponent<MessageBox>()->UIParameters().ContentKey,
               isTableRead ? "Level_Gone" : "Levels_Unreadable");

@@ -71,7 +71,8 @@ void MainScenePanel::Clear() { m_pulse.StopImmediately(); }
 
 void MainScenePanel::Start() {
   if (!m_isReadyStart.Value()) return;
-  if (MainSceneController* controller = UIParameters().controller) controller->StartGame();
+  MainSceneController* controller = UIParameters().controller;
+  if (controller && !controller->StartGame()) return;
   m_canvasGroup->SetInteractable(false);  // once is enough
   ReportTitleButton("start_game");
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);

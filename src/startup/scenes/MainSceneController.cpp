@@ -146,12 +146,14 @@ void MainSceneController::OnServerStatus(int curID, bool isOpen) {
 
 // Starting
 
-void MainSceneController::StartGame() {
-  // Then no level can be played. An interrupted one waits until the table has been mended.
-  if (CfgManager::GetTable<LevelInfoTable>().Count() == 0)
+bool MainSceneController::StartGame() {
+  // An interrupted level waits until the table has been mended.
+  if (CfgManager::GetTable<LevelInfoTable>().Count() == 0) {
     UIManager::OpenView<MessageBox>({.TitleKey = "Archive", .ContentKey = "Levels_Unreadable"});
-  else
-    MaskView::Cover(&MainSceneController::EnterGame);
+    return false;
+  }
+  MaskView::Cover(&MainSceneController::EnterGame);
+  return true;
 }
 
 void MainSceneController::EnterGame() {

@@ -10,8 +10,8 @@ class MainSceneController : public TSceneSingleton<MainSceneController> {
  public:
   void Init();
   void Clear();
-  // The player has pressed the start button.
-  void StartGame();
+  // The player has pressed the start button. False when there are no levels, which he is told.
+  bool StartGame();
 
   void OnFrame() override;
 
