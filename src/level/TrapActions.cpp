@@ -16,6 +16,7 @@
 #include "traps/TrapBase.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "traps/TrapManager.h"
+#include "traps/pushing/Tube.h"
 
 namespace game {
 
@@ -39,7 +40,7 @@ bool Fits(TrapBase& trap) { return trap.CheckValid() == PlaceValidType::Success;
 
 bool IsPushing(const TrapBase& trap) {
   const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.Info->BaseInfo.Type, kind); };
-  return is(TrapType::Displacement) && !is(TrapType::Control) && !is(TrapType::Replace);
+  return is(TrapType::Displacement) && !is(TrapType::Control);
 }
 
 // To the goal of the thieves who come next.
@@ -56,24 +57,35 @@ std::shared_ptr<const PathPlan> WayToCandy() {
 
 bool IsOnWall(const TrapBase& trap) { return EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::OnWall); }
 
-// How much longer the way gets for whom it pushes. No way is longer than that into the depth. For others on a
-// wall, whether a road lies before them.
-float GainOfTurn(const TrapBase& trap, const PathPlan* way) {
-  constexpr int kReach = 2;  // of the weakest push
-  constexpr float kDrowned = std::numeric_limits<float>::infinity();
+// Where the weakest push ends: before a wall, or in the depth.
+Int2 PushedTo(Int2 cell, Int2 step) {
+  constexpr int kReach = 2;
   const TerrainManager& map = TerrainManager::Instance();
-  const Int2 step = CellStep(trap.GetTransform().Forward());
-  const Int2 from = map.Position2GridIndex(trap.GetTransform().Position()) + (IsOnWall(trap) ? step : Int2{});
-  if (const Tile* own = map.GetTile(from); !own || !own->IsRoad()) return 0;
-  if (!IsPushing(trap)) return 1;
-  Int2 to = from;
-  for (int distance = 0; distance < kReach; ++distance) {
-    const Tile* next = map.GetTile(to + step);
+  for (int distance = 0; distance < kReach && !map.GetTile(cell)->IsDeep(); ++distance) {
+    const Tile* next = map.GetTile(cell + step);
     if (!next || next->IsWall()) break;
-    if (next->IsDeep()) return kDrowned;
-    to = to + step;
+    cell = cell + step;
   }
-  const float gain = way && to != from ? way->CostFrom(to) - way->CostFrom(from) : 0;
+  return cell;
+}
+
+// How much longer the way gets for whom it pushes. No way is longer than that into the depth. For others on a
+// wall only the road before them counts. One in the wall's place sends thieves on from there.
+float GainOfTurn(TrapBase& trap, const PathPlan* way) {
+  constexpr float kMost = std::numeric_limits<float>::infinity();
+  const auto* straw = trap.As<Tube>();
+  if (straw && straw->IsJoined()) return kMost;
+  const TerrainManager& map = TerrainManager::Instance();
+  const Int2 own = map.Position2GridIndex(trap.GetTransform().Position());
+  const bool isInWall = EnumExt::Contains(trap.Info->BaseInfo.Type, TrapType::Replace);
+  const Int2 from = isInWall || IsOnWall(trap) ? own + CellStep(trap.Facing()) : own;
+  if (const Tile* taken = map.GetTile(from); !taken || !taken->IsRoad()) return -kMost;
+  if (!IsPushing(trap)) return 0;
+  const Transform& outlet = straw ? *straw->exitPoint : trap.GetTransform();
+  const Int2 start = isInWall ? own : from;
+  const Int2 to = PushedTo(start, CellStep(outlet.Forward()));
+  if (map.GetTile(to)->IsDeep()) return kMost;
+  const float gain = way && to != start ? way->CostFrom(to) - way->CostFrom(from) : 0;
   return std::isfinite(gain) ? gain : 0;
 }
 

@@ -39,7 +39,8 @@ void Turn(TrapBase& trap, float degrees);
 // Only as far as it has to.
 void TurnUntilItFits(TrapBase& trap);
 // One that pushes thieves, until it pushes them into the depth, or else as far back as it can; others on a
-// wall, until they face a road. False, and it faces as before, for the rest and where it fits nowhere.
+// wall, until they face a road; a straw, until it joins another. False, and it faces as before, for the rest
+// and where it fits nowhere.
 bool TurnToUse(TrapBase& trap);
 // As the player has turned the last one of its kind.
 void TurnAsBefore(TrapBase& trap);

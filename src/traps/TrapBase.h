@@ -78,6 +78,8 @@ class TrapBase : public Component, public IAttacker {
   // Whether it may stand where it is now. Shows its attack area too.
   PlaceValidType CheckValid();
   virtual void ShowAttackArea(bool enable);
+  // Where thieves come within its reach.
+  virtual Vec3 Facing() const { return GetTransform().Forward(); }
   // Where it is now, it would push nobody: something stands in the way.
   virtual bool IsBlocked() const { return false; }
   // In cells; 0 for one that doesn't reach forward.

@@ -1,6 +1,8 @@
 #include "level/TrapActions.h"
 
+#include "config/EnemyGenerateContainer.h"
 #include "config/TrapTables.h"
+#include "core/EventIds.h"
 #include "level/OperatorMaskEnum.h"
 #include "tests/ui/ingame/HudStage.h"
 
@@ -51,15 +53,41 @@ TEST(TrapActions, TellWhyNotAndThenDoNothing) {
   EXPECT_TRUE(TrapActions::Sell(*best));
 }
 
-TEST(TrapActions, ABoardTurnsToWaterWithinItsReachADoorToTheRoadAndPinsStayAsTheyAre) {
-  constexpr int kBoard = 3, kBoltDoor = 9;
-  TrapStage stage({"XX~XX", "XX#XX", "S...C", "X.X.X", "X~XXX"});
-  const auto facingAfterwards = [&](int id, Int2 cell) {
-    TrapBase& trap = stage.Hold(id, cell, TrapStage::kRight);
-    TrapActions::TurnToUse(trap);
-    return Angle(trap.GetTransform().Rotation(), Quat::Euler(0, TrapStage::kDown, 0));
+// The thieves come from S, and C is their goal.
+TEST(TrapActions, ATrapTurnsToWhereItIsOfMostUse) {
+  constexpr int kBoard = 3, kBoltDoor = 9, kGlove = 6, kCannon = 21, kStraw = 39, kBentStraw = 40;
+  using S = TrapStage;
+  const std::vector<std::string> square{"XX~XX", "XX#XX", "S...C", "X.X.X", "X~XXX"}, coast{"~#..C", "XXSXX"},
+      crossing{"S....C", ".##XXX", "...XXX"};
+  struct Case {
+    const char* name;
+    const std::vector<std::string>& map;
+    int id;
+    Int2 cell;
+    float faces;
   };
-  EXPECT_NEAR(facingAfterwards(kBoard, {2, 1}), 0, 1);
-  EXPECT_NEAR(facingAfterwards(kBoltDoor, {1, 2}), 0, 1);
-  EXPECT_NEAR(facingAfterwards(TrapStage::kSpike, {2, 1}), 90, 1);
+  const Case cases[] = {{"a board to water within its reach", square, kBoard, {2, 1}, S::kDown},
+                        {"a door to the road", square, kBoltDoor, {1, 2}, S::kDown},
+                        {"a cannon too", square, kCannon, {1, 2}, S::kDown},
+                        {"and a straw's mouth", square, kStraw, {1, 2}, S::kDown},
+                        {"pins stay as they are", square, S::kSpike, {2, 1}, S::kLeft},
+                        {"a glove rather to the candy than to the sea", coast, kGlove, {0, 1}, S::kRight},
+                        {"a straw to the one before it", crossing, kStraw, {1, 2}, S::kLeft},
+                        {"a bent one too", crossing, kBentStraw, {1, 2}, S::kLeft}};
+  struct Wave : EnemyGenerateContainer {
+    explicit Wave(Int2 goal) { generateRoundInfo = {{.TargetPoint = {goal}}}; }
+  };
+  for (const Case& test : cases) {
+    TrapStage stage(test.map);
+    Wave wave(stage.Terrain().GetTerminalIndexes().at(0));
+    EventManager::Instance().AddEventListener(LevelLogicEvent_::GetValue, [&](int attribute) {
+      return attribute == LevelLogicAttribute::EnemyGenerateContainer
+                 ? std::any(static_cast<EnemyGenerateContainer*>(&wave))
+                 : std::any();
+    });
+    if (&test.map == &crossing) stage.Put(kStraw, {1, 1}, S::kRight);
+    TrapBase& trap = stage.Hold(test.id, test.cell, S::kLeft);
+    TrapActions::TurnToUse(trap);
+    EXPECT_GT(Dot(trap.Facing(), Quat::Euler(0, test.faces, 0) * Vec3::Forward()), 0.99f) << test.name;
+  }
 }

@@ -49,15 +49,18 @@ float Tube::TransferInfo::StartTime() const {
 
 void Tube::OnSetTilesInfo(bool isPlace, const std::vector<Int2>&) {
   if (isPlace) {
-    m_nextTube = getDirTube(exitPoint->Forward(), false);
-    m_lastTube = getDirTube(enterPoint->Forward(), true);
+    m_nextTube = getDirTube(false);
+    m_lastTube = getDirTube(true);
   }
   if (m_nextTube) m_nextTube->m_lastTube = isPlace ? this : nullptr;
   if (m_lastTube) m_lastTube->m_nextTube = isPlace ? this : nullptr;
   if (!isPlace) m_nextTube = m_lastTube = nullptr;
 }
 
-Tube* Tube::getDirTube(Vec3 dir, bool isEnter) const {
+bool Tube::IsJoined() const { return getDirTube(false) || getDirTube(true); }
+
+Tube* Tube::getDirTube(bool isEnter) const {
+  const Vec3 dir = (isEnter ? enterPoint : exitPoint)->Forward();
   const auto facing = [isEnter](const Tube& other) {
     return (isEnter ? other.exitPoint : other.enterPoint)->Forward();
   };

@@ -32,9 +32,12 @@ class Tube : public TrapBase {
   Ref<Transform> bulge;  // shows where its passenger is
   FIELDS_EXTENDING(Tube, TrapBase, DurationEffect, enterPoint, exitPoint, trigger, bulge)
 
+  // As it stands now, another straw leads into it, or it into that one.
+  bool IsJoined() const;
   Tube* NextTube() const { return m_nextTube; }
   Tube* LastTube() const { return m_lastTube; }
 
+  Vec3 Facing() const override { return enterPoint->Forward(); }
   bool CheckMove() override { return TrapBase::CheckMove() && m_inTubeObject.empty(); }
   void DestroyTrap(bool isSold) override;
   void ShowOverviewAttack() override;
@@ -62,7 +65,7 @@ class Tube : public TrapBase {
   void OnFixedUpdate() override;
   void OnUpdate() override;
 
-  Tube* getDirTube(Vec3 dir, bool isEnter) const;
+  Tube* getDirTube(bool isEnter) const;
   bool checkExitWall(Vec3 dir) const;
   void Inhale(SceneObject& object);
   TransferInfo TakeFirst();

@@ -287,14 +287,15 @@ void TrapControlView::ShowValidity(PlaceValidType validity) {
   if (!fits) SetTextAndFont(m_placeText, PlaceValidTypeExt::ToErrorStringKey(validity));
 }
 
-// The ring points where the trap does. While the trap is dragged, the buttons let the map show through.
+// The ring points to where the trap takes thieves. While the trap is dragged, the buttons let the map show
+// through.
 void TrapControlView::Follow() {
   UpdateViewPosition();
   PlaceButtons();
   PlaceReason();
   m_group->SetAlpha(isDrag || m_isDragCreate ? 0.55f : 1);
   if (const Camera* camera = Camera::Main()) {
-    const Vec3 seen = camera->GetTransform().InverseTransformDirection(target->Forward());
+    const Vec3 seen = camera->GetTransform().InverseTransformDirection(operatingTrap->Facing());
     m_Bg->GetRect().SetLocalEulerAngles({0, 0, std::atan2(seen.y, seen.x) * kRadiansToDegrees});
   }
 }
