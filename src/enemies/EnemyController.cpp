@@ -301,6 +301,11 @@ void EnemyController::SetBodySize(float size) {
   GetTransform().SetLocalScale(old > 0 ? GetTransform().LocalScale() * (m_bodySize / old) : NormalScale());
 }
 
+void EnemyController::TakeNormalShape() {
+  m_deformController->Clear();
+  GetTransform().SetLocalScale(NormalScale());
+}
+
 void EnemyController::ModifyMass(float scale) { m_info.mass = m_info.Mass() * scale; }
 
 void EnemyController::ModifyMassAddition(float scale) {

@@ -142,6 +142,8 @@ class EnemyController : public Component,
   void SetBodySize(float size);
   // The local scale that it has when nothing squashes it.
   Vec3 NormalScale() const { return m_baseScale * m_bodySize; }
+  // At once, whatever has squashed it: for those who shrink it away and let it out later.
+  void TakeNormalShape();
 
   void ModifyMass(float scale);
   void ModifyMassAddition(float scale);  // only the first call counts

@@ -267,6 +267,7 @@ bool EnemyController::Inhale() {
   if (!IsEnabled() || IsLocked()) return false;
   breakControl();
   m_skillController->Interrupt();
+  TakeNormalShape();
   SetActive(false);
   return true;
 }

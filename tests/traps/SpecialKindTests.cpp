@@ -102,6 +102,16 @@ TEST_F(Straws, AChainThrowsFurtherAndHarderByEachStraw) {
   EXPECT_EQ(GameDataTool::GetAchievementStatValue(AchievementStatType::TUBE_TRANSFER_DISTANCE), 3);
 }
 
+TEST_F(Straws, GiveASquashedThiefHisShapeBack) {
+  Lay(1);
+  EnemyController& thief = stage.Dummy({1, 1});
+  thief.Deform({1, 1, 0.2f}, 0.5f);
+  ASSERT_TRUE(stage.RunUntil([&] { return !thief.IsEnabled(); }, 2));
+  ASSERT_TRUE(stage.RunUntil([&] { return thief.IsEnabled(); }, 3));
+  stage.Run(3);
+  EXPECT_EQ(thief.GetTransform().WorldScale(), Vec3::One());
+}
+
 TEST_F(Straws, AWallAtTheEndSendsHimBackAndEachTakesHimOnlyTwice) {
   stage.Values(kStraw).Displacement = 0.3f;
   const auto chain = Lay(4);

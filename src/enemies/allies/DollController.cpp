@@ -18,12 +18,12 @@ void PuffAround(const EnemyController& unit, float height) {
 
 void DollController::Replace(EnemyController& parent, float duration) {
   if (!IsAlive() || !parent.IsAlive()) return;
+  parent.TakeNormalShape();
   const float height = parent.GetBodyHeight();
   Transform& inside = parent.GetTransform();
   GetTransform().SetPosition(inside.Position());
   GetTransform().SetRotation(inside.Rotation());
   inside.SetParent(&GetTransform());
-  m_originScale = inside.LocalScale();
   inside.SetLocalScale({});
   parent.SetActive(false);
   m_parent = &parent;
@@ -47,7 +47,7 @@ void DollController::PlaceParent() {
   Transform& inside = m_parent->GetTransform();
   inside.SetLocalPosition({});
   inside.SetParent(GetTransform().Parent());
-  inside.SetLocalScale(m_originScale);
+  inside.SetLocalScale(m_parent->NormalScale());
   m_parent->SetActive(true);
   PuffAround(*this, m_parent->GetBodyHeight());
   // Its object stays until the frame ends.

@@ -23,7 +23,6 @@ class DollController : public EnemyController {
   Ref<EnemyController> m_parent;
   float m_duration = 0;
   float m_timer = 0;
-  Vec3 m_originScale;
   bool m_isShed = false;  // he is out
 };
 

@@ -262,11 +262,14 @@ TEST(Bomber, WaitsOutItsLifeWithoutATarget) {
 TEST(Doll, CarriesItsThiefAndLetsHimOutUnharmed) {
   AllyStage stage;
   EnemyController& thief = stage.Spawn({0, 0}, {0, 9});
+  thief.Deform({1, 1, 0.2f}, 1);
+  stage.Run(0.5);
   DollController& doll = stage.Disguise(thief, 2);
   stage.Run(1.5);
   doll.ResetTimer(2);
   stage.Run(1.5);
   EXPECT_FALSE(thief.BodyCollider().IsEnabled());
+  EXPECT_EQ(thief.GetTransform().WorldScale(), Vec3()) << "he is seen in the doll";
   doll.PlaceParent();
   EXPECT_FALSE(doll.GetDamage(1e6f, nullptr));
   stage.Step();
