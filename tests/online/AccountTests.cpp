@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Text.h"
 #include "engine/net/Crypto.h"
 #include "engine/scene/Time.h"
 #include "online/NotificationManager.h"
@@ -219,13 +220,15 @@ TEST(AccountManager, ProfilesChangeOnlyWhenTheServerAgrees) {
   // The sign is right, too.
   EXPECT_EQ(host.Await(Account().SetNickName("Änne {1}", false)), ServerError::SUCCESS);
   EXPECT_EQ(host.Await(Account().SetFlagAndName("Cat")), ServerError::SUCCESS);
-  EXPECT_EQ(host.Await(Account().InitAvatarAndNickname(5, "Bob")), ServerError::SUCCESS);
+  EXPECT_EQ(host.Await(Account().InitAvatarAndNickname(5, "<b>Bob")), ServerError::SUCCESS);
 
   // The menu's widget follows, and goes with the account.
   UIManager::OpenView("AccountView");
   host.Step();
   const auto& menu = ViewModelManager::GetViewModel<AccountVM>();
-  EXPECT_EQ(menu.Nickname.Value(), "Bob");
+  EXPECT_EQ(menu.Nickname.Value(), "<b>Bob");
+  EXPECT_EQ(FindOpen("AccountView")->Get<Text>("Nickname")->CharacterCount(), 6)
+      << "a tag is part of the name";
   EXPECT_EQ(menu.UID.Value(), ToText(Account().m_uid));
   const auto picture = [](const char* view, const char* part) {
     return FindOpen(view)->Get<Image>(part)->GetSprite();
