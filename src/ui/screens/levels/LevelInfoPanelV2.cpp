@@ -158,7 +158,7 @@ void LevelInfoPanelV2::Start(LevelMode mode) {
   levelDetailVM->LevelMode = mode;
   if (!GameDataTool::CheckEnergyEnough()) return UIUtilities::HpNotEnoughTips();
   isOpenningLevel = true;
-  if (mode == LevelMode::Normal) UIUtilities::ShowTip("LevelInfoPanel_Flawless");
+  if (mode != LevelMode::Easy) UIUtilities::ShowTip("LevelInfoPanel_Flawless");
   EventManager_::Instance().DispatchEvent(
       SceneEvent::ClickToLevel{UIParameters().Level, UIParameters().FromPage, mode});
   AudioManager::Instance().PlayAudio(AudioType::ui_click_start);
