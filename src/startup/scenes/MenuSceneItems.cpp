@@ -43,6 +43,14 @@ Routine MainSceneProcessItem::Enter_AfterShowScene() {
 namespace {
 // False as soon as the player is on the way to another scene.
 bool IsOnGlobe() { return SceneManager::Instance().SceneIndex() == SceneIndex::LevelSelecting; }
+
+Routine ShowPopups() {
+  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(UIManager::kGlobeQueue, &IsOnGlobe);
+  if (popups.IsRunning())
+    co_await popups;
+  else
+    co_await NextFrame();
+}
 }  // namespace
 
 Routine LevelSelectingSceneProcessItem::Exit_AfterLoadingPanel() {
@@ -74,11 +82,7 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
 
   co_await Seconds(0.3);
   LevelManager::Instance().DisplayUnlockNewMapAndModeUI();
-  const RoutineHandle popups = UIManager::FlushPopupWindowQueue(UIManager::kGlobeQueue, &IsOnGlobe);
-  if (popups.IsRunning())
-    co_await popups;
-  else
-    co_await NextFrame();
+  co_await ShowPopups();
   if (!IsOnGlobe()) co_return;
 
   const auto isScanned = std::make_shared<bool>(false);
@@ -86,6 +90,9 @@ Routine LevelSelectingSceneProcessItem::Enter_AfterShowScene() {
     while (!*isScanned && IsOnGlobe()) co_await NextFrame();
   if (!IsOnGlobe()) co_return;
   events.DispatchEvent<UIEvent::UnlockNextLevel>();
+  while (IsOnGlobe() && LevelSelector::Instance().IsUnlocking()) co_await NextFrame();
+  co_await ShowPopups();  // of a hidden level, before a lesson would cover it
+  if (!IsOnGlobe()) co_return;
   if (!LevelSelector::Instance().CheckMenuTutorial()) UnansweredGifts::AskAgain();
   LevelSelector::Instance().MenuTutorial();
 }

@@ -325,6 +325,10 @@ void LevelSelector::UnlockNewLevel(std::vector<int> levels, std::function<void(i
     });
     chain.WaitFixedTime(0.3f);
   }
+  m_isUnlocking = true;
+  chain.Final([self = Ref(this)] {
+    if (self) self->m_isUnlocking = false;
+  });
 }
 
 void LevelSelector::RefreshSmashEntry(bool isAnimation) {

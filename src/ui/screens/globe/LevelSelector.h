@@ -57,6 +57,7 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   static void Wake();
   // Shows new levels, one after another; the one to select comes last.
   void UnlockNewLevel(std::vector<int> levels, std::function<void(int levelID)> onLockLevel);
+  bool IsUnlocking() const { return m_isUnlocking; }
   // Shows entries to the hard mode that are new. False when there are none; the callback runs in any case.
   bool ScanSmashEntry(Callback onCompleted);
 
@@ -101,7 +102,7 @@ class LevelSelector : public TSceneSingleton<LevelSelector> {
   Ref<PointPath> m_pointPath;
   PointPath::PathAnimator m_pathAnimator;  // of its newest part
   IChainOperation m_selectLevelOperation;
-  bool m_isSelecting = false;
+  bool m_isSelecting = false, m_isUnlocking = false;
   Hold m_input;  // on the way to a level
   bool m_isSwitchingMode = false;
 };

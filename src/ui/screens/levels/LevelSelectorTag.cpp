@@ -150,7 +150,8 @@ void LevelSelectorTag::Unlock() {
   levelDetailVM->UpdateViewValues();
   SetFirstActive();
   const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(LevelIndex() + 1);
-  if (level && level->PassSetting == "EasterEgg") UIManager::OpenView(UIViewName::UnlockNewGameView);
+  if (level && level->PassSetting == "EasterEgg")
+    UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::UnlockNewGameView);
 }
 
 }  // namespace game

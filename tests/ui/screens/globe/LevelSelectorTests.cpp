@@ -10,6 +10,7 @@
 #include "level/LevelManager.h"
 #include "levelmap/signs/PointPath.h"
 #include "savedata/GameDataTool.h"
+#include "savedata/TutorialRecord.h"
 #include "tests/startup/GameStage.h"
 #include "ui/screens/globe/Banner.h"
 #include "ui/screens/globe/SmashEntry.h"
@@ -20,14 +21,22 @@ using Tool = GameDataTool;
 namespace {
 
 struct GlobeStage : GameStage {
-  GlobeStage() {
+  explicit GlobeStage(bool enters = true) {
     EXPECT_TRUE(WaitFor("MainScenePanel"));
     Win(201);
-    Enter();
+    if (enters) Enter();
   }
   void Win(int level) {
     Tool::SetLevelScore(level, LevelMode::Easy, 1000, 10, false);
     Tool::UnlockNextLevel(level);
+  }
+  void WinUpTo(int last) {
+    for (const auto& chapter : GlobalSetting::Get().LevelIDArray)
+      for (const int level : chapter) {
+        if (level > last) continue;
+        Tool::UnlockLevel(level);
+        Win(level);
+      }
   }
   void Enter() {
     SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
@@ -70,12 +79,7 @@ TEST(LevelSelector, ShowsWhatIsOpenAndWhatIsNew) {
 // 403 opens the next level of the story and a hidden one.
 TEST(LevelSelector, ThePathLeadsToTheStorysNextLevelWhateverWasPlayedLast) {
   GlobeStage stage;
-  for (const auto& chapter : GlobalSetting::Get().LevelIDArray)
-    for (const int level : chapter) {
-      if (level > 403) continue;
-      Tool::UnlockLevel(level);
-      stage.Win(level);
-    }
+  stage.WinUpTo(403);
   LevelManager::Instance().CurrentLevelMode = LevelMode::Normal;
   const Ref before = &LevelSelector::Instance();
   stage.Enter();
@@ -92,6 +96,24 @@ TEST(LevelSelector, ThePathLeadsToTheStorysNextLevelWhateverWasPlayedLast) {
     return isPathAt("405") && GlobeStage::Seen().contains(405);
   }));
   EXPECT_FALSE(isPathAt("404"));
+}
+
+TEST(LevelSelector, AHiddenLevelIsAnnouncedBeforeALessonBegins) {
+  GlobeStage stage(false);
+  stage.WinUpTo(403);
+  Tool::ViewTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab);  // the lab's lesson is due
+  stage.Enter();
+  ASSERT_TRUE(stage.RunUntil([] {
+    for (const char* popup : {"NewTrapBoxView", "NewMedalPanel", "UnlockNewChapterView", "UnlockNewModeView"})
+      if (IUIView* news = UIManager::GetUniqueOpeningView(popup)) news->CloseSelf();
+    return GlobeStage::FindOpen("UnlockNewGameView") || GlobeStage::FindOpen("DialogTipView");
+  }));
+  stage.Run(1);
+  EXPECT_FALSE(GlobeStage::FindOpen("DialogTipView"));
+  stage.Click({-900, 0});
+  EXPECT_TRUE(stage.WaitFor("DialogTipView"));
+  stage.Run(0.5);
+  EXPECT_FALSE(GlobeStage::FindOpen("UnlockNewGameView"));
 }
 
 TEST(LevelSelector, RevealsTheHardModeOfEachChapter) {
