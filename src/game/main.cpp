@@ -1,4 +1,6 @@
 // The program: opens the window, starts the first scene, and steps the world until somebody quits.
+#include <malloc.h>
+
 #include <chrono>
 #include <cstdio>
 #include <stdexcept>
@@ -67,6 +69,8 @@ void PrepareHeadless() {
 }
 
 bool PrepareWindow() {
+  // What is large and needed only for a moment, as for making a tune, goes back to the system at once.
+  mallopt(M_MMAP_THRESHOLD, 4 << 20);
   if (!Picture::OpenWindow("Tarnwick", {1280, 720})) return false;
   AudioOutput::Open();
   Device::Connect();

@@ -14,7 +14,7 @@ AudioClip::AudioClip(SoundDescription sound) : m_sound(std::move(sound)), m_leng
 AudioClip::Samples AudioClip::GetSamples() {
   if (!m_samples)
     m_samples = RunOnWorker<Samples>(
-        [sound = m_sound] { return std::make_shared<const std::vector<float>>(Synthesize(sound)); });
+        [sound = m_sound] { return std::make_shared<const std::vector<int16_t>>(Pack(Synthesize(sound))); });
   return m_samples->IsDone() ? m_samples->Result() : nullptr;
 }
 

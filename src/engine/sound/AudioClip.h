@@ -17,7 +17,7 @@ class AudioClip : public Asset {
 
   // None until they have been made, which the first call begins beside the frames. Without a sound device
   // nobody asks.
-  using Samples = std::shared_ptr<const std::vector<float>>;
+  using Samples = std::shared_ptr<const std::vector<int16_t>>;
   Samples GetSamples();
 
  private:

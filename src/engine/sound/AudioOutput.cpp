@@ -55,6 +55,8 @@ void AudioOutput::Close() {
 float AudioOutput::Volume() { return g_volume; }
 void AudioOutput::SetVolume(float volume) { g_volume = Clamp01(volume); }
 
+bool AudioOutput::IsReady(AudioClip& clip) { return !g_device || clip.GetSamples(); }
+
 void AudioOutput::Add(AudioSource& source) {
   if (std::find(g_playing.begin(), g_playing.end(), &source) == g_playing.end()) g_playing.push_back(&source);
 }
@@ -79,7 +81,8 @@ std::vector<PlayingSound> AudioOutput::Heard() {
     if (!samples) continue;
     sounds.push_back({source->InstanceId(), source->m_starts, samples,
                       static_cast<double>(source->PlayPosition()) * kSampleRate,
-                      std::max(0.01f, source->pitch), source->loop, std::max(0.0f, source->volume) * volume});
+                      std::max(0.01f, source->pitch), source->loop, std::max(0.0f, source->volume) * volume,
+                      source->glide});
   }
   return sounds;
 }

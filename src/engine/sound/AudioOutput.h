@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class AudioClip;
 class AudioSource;
 struct PlayingSound;
 
@@ -18,6 +19,8 @@ class AudioOutput {
   static float Volume();
   static void SetVolume(float volume);
 
+  // Whether the clip would be heard from its beginning now. If not, its samples are being made from here on.
+  static bool IsReady(AudioClip& clip);
   // What the device's mixer is told in this frame. Clips whose samples aren't made yet are missing.
   static std::vector<PlayingSound> Heard();
 

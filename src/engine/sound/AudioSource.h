@@ -26,8 +26,9 @@ class AudioSource : public Component {
   bool loop = false;
   bool playOnEnable = true;
   float volume = 1;
+  float glide = 0;  // seconds until a change of the volume is heard whole; 0: at once
   float pitch = 1;  // 2 is twice as fast and an octave higher
-  FIELDS(AudioSource, clip, loop, playOnEnable, volume, pitch)
+  FIELDS(AudioSource, clip, loop, playOnEnable, volume, glide, pitch)
 
  private:
   friend class AudioOutput;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/sound/Synthesis.h"
+
 namespace engine {
 
 namespace {
@@ -11,6 +13,10 @@ namespace {
 constexpr float kFollow = 0.01f;
 constexpr double kFadeOut = 5 / kFollow;  // the samples that it takes to fall silent
 constexpr float kSilent = 1e-4f;
+
+float FollowWithin(float seconds) {
+  return seconds > 0 ? std::min(kFollow, 3 / (seconds * kSampleRate)) : kFollow;
+}
 
 // Leaves quiet moments as they are and bends loud ones, so that many sounds at once don't crackle.
 float Soften(float sample) {
@@ -51,11 +57,12 @@ void Mixer::Mix(std::span<float> output) {
 }
 
 void Mixer::Mix(Voice& voice, std::span<float> output) {
-  const std::vector<float>& samples = *voice.sound.samples;
+  const std::vector<int16_t>& samples = *voice.sound.samples;
   const double length = static_cast<double>(samples.size());
   double& position = voice.sound.position;
   // Sounds that were made to loop have no soft end of their own.
   const double end = voice.sound.loop ? length + 1 : length - kFadeOut * voice.sound.pitch;
+  const float glide = FollowWithin(voice.sound.glide);
   for (size_t i = 0; i + 1 < output.size() && !voice.ended; i += 2) {
     if (position >= length && voice.sound.loop && length > 0) position = std::fmod(position, length);
     voice.ended = position >= length;
@@ -63,9 +70,10 @@ void Mixer::Mix(Voice& voice, std::span<float> output) {
     const auto place = static_cast<size_t>(position);
     const size_t next = place + 1 < samples.size() ? place + 1 : voice.sound.loop ? 0 : place;
     const auto part = static_cast<float>(position - static_cast<double>(place));
-    const float wanted = voice.wanted && position < end ? voice.sound.volume : 0;
-    voice.volume += (wanted - voice.volume) * kFollow;
-    const float sample = (samples[place] + (samples[next] - samples[place]) * part) * voice.volume;
+    const bool isEnding = !voice.wanted || position >= end;
+    voice.volume += isEnding ? -voice.volume * kFollow : (voice.sound.volume - voice.volume) * glide;
+    const float between = samples[place] + static_cast<float>(samples[next] - samples[place]) * part;
+    const float sample = between * kPackedUnit * voice.volume;
     output[i] += sample;
     output[i + 1] += sample;
     position += voice.sound.pitch;

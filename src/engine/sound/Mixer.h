@@ -1,6 +1,7 @@
 // Adds up all that is to be heard.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <mutex>
 #include <span>
@@ -9,12 +10,13 @@
 namespace engine {
 
 struct PlayingSound {
-  int source = 0, start = 0;  // tell it from all others
-  std::shared_ptr<const std::vector<float>> samples;
-  double position = 0;  // in samples, where it begins
+  int source = 0, start = 0;                            // tell it from all others
+  std::shared_ptr<const std::vector<int16_t>> samples;  // packed
+  double position = 0;                                  // in samples, where it begins
   float pitch = 1;
   bool loop = false;
   float volume = 1;
+  float glide = 0;  // seconds until a change of the volume is heard whole; 0: at once
 };
 
 class Mixer {

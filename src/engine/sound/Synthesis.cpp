@@ -144,17 +144,16 @@ std::vector<float> PitchesOf(const Tone& tone, float pitch, size_t count) {
   return pitches;
 }
 
-// Calls add(sample, value) for each sample of the note.
-template <class Add>
+// Adds the waves of a note to its samples.
 void PlayPartials(const Tone& tone, const std::vector<float>& loudness, const std::vector<float>& pitches,
-                  Add&& add) {
+                  std::vector<float>& note) {
   for (const Partial& partial : PartialsOf(tone.wave)) {
     const float fading = FadingOver(tone.decay) * std::exp(-partial.fading / kSampleRate);
     const float stepPerPitch = partial.ratio / kSampleRate;
     float phase = 0, volume = partial.volume;
     for (size_t i = 0; i < pitches.size() && volume > 1e-4f; ++i) {
       if (pitches[i] * partial.ratio > kHighestPitch) break;
-      add(i, SineOfTurn(phase) * volume * loudness[i]);
+      note[i] += SineOfTurn(phase) * volume * loudness[i];
       phase += pitches[i] * stepPerPitch;
       if (phase >= 1) phase -= 1;
       volume *= fading;
@@ -177,9 +176,8 @@ class BandFilter {
   float m_low = 0, m_band = 0;
 };
 
-template <class Add>
 void PlayNoise(const Tone& tone, const std::vector<float>& loudness, const std::vector<float>& pitches,
-               Add&& add) {
+               std::vector<float>& note) {
   const float fading = FadingOver(tone.decay);
   BandFilter first, second;
   uint32_t seed = 12345;
@@ -187,8 +185,29 @@ void PlayNoise(const Tone& tone, const std::vector<float>& loudness, const std::
   for (size_t i = 0; i < pitches.size(); ++i) {
     seed = seed * 1664525 + 1013904223;
     const float white = static_cast<float>(seed >> 8) / (1 << 23) - 1;
-    add(i, second.Pass(first.Pass(white, pitches[i]), pitches[i]) * volume * loudness[i]);
+    note[i] = second.Pass(first.Pass(white, pitches[i]), pitches[i]) * volume * loudness[i];
     volume *= fading;
+  }
+}
+
+std::vector<float> PlayNote(const Tone& tone, float length, float pitch) {
+  const std::vector<float> loudness = LoudnessOf(tone, length);
+  const std::vector<float> pitches = PitchesOf(tone, pitch, loudness.size());
+  std::vector<float> note(loudness.size());
+  if (tone.wave == Wave::Noise)
+    PlayNoise(tone, loudness, pitches, note);
+  else
+    PlayPartials(tone, loudness, pitches, note);
+  return note;
+}
+
+// What is longer than the sound begins anew at its start when it is seamless, and is cut off otherwise.
+void Add(const std::vector<float>& note, float volume, size_t start, bool seamless,
+         std::vector<float>& samples) {
+  for (size_t i = 0, place = start; i < note.size(); ++i, ++place) {
+    if (place >= samples.size() && !seamless) return;
+    if (place >= samples.size()) place %= samples.size();
+    samples[place] += note[i] * volume;
   }
 }
 
@@ -224,23 +243,25 @@ std::vector<float> Synthesize(const SoundDescription& sound) {
   if (samples.empty()) return samples;
   const float shift = std::exp2(sound.transpose / 12);
   for (const Tone& tone : sound.tones) {
-    for (const Note& note : NotesOf(tone, sound.beat).first) {
-      const std::vector<float> loudness = LoudnessOf(tone, note.length);
-      const std::vector<float> pitches = PitchesOf(tone, note.pitch * shift, loudness.size());
-      const size_t start = ToSamples(note.at);
-      const auto add = [&](size_t sample, float value) {
-        size_t place = start + sample;
-        if (place >= samples.size() && sound.seamless) place %= samples.size();
-        if (place < samples.size()) samples[place] += value * tone.volume;
-      };
-      if (tone.wave == Wave::Noise)
-        PlayNoise(tone, loudness, pitches, add);
-      else
-        PlayPartials(tone, loudness, pitches, add);
+    // A tune has few different notes: each is made once, and then heard wherever it stands.
+    std::map<std::pair<float, float>, std::vector<float>> starts;
+    for (const Note& note : NotesOf(tone, sound.beat).first)
+      starts[{note.length, note.pitch}].push_back(note.at);
+    for (const auto& [note, places] : starts) {
+      const std::vector<float> played = PlayNote(tone, note.first, note.second * shift);
+      for (const float at : places) Add(played, tone.volume, ToSamples(at), sound.seamless, samples);
     }
   }
   SetVolume(samples, sound.volume);
   return samples;
+}
+
+std::vector<int16_t> Pack(std::span<const float> samples) {
+  std::vector<int16_t> packed(samples.size());
+  std::ranges::transform(samples, packed.begin(), [](float sample) {
+    return static_cast<int16_t>(std::lround(Clamp(sample, -1, 1) / kPackedUnit));
+  });
+  return packed;
 }
 
 }  // namespace engine

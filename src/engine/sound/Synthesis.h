@@ -12,6 +12,8 @@
 //     - {wave: Flute, notes: "C5 E5 G5:2 | A5 - C4+E4+G4:2", repeat: 2}
 #pragma once
 
+#include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -56,5 +58,8 @@ constexpr int kSampleRate = 44100;
 float SoundLength(const SoundDescription& sound);
 // Samples of -1..1. Any thread.
 std::vector<float> Synthesize(const SoundDescription& sound);
+// In half the room, for sounds that are kept. Each stands for so many times kPackedUnit.
+std::vector<int16_t> Pack(std::span<const float> samples);
+constexpr float kPackedUnit = 1 / 32767.0f;
 
 }  // namespace engine

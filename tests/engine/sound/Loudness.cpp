@@ -62,9 +62,9 @@ std::vector<float> Loudness(std::span<const float> samples) {
   return moments;
 }
 
-float LoudestMoment(std::span<const float> clip) {
+float LoudestMoment(std::span<const int16_t> clip) {
   std::vector<float> both(2 * (clip.size() + kSampleRate / 2));
-  for (size_t i = 0; i < clip.size(); ++i) both[2 * i] = both[2 * i + 1] = clip[i];
+  for (size_t i = 0; i < clip.size(); ++i) both[2 * i] = both[2 * i + 1] = clip[i] * kPackedUnit;
   return std::ranges::max(Loudness(both));
 }
 

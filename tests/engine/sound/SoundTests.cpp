@@ -128,8 +128,8 @@ TEST(AudioSource, RunsOnTheUnscaledClock) {
 
 TEST(Mixer, NeverClicksNorClips) {
   Mixer mixer;
-  const auto tone = std::make_shared<const std::vector<float>>(
-      Synthesize({.volume = 1, .seamless = true, .tones = {{.length = 1}}}));
+  const auto tone = std::make_shared<const std::vector<int16_t>>(
+      Pack(Synthesize({.volume = 1, .seamless = true, .tones = {{.length = 1}}})));
   std::vector<PlayingSound> sounds;
   for (int i = 0; i < 8; ++i) sounds.push_back({.source = i, .samples = tone, .loop = true});
   std::vector<float> heard(2 * 2000);
@@ -150,9 +150,9 @@ TEST(Mixer, NeverClicksNorClips) {
   EXPECT_LT(Loudest(std::span(heard).last(100)), 0.001f);
 
   // One that was made to loop begins and ends in the middle of a wave.
-  const std::vector<float> wave(tone->begin() + 25, tone->end() - 25);
-  const auto cut = std::make_shared<const std::vector<float>>(wave);
-  ASSERT_GT(std::min(std::abs(wave.front()), std::abs(wave.back())), 0.3f);
+  const std::vector<int16_t> wave(tone->begin() + 25, tone->end() - 25);
+  const auto cut = std::make_shared<const std::vector<int16_t>>(wave);
+  ASSERT_GT(std::min(std::abs(wave.front()), std::abs(wave.back())), 10000);
   for (const size_t start : {size_t{0}, wave.size() - 1500}) {
     mixer.Update({{.source = 9,
                    .start = static_cast<int>(start),
@@ -164,6 +164,25 @@ TEST(Mixer, NeverClicksNorClips) {
     mixer.Update({});
     mixer.Mix(heard);
     mixer.Update({});
+  }
+}
+
+TEST(Mixer, ChangesOfTheVolumeGlideWhereThatIsWanted) {
+  const auto even = std::make_shared<const std::vector<int16_t>>(kSampleRate, 16384);
+  for (const float glide : {0.0f, 0.04f}) {
+    Mixer mixer;
+    PlayingSound music = {.samples = even, .loop = true, .glide = glide};
+    std::vector<float> heard(kSampleRate / 2);
+    const auto change = [&](float volume) {
+      music.volume = volume;
+      mixer.Update({music});
+      mixer.Mix(heard);
+    };
+    change(1);
+    change(0.5f);
+    const auto after = [&](float seconds) { return heard[2 * static_cast<size_t>(seconds * kSampleRate)]; };
+    EXPECT_EQ(after(0.01f) > 0.3f, glide > 0);
+    EXPECT_NEAR(after(0.05f), 0.25f, 0.01f);
   }
 }
 
