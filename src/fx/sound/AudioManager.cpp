@@ -3,7 +3,9 @@
 #include "core/GlobalInfos.h"
 #include "core/TimeManager.h"
 #include "core/assets/AssetsManager.h"
+#include "engine/scene/Time.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioOutput.h"
 #include "engine/sound/AudioSource.h"
 #include "fx/tweens/ValueTween.h"
 #include "savedata/RunningLevel.h"
@@ -14,6 +16,8 @@ REGISTER_CLASS(AudioManager)
 
 namespace {
 constexpr const char* kMusic = "BGM";
+constexpr float kMusicGlide = 0.04f;  // it would stutter when short sounds lower it
+constexpr float kLongestWait = 1;     // later than that, nobody knows any more what a short sound was for
 
 // Ends the sound as its clip does. None for one that loops.
 std::shared_ptr<Timer> TimerFor(const PlayingAudio& sound) {
@@ -130,7 +134,7 @@ PlayingAudio AudioManager::LoadLevelBGM(AudioType bgmAudioType, bool holdTime) {
 PlayingAudio AudioManager::PlayAudioClip(std::shared_ptr<AudioClip> clip, bool loop, AudioLevel audioLevel) {
   if (!clip) return nullptr;
   const PlayingAudio sound = Add(TakeSource(), {.loop = loop, .audioLevel = audioLevel});
-  Start(sound, std::move(clip));
+  StartWhenReady(sound, std::move(clip));
   return sound;
 }
 
@@ -139,7 +143,8 @@ PlayingAudio AudioManager::AddAudio(AudioType audioType, AudioSource& source, bo
     if (sound->audioSource == &source) End(sound);
   const PlayingAudio sound = Add(source, {.loop = loop, .audioLevel = level});
   sound->isLent = true;
-  Load(sound, audioType);
+  const std::string address = ClipAddressOf(audioType);
+  StartWhenReady(sound, FindCachedAsset<AudioClip>(address), address);
   return sound;
 }
 
@@ -155,10 +160,8 @@ void AudioManager::PlayClickCommonAudio() {
 
 PlayingAudio AudioManager::Begin(AudioType audioType, const AudioOptions& options) {
   const PlayingAudio sound = Add(TakeSource(), options);
-  if (options.preAudio)
-    Start(sound, options.preAudio);
-  else
-    Load(sound, audioType);
+  const std::string address = ClipAddressOf(audioType);
+  StartWhenReady(sound, options.preAudio ? options.preAudio : FindCachedAsset<AudioClip>(address), address);
   return sound;
 }
 
@@ -171,6 +174,7 @@ AudioSource& AudioManager::TakeSource() {
 
 PlayingAudio AudioManager::Add(AudioSource& source, const AudioOptions& options) {
   source.loop = options.loop;
+  source.glide = options.audioLevel == AudioLevel::bgm ? kMusicGlide : 0;
   auto sound = std::make_shared<PlayingAudioSource>();
   sound->audioSource = &source;
   sound->level = options.audioLevel;
@@ -184,26 +188,39 @@ PlayingAudio AudioManager::Add(AudioSource& source, const AudioOptions& options)
   return sound;
 }
 
-void AudioManager::Load(const PlayingAudio& sound, AudioType audioType) {
-  const std::string address = ClipAddressOf(audioType);
-  if (const auto clip = FindCachedAsset<AudioClip>(address))
-    Start(sound, clip);
+// At once, when the clip is loaded and its samples are made. Nothing is heard without its beginning.
+void AudioManager::StartWhenReady(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip,
+                                  std::string address) {
+  if (clip && AudioOutput::IsReady(*clip))
+    Start(sound, std::move(clip));
   else
-    StartWhenLoaded(this, sound, address);
+    MakeReady(this, sound, std::move(clip), std::move(address));
 }
 
-Task<> AudioManager::StartWhenLoaded(Ref<AudioManager> self, PlayingAudio sound, std::string address) {
-  co_await AssetsManager::Instance().LoadAssetToCacheAsync_s<AudioClip>(address);
+Task<> AudioManager::MakeReady(Ref<AudioManager> self, PlayingAudio sound, std::shared_ptr<AudioClip> clip,
+                               std::string address) {
+  const float cause = Time::UnscaledNow();
+  if (!clip) {
+    co_await AssetsManager::Instance().LoadAssetToCacheAsync_s<AudioClip>(address);
+    clip = FindCachedAsset<AudioClip>(address);
+  }
+  while (clip && !AudioOutput::IsReady(*clip)) co_await NextFrame();
   if (!self) co_return;
-  const auto clip = FindCachedAsset<AudioClip>(address);
+
+  const float waited = Time::UnscaledNow() - cause;
   // Of a burst that has waited for its clip, one is enough.
   const auto hasJustBegun = [&clip](const PlayingAudio& other) {
     const AudioSource* source = other->audioSource;
     return clip && source && source->clip == clip && source->IsPlaying() && source->PlayPosition() < 0.1f;
   };
   const bool isShort = sound->audioSource && !sound->audioSource->loop;
-  if (isShort && std::ranges::any_of(self->m_playingSource, hasJustBegun)) co_return self->End(sound);
+  const bool isOver = clip && waited > std::max(kLongestWait, clip->Length());
+  if (isShort && (isOver || std::ranges::any_of(self->m_playingSource, hasJustBegun)))
+    co_return self->End(sound);
   self->Start(sound, clip);
+  // Music that took over another's time hasn't stood still.
+  AudioSource* source = sound->audioSource;
+  if (source && source->PlayPosition() > 0) source->SetPlayPosition(source->PlayPosition() + waited);
   TellStart(sound);
 }
 

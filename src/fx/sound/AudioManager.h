@@ -129,8 +129,9 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   PlayingAudio Begin(AudioType audioType, const AudioOptions& options);
   PlayingAudio Add(AudioSource& source, const AudioOptions& options);
   AudioSource& TakeSource();
-  void Load(const PlayingAudio& sound, AudioType audioType);
-  static Task<> StartWhenLoaded(Ref<AudioManager> self, PlayingAudio sound, std::string address);
+  void StartWhenReady(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip, std::string address = {});
+  static Task<> MakeReady(Ref<AudioManager> self, PlayingAudio sound, std::shared_ptr<AudioClip> clip,
+                          std::string address);
   void Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip);
   static void TellStart(const PlayingAudio& sound);
   static void PauseOrGoOn(const PlayingAudio& sound);

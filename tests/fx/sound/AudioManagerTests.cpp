@@ -1,10 +1,14 @@
 #include "fx/sound/AudioManager.h"
 
+#include <SDL2/SDL.h>
+
 #include "core/TimeManager.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioOutput.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
 #include "engine/testing/TestHost.h"
 #include "fx/sound/LastingSound.h"
 #include "level/LevelManager.h"
@@ -163,6 +167,25 @@ TEST(AudioManager, ABurstOfASoundThatIsStillLoadingIsHeardOnce) {
   for (int i = 0; i < 10; ++i) stage.audio.PlayAudio(kHit);
   stage.Run(0.5);
   EXPECT_EQ(stage.Heard(), 1);
+}
+
+// With a device, whose samples have to be made.
+TEST(AudioManager, ASoundWaitsForItsBeginningButNotForEver) {
+  SoundStage stage;
+  stage.Cache();
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+  ASSERT_TRUE(AudioOutput::Open());
+  stage.audio.PlayAudio(kHit);
+  ASSERT_TRUE(stage.RunUntil([] { return !AudioOutput::Heard().empty(); }));
+  EXPECT_EQ(AudioOutput::Heard()[0].position, 0);
+
+  stage.audio.PlayAudio(kFire);
+  const PlayingAudio music = stage.audio.LoadLevelBGM(kDay);
+  stage.Step(3);
+  stage.Run(0.1);
+  EXPECT_EQ(stage.Heard(), 1);
+  EXPECT_TRUE(music->audioSource->IsPlaying());
+  AudioOutput::Close();
 }
 
 TEST(AudioManager, APauseSwallowsNoSound) {
