@@ -38,6 +38,7 @@ class Tube : public TrapBase {
   Tube* LastTube() const { return m_lastTube; }
 
   Vec3 Facing() const override { return enterPoint->Forward(); }
+  bool IsBlocked() const override { return checkExitWall(Facing()) && !getDirTube(true); }
   bool CheckMove() override { return TrapBase::CheckMove() && m_inTubeObject.empty(); }
   void DestroyTrap(bool isSold) override;
   void ShowOverviewAttack() override;

@@ -29,6 +29,8 @@ void Cannon::ShowAttackArea(bool) {
                                        .autoHide = true});
 }
 
+bool Cannon::IsBlocked() const { return IsWallAhead(GetTransform()); }
+
 bool Cannon::Fits(EnemyController& enemy) const {
   return !std::ranges::count(Config<TrapInfo_Cannon>().ShieldedEnemyIDs, enemy.Info().ID) &&
          !enemy.IsBoss() && enemy.CheckShootValidity();

@@ -21,6 +21,7 @@ class Cannon : public TrapBase {
   FIELDS_EXTENDING(Cannon, TrapBase, effectRoot)
 
   void ShowAttackArea(bool enable) override;
+  bool IsBlocked() const override;
   void DestroyTrap(bool isSold) override;
   bool OnTrapTrigger(SceneObject& other, SceneObject& triggerObject, bool isEnter) override;
   bool OnTrapTriggerExit(SceneObject* other, SceneObject& triggerObject) override;

@@ -148,15 +148,23 @@ TEST(Placing, AWallTrapTurnsToItsOnlyFreeSide) {
 }
 
 TEST(Placing, ATrapThatWouldPushNobodySaysSoAndMayStandThereAllTheSame) {
+  constexpr int kCannon = 21, kStraw = 39;
   HudStage stage;
-  stage.OpenHud();
-  stage.Drag(stage.OnCard(HudStage::kBoard), stage.On({3, 3}));
-  ASSERT_TRUE(stage.InHand());
-  for (int turns = 0; turns < 4; ++turns) {
-    const bool isBlocked = stage.InHand()->GetTransform().Forward().z < -0.5f;  // by the lowest wall
-    EXPECT_EQ(stage.Part(kControl, "PlaceInfo").IsActive(), isBlocked);
-    EXPECT_EQ(stage.Part(kControl, "Background/Blocked").IsActive(), isBlocked);
-    stage.Click(kControl, "Button-RotateLeft");
+  stage.OpenHud({.trapIDs = {HudStage::kBoard, kCannon, kStraw}});
+  for (const int card : {HudStage::kBoard, kCannon, kStraw}) {
+    SCOPED_TRACE(card);
+    const bool isOnRoad = card == HudStage::kBoard;
+    stage.Drag(stage.OnCard(card), stage.On(isOnRoad ? Int2{3, 3} : Int2{1, 2}));
+    ASSERT_TRUE(stage.InHand());
+    for (int turns = 0; turns < 4; ++turns) {
+      // By the lowest wall; the others stand in a wall above the road.
+      const bool isBlocked = (stage.InHand()->Facing().z < -0.5f) == isOnRoad;
+      EXPECT_EQ(stage.Part(kControl, "PlaceInfo").IsActive(), isBlocked);
+      EXPECT_EQ(stage.Part(kControl, "Background/Blocked").IsActive(), isBlocked);
+      stage.Click(kControl, "Button-RotateLeft");
+    }
+    stage.Click(kControl, "Button-Cancel");
+    stage.Run(0.3);
   }
 }
 
