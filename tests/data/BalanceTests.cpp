@@ -27,7 +27,9 @@ struct Balance : testing::Test {
   static std::vector<const LevelInfo*> Story() {
     std::vector<const LevelInfo*> levels;
     for (const auto& chapter : GlobalSetting::Get().LevelIDArray)
-      for (const int id : chapter) levels.push_back(CfgManager::GetTable<LevelInfoTable>().GetRecord(id));
+      for (const int id : chapter)
+        if (const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(id))
+          levels.push_back(level);
     return levels;
   }
 

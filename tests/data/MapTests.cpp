@@ -23,23 +23,35 @@ using namespace game;
 
 namespace {
 
+constexpr int kSandbox = 1;  // has no map of its own
 constexpr int kFirstChallenge = 30000;
+
+// Those of the ids that the table has: GameTables.NameOnlyWhatExists tells of the others.
+template <class TTable>
+std::vector<const typename TTable::Record*> Existing(const std::set<int>& ids) {
+  std::vector<const typename TTable::Record*> rows;
+  for (const int id : ids)
+    if (const auto* row = CfgManager::GetTable<TTable>().GetRecord(id)) rows.push_back(row);
+  return rows;
+}
+
+std::vector<const BossCommonConfig*> BossesOf(const LevelInfo& level) {
+  return Existing<BossCommonConfigTable>({level.BossConfigID.begin(), level.BossConfigID.end()});
+}
 
 // From where to where anybody walks in the level, and how wide a road it takes.
 std::set<std::tuple<Int2, Int2, int>> WaysOfLevel(const LevelInfo& level) {
   std::set<std::tuple<Int2, Int2, int>> ways;
-  const auto kinds = CfgManager::GetTable<EnemyInfoTable>();
   int width = 1;
-  for (const EnemyInfo& kind : kinds)
+  for (const EnemyInfo& kind : CfgManager::GetTable<EnemyInfoTable>())
     if (kind.Type != 3) width = std::max(width, kind.Grid);
   for (const auto& [from, goal] : EnemyGeneratorTableExtension::GetWays(level.ID))
     ways.emplace(from, goal, width);
-  for (const int id : level.BossConfigID) {
-    const auto& boss = *CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id);
-    width = kinds.GetRecord(boss.BossID)->Grid;
-    ways.emplace(boss.BornPoint, boss.TargetPoint, width);
-    for (const Int2 landing : boss.JumpPoints) ways.emplace(landing, boss.TargetPoint, width);
-  }
+  for (const BossCommonConfig* boss : BossesOf(level))
+    for (const EnemyInfo* kind : Existing<EnemyInfoTable>({boss->BossID})) {
+      ways.emplace(boss->BornPoint, boss->TargetPoint, kind->Grid);
+      for (const Int2 landing : boss->JumpPoints) ways.emplace(landing, boss->TargetPoint, kind->Grid);
+    }
   return ways;
 }
 
@@ -74,11 +86,9 @@ std::set<int> SkillsInLevel(const LevelInfo& level) {
   for (const auto& wave : CfgManager::GetTable<EnemyGeneratorInfoTable>())
     for (size_t i = 0; wave.ID == level.ID && i < wave.EnemyNum.size(); ++i)
       for (const Int2 group : wave.EnemyNum[i]) kinds.insert(group.x);
-  for (const int id : level.BossConfigID)
-    kinds.insert(CfgManager::GetTable<BossCommonConfigTable>().GetRecord(id)->BossID);
-  for (const int kind : kinds)
-    for (const auto& set : CfgManager::GetTable<EnemyInfoTable>().GetRecord(kind)->SkillID)
-      skills.insert(set.begin(), set.end());
+  for (const BossCommonConfig* boss : BossesOf(level)) kinds.insert(boss->BossID);
+  for (const EnemyInfo* kind : Existing<EnemyInfoTable>(kinds))
+    for (const auto& set : kind->SkillID) skills.insert(set.begin(), set.end());
   return skills;
 }
 
@@ -107,8 +117,7 @@ TEST(Maps, EverySpawnReachesItsGoal) {
   MapStage stage({"."});
   TerrainManager& map = stage.Terrain();
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
-    if (level.TotalRound[0] == 0) continue;  // the sandbox, which has no map of its own
-    if (level.ID >= kFirstChallenge) continue;
+    if (level.ID == kSandbox || level.ID >= kFirstChallenge) continue;
     SCOPED_TRACE(level.ID);
     ASSERT_TRUE(map.Init(level.ID));
     stage.Logged("EnemyGenerateContainer is null");
@@ -137,16 +146,20 @@ TEST(Maps, HaveTheCellsThatLessonsPointAt) {
                                                      {108, {{5, 6}}},
                                                      {20001, {{4, 4}, {4, 5}, {4, 6}, {4, 7}}},
                                                      {20002, {{4, 2}, {5, 2}, {6, 2}}}};
-  const auto tile = [&](int level, Int2 cell) -> Tile& {
+  const auto find = [&](int level, Int2 cell) -> const Tile* {
     if (stage.Terrain().Level != level) stage.Terrain().Init(level);
     stage.Logged("EnemyGenerateContainer is null");
-    return stage.At(cell);
+    return stage.Terrain().GetTile(cell);
   };
   for (const auto& [level, cells] : roads)
-    for (const Int2 cell : cells)
-      EXPECT_TRUE(tile(level, cell).IsRoad() && !tile(level, cell).IsBroken) << level;
-  EXPECT_FALSE(tile(201, {6, 1}).IsHoldAllWall());
-  EXPECT_TRUE(tile(102, {3, 11}).IsReplaceWall());
+    for (const Int2 cell : cells) {
+      const Tile* road = find(level, cell);
+      EXPECT_TRUE(road && road->IsRoad() && !road->IsBroken) << level;
+    }
+  const Tile* wall = find(201, {6, 1});
+  EXPECT_TRUE(wall && !wall->IsHoldAllWall());
+  wall = find(102, {3, 11});
+  EXPECT_TRUE(wall && wall->IsReplaceWall());
 }
 
 TEST(Maps, EveryKindOfTileHasItsLooks) {

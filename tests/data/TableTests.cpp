@@ -326,8 +326,8 @@ TEST(GameTables, FillTheTrapCrateOfEveryLevelWithProps) {
   TestHost host;
   UseGameTables();
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
-    if (!level.IsMaster) continue;
-    if (LevelInfoTableExtension::GetPassSetting(level)->PropEnable)
+    const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(level);
+    if (level.IsMaster && rules && rules->PropEnable)
       EXPECT_TRUE(CfgManager::GetTable<PresetTrapConfigTable>().GetRecord(level.ID))
           << level.ID << " has no row in PresetTrapConfig: a trap crate would be spent on nothing";
   }
@@ -366,10 +366,11 @@ TEST(GameTables, HaveAllWavesOfEachLevel) {
   const auto waves = CfgManager::GetTable<EnemyGeneratorInfoTable>();
   const auto randomWaves = CfgManager::GetTable<EnemyGeneratorInfoRandomTable>();
   for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
-    if (level.PassSetting == "Challenge") continue;
+    const LevelPassSetting* rules = LevelInfoTableExtension::GetPassSetting(level);
+    if (!rules || level.PassSetting == "Challenge") continue;
     for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
       for (int round = 1; round <= ForMode(level.TotalRound, mode); ++round) {
-        const bool exists = LevelInfoTableExtension::GetPassSetting(level)->IsRandomEnemyGenerate
+        const bool exists = rules->IsRandomEnemyGenerate
                                 ? randomWaves.GetRecord(level.ID, round, mode) != nullptr
                                 : waves.GetRecord(level.ID, round, mode) != nullptr;
         EXPECT_TRUE(exists) << "level " << level.ID << ", round " << round << ", " << ToText(mode);
@@ -381,6 +382,9 @@ TEST(GameTables, HaveAllWavesOfEachLevel) {
     EXPECT_EQ(wave.EnemyNum.size(), cells) << "level " << wave.ID << ", round " << wave.Round;
     EXPECT_EQ(wave.TargetPoint.size(), wave.BornPoint.size())
         << "level " << wave.ID << ", round " << wave.Round;
+    const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(wave.ID);
+    EXPECT_TRUE(!level || wave.Round <= ForMode(level->TotalRound, wave.Mode))
+        << "TotalRound of level " << wave.ID << " leaves out round " << wave.Round;
   }
 }
 
