@@ -101,7 +101,7 @@ const ClassInfo* ClassAt(const CatalogueEntry& entry) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(entry.file.c_str(), "rb"),
                                                                std::fclose);
     const size_t length = file ? std::fread(start, 1, sizeof start, file.get()) : 0;
-    name = ClassNamed({start, length});
+    name = ClassNamed(WithoutMark({start, length}));
   }
   return name.empty() ? &ClassOf<TextAsset>() : FindClass(name);
 }
@@ -187,7 +187,7 @@ std::shared_ptr<Asset> Assets::Open(const CatalogueEntry& entry, const std::stri
     Make(entry.className, {entry.file, entry.name, entry.content}, address, place);
     return place;
   }
-  auto text = ReadFile(entry.file);
+  auto text = ReadText(entry.file);
   if (!text) {
     Log::Error("{0} can't be read", entry.file);
     return nullptr;

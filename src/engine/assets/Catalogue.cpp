@@ -31,7 +31,7 @@ bool LiesIn(std::string_view path, std::string_view folder) {
 
 // None when it can't be read or isn't YAML, which is logged.
 std::shared_ptr<Yaml> ReadYaml(const std::string& file) {
-  const auto text = ReadFile(file);
+  const auto text = ReadText(file);
   if (!text) return nullptr;
   try {
     return std::make_shared<Yaml>(file.ends_with(kList) ? ParseEntries(*text, file, false)

@@ -28,6 +28,17 @@ std::optional<std::string> ReadFile(const std::string& path) {
   return content;
 }
 
+std::optional<std::string> ReadText(const std::string& path) {
+  auto text = ReadFile(path);
+  if (text) text->erase(0, text->size() - WithoutMark(*text).size());
+  return text;
+}
+
+std::string_view WithoutMark(std::string_view text) {
+  constexpr std::string_view kMark = "\xEF\xBB\xBF";
+  return text.starts_with(kMark) ? text.substr(kMark.size()) : text;
+}
+
 bool WriteFile(const std::string& path, std::string_view content) {
   std::error_code error;
   const std::filesystem::path folder = std::filesystem::path(path).parent_path();

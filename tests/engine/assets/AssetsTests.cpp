@@ -95,6 +95,21 @@ TEST(Assets, AddressesAndLabelsFollowTheFolders) {
   EXPECT_TRUE(found.empty());
 }
 
+TEST(Assets, TheMarkThatSpreadsheetsBeginWithIsNoPartOfATextOrAClass) {
+  TestHost host;
+  const std::string mark = "\xEF\xBB\xBF";
+  WriteAll({{"catalogue.yaml", mark + "labels: {All: [oak.yaml, table.csv]}"},
+            {"table.csv", mark + "ID,Name"},
+            {"oak.yaml", mark + "class: Tree\nheight: 9"},
+            {"bells.list.yaml", mark + "class: Noise\nding.ogg: {pitch: 880}"}});
+  std::vector<AssetLocation> found;
+  EXPECT_TRUE(Assets::Locate<Tree>({"All"}, found));
+  EXPECT_EQ(AddressesOf(found), Texts{"oak"});
+  EXPECT_EQ(Assets::Load<TextAsset>("table.csv")->text, "ID,Name");
+  EXPECT_EQ(Assets::Load<Tree>("oak")->height, 9);
+  EXPECT_EQ(Assets::Load<Noise>("ding.ogg")->pitch, 880);
+}
+
 TEST(Assets, TheGameWritesItsOwnWhichTheNextLoadSees) {
   TestHost host;
   EXPECT_EQ(Assets::Load<TextAsset>("Maps/new.csv"), nullptr);
