@@ -34,9 +34,7 @@ TrapInfoConfigManager::Config TrapInfoConfigManager::GetConfig(int ID, bool isUp
     levels.push_back(GameDataTool::GetTrapPropertyLevel(ID % 100, group.NameI18NKey));
   UpgradeConfigInfo& known = m_upgradeCache[ID];
   if (known.Config && known.levels == levels) return known.Config;
-  const Config plain = PlainConfig(*row);
-  if (!m_configCache.contains(ID)) return plain;
-  known = {UpgradedConfig(*plain, *upgrades, levels), levels};
+  known = {UpgradedConfig(*PlainConfig(*row), *upgrades, levels), levels};
   return known.Config;
 }
 

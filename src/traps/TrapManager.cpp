@@ -113,7 +113,10 @@ void TrapManager::OnDestroy() {
 
 std::shared_ptr<ObjectTemplate> TrapManager::LoadTemplate(const std::string& key) {
   auto source = key.empty() ? nullptr : AssetsManager::Instance().GetAsset<ObjectTemplate>(key);
-  if (source) m_loadedAssets.insert(key);
+  if (source)
+    m_loadedAssets.insert(key);
+  else
+    Log::Error("There is no template '{0}'", key);
   return source;
 }
 

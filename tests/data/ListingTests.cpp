@@ -10,6 +10,7 @@
 #include "config/ItemTables.h"
 #include "config/LevelTables.h"
 #include "config/TrapTables.h"
+#include "enemies/skills/EnemySkillBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/interface/Sprite.h"
@@ -60,7 +61,8 @@ TEST_F(Listing, EveryLevelHasItsTileItsDialogueAndItsPlaceInOverviewAndSeason) {
   std::set<int> inOverview;
   for (const auto& unit : CfgManager::GetTable<OverviewUnitToLevelInfoTable>())
     inOverview.insert(unit.Levels.begin(), unit.Levels.end());
-  const auto& season = *CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
+  const SeasonInfo* season =
+      CfgManager::GetTable<SeasonInfoTable>().GetRecord(GlobalSetting::Get().CurrentSeason);
   for (const LevelInfo* level : MainLevels()) {
     const int id = level->ID;
     EXPECT_LT(id, 1000) << "such ids are those of stages";
@@ -69,7 +71,8 @@ TEST_F(Listing, EveryLevelHasItsTileItsDialogueAndItsPlaceInOverviewAndSeason) {
         << id << " has an AVGDialogID, but no dialogue";
     EXPECT_TRUE(inOverview.contains(id) || level->PassSetting == "EasterEgg")
         << id << " is not in OverviewUnitToLevelInfo";
-    EXPECT_TRUE(std::ranges::any_of(season.LevelID, [id](Int2 ids) { return ids.x <= id && id <= ids.y; }))
+    const auto holds = [id](Int2 ids) { return ids.x <= id && id <= ids.y; };
+    EXPECT_TRUE(season && std::ranges::any_of(season->LevelID, holds))
         << id << " lies in no range of SeasonInfo: passing it would open nothing";
   }
 }
@@ -104,6 +107,13 @@ TEST_F(Listing, EveryTrapHasItsValuesAndWhatTheLabRaises) {
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
     TrapInfoConfigManager::Instance().GetConfig(trap.ID, false);
     EXPECT_TRUE(trap.Level != 1 || !trap.IsDisplay || upgrades->Get(trap.ID)) << trap.Note;
+  }
+}
+
+TEST_F(Listing, EverySkillHasItsClassAndItsValues) {
+  for (const EnemySkillInfo& skill : CfgManager::GetTable<EnemySkillInfoTable>()) {
+    EXPECT_TRUE(EnemySkillBase::GetSkillByID(skill.ID)) << skill.Name << " lacks its class";
+    EXPECT_TRUE(Assets::Exists(SkillConfigManager::AddressOf(skill.ID))) << skill.Name << " lacks its values";
   }
 }
 

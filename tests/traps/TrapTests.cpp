@@ -347,8 +347,8 @@ TEST(TrapValues, EveryRowHasSomeAndAMissingOneIsTold) {
   for (const TrapInfo& row : CfgManager::GetTable<TrapInfoTable>())
     EXPECT_EQ(configs.GetConfig(row.ID)->BaseInfo.ID, row.ID);
   CfgManager::Instance().Store<TrapInfoTable>({{.ID = 77, .Note = "New", .Config = "TrapInfo_DartsDoor"}});
-  EXPECT_EQ(configs.GetConfig(77)->Get<int>("LifeTime"), 20);
-  EXPECT_TRUE(stage.Logged("77(New) not set Config"));
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(configs.GetConfig(77)->Get<int>("LifeTime"), 20);
+  EXPECT_EQ(stage.TakeLog(LogLevel::Error), std::vector<std::string>{"77(New) not set Config"});
   EXPECT_FALSE(configs.GetConfig(78));
 }
 

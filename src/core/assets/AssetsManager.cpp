@@ -2,8 +2,20 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
 
 namespace game {
+
+namespace {
+std::set<std::string> g_missing;
+AT_START(World::OnReset([] { g_missing.clear(); }));
+
+// Such as one that a table misspells: once, since it may be asked for in each frame.
+void TellMissing(const std::string& key) {
+  if (g_missing.insert(key).second) Log::Error("There is no asset '{0}'", key);
+}
+}  // namespace
 
 bool AssetsManager::CheckCache(const std::string& key) const {
   return CachedAssets().Contains(key) || m_groups.contains(key);
@@ -26,7 +38,7 @@ Task<bool> AssetsManager::Load(std::string key, Kind kind) {
 
 Task<bool> AssetsManager::LoadInTurn(std::string key, Kind kind) {
   co_await m_turn.Enter();
-  const Task<bool> load = Load(std::move(key), kind);
+  const Task<bool> load = Load(key, kind);
   std::exception_ptr error;
   bool isLoaded = false;
   try {
@@ -36,6 +48,7 @@ Task<bool> AssetsManager::LoadInTurn(std::string key, Kind kind) {
   }
   m_turn.Leave();
   if (error) std::rethrow_exception(error);
+  if (!isLoaded) TellMissing(key);
   co_return isLoaded;
 }
 
@@ -101,7 +114,8 @@ namespace {
 // Hands over what make has made of the template, unless the parent it was for is gone.
 Task<> Instantiate(std::string key, std::function<SceneObject*(const ObjectTemplate&)> make,
                    std::function<void(SceneObject*)> callback) {
-  const std::shared_ptr<ObjectTemplate> source = co_await Assets::LoadAsync<ObjectTemplate>(std::move(key));
+  const std::shared_ptr<ObjectTemplate> source = co_await Assets::LoadAsync<ObjectTemplate>(key);
+  if (!source) TellMissing(key);
   SceneObject* object = source ? make(*source) : nullptr;
   if (callback) callback(object);
 }

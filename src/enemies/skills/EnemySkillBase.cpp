@@ -29,7 +29,9 @@ bool EnemySkillBase::Register(std::string className, std::unique_ptr<EnemySkillB
 std::unique_ptr<EnemySkillBase> EnemySkillBase::GetSkillByID(int ID) {
   const EnemySkillInfo* row = CfgManager::GetTable<EnemySkillInfoTable>().GetRecord(ID);
   const auto maker = row ? SkillMakers().find(row->ClassName) : SkillMakers().end();
-  return maker == SkillMakers().end() ? nullptr : maker->second();
+  if (maker != SkillMakers().end()) return maker->second();
+  Log::Error("[Skill] Skill {0} has no registered class '{1}'", ID, row ? row->ClassName : "");
+  return nullptr;
 }
 
 void EnemySkillBase::Init(int ID, EnemyController* owner, EnemyAnimator* ownersAnimator,

@@ -13,13 +13,12 @@ std::shared_ptr<const ACardConfigBase> CardConfigManager::GetConfig(int ID, int 
   if (!row) return nullptr;
   const std::string key = Format("CardInfoConfig/CardConfig_{0}_{1}.asset", ID, level);
   auto config = AssetsManager::Instance().GetAsset<ACardConfigBase>(key);
-  if (config) {
-    m_configCache[GetIndex(ID, level)] = config;
-  } else {
+  if (!config) {
     Log::Error("{0}({1}) not set Config", ID, row->Note);
     config = Asset::Make<ACardConfigBase>(row->Config);
   }
   if (config) config->BaseInfo = row;
+  m_configCache[GetIndex(ID, level)] = config;
   return config;
 }
 

@@ -84,7 +84,9 @@ TEST_F(AssetsManagerTest, CopiesTemplatesIntoTheScene) {
   const auto keep = [&](SceneObject* object) { made.push_back(object); };
   assets.InstantiateAsync("Doll", {1, 2, 3}, {}, keep, &parent.GetTransform());
   assets.InstantiateAsync("Nobody", keep);
-  ASSERT_TRUE(host.RunUntil([&] { return made.size() == 2; }));
+  assets.InstantiateAsync("Nobody", keep);
+  ASSERT_TRUE(host.RunUntil([&] { return made.size() == 3; }));
+  EXPECT_EQ(host.TakeLog(LogLevel::Error), std::vector<std::string>{"There is no asset 'Nobody'"});
   EXPECT_EQ(made[0]->GetTransform().Parent(), &parent.GetTransform());
   EXPECT_EQ(made[0]->GetTransform().Position(), Vec3(1, 2, 3));
   EXPECT_EQ(made[1], nullptr);

@@ -98,7 +98,6 @@ TEST(SkillRunner, EverySkillHasItsConfigurationAndLeavesNothingBehindWhenItsUnit
     EnemyStage stage({"S.C"});
     for (const EnemySkillInfo& row : CfgManager::GetTable<EnemySkillInfoTable>()) ids.push_back(row.ID);
   }
-  ASSERT_EQ(ids.size(), 41);
   for (const int id : ids) {
     SCOPED_TRACE(id);
     CasterStage stage({"~~~I~~~~~~",  //

@@ -49,7 +49,11 @@ struct CasterStage : TrapStage {
     return *caster;
   }
 
-  EnemySkillBase& SkillOf(int id) const { return *caster->skillController().GetSkill(id); }
+  EnemySkillBase& SkillOf(int id) const {
+    EnemySkillBase* skill = caster->skillController().GetSkill(id);
+    if (!skill) throw std::runtime_error(Format("The caster hasn't got skill {0}", id));
+    return *skill;
+  }
   bool Begins(int id, double longest = 10) {
     return RunUntil([&] { return SkillOf(id).isWorking(); }, longest);
   }

@@ -157,6 +157,7 @@ TEST(EffectManager, TellsWhatCantPlay) {
   stage.Run(0.1);
   EXPECT_EQ(heard, "none effect none ");
   EXPECT_TRUE(stage.Logged("特效_ nothing 未挂载EffectBase组件"));
+  EXPECT_TRUE(stage.Logged("There is no asset 'no such template'"));
   // A coat without anybody to wear it doesn't use up the limit.
   stage.effects.Play(kCoat, {}, hear);
   stage.Run(0.1);
