@@ -66,7 +66,7 @@ constexpr Attribute<bool> Setting_AutoAdjustCameraOpen{100037};      // r, w
 constexpr Attribute<bool> Setting_Vibration{100038};                 // r, w
 }  // namespace GameDataAttribute
 
-// Of the running level; defaults while there is none.
+// Of the running level; defaults while there is none. A new map or second chance begins with IsStart false.
 namespace LevelLogicAttribute {
 constexpr Attribute<int> Coins{110001};
 constexpr Attribute<int> Score{110002};
@@ -78,18 +78,18 @@ constexpr Attribute<int> MinVirtualObstacle{110007};
 constexpr Attribute<int> EnemyTotalCount{110008};
 constexpr Attribute<const std::map<int, int>*> EnemyCount{110009};            // by enemy id
 constexpr Attribute<const std::map<std::string, float>*> EnemyBuffs{110010};  // by the buff's name
-constexpr Attribute<bool> IsStart{110011};
-constexpr Attribute<bool> IsOver{110012};
-constexpr Attribute<bool> InGame{110013};
+constexpr Attribute<bool> IsStart{110011};  // since the preparation has ended; stays when the level is over
+constexpr Attribute<bool> IsOver{110012};   // since the last thief's or the last candy's end
+constexpr Attribute<bool> InGame{110013};   // IsStart, but not IsOver
 constexpr Attribute<SettlementResult*> SettlementResult{110014};
-constexpr Attribute<bool> IsGaming{110015};
+constexpr Attribute<bool> IsGaming{110015};  // as InGame, but for a winner until his result counts
 constexpr Attribute<const BossCommonConfig*> BossConfig{110016};  // may be none
 constexpr Attribute<std::tuple<bool, Vec3, Quat>> LastKillEnemyTransform{110017};
 constexpr Attribute<const std::vector<int>*> HoldTrapIDs{110018};
 constexpr Attribute<bool> IsReplayed{110019};
 constexpr Attribute<bool> IsFinishEnemyGenerate{110020};
 constexpr Attribute<float> EnemyGenerateProgress{110021};
-constexpr Attribute<bool> IsInGenerateInterval{110022};
+constexpr Attribute<bool> IsInGenerateInterval{110022};  // the player can call the next wave now
 constexpr Attribute<bool> TrapPlaceEnable{110023};
 constexpr Attribute<bool> TrapControlEnable{110024};
 constexpr Attribute<float> EnemyCountLimitTimer{110025};

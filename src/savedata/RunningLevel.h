@@ -11,7 +11,7 @@ namespace game {
 
 struct RunningLevel {
   LevelMode CurrentLevelMode = LevelMode::Easy;  // between levels that of the next one
-  bool IsInGame = false;                         // from a level's beginning until it is cleared away
+  bool IsInGame = false;                         // the whole visit; LevelLogicAttribute::InGame is its play
   bool IsPause = false;
   int StageID = -1;             // the stage being played; -1 between levels
   int PathFindingSeedBase = 0;  // drawn anew for each run of a level
