@@ -176,7 +176,7 @@ void ForEachSkillOfEachKind(const SkillPlay& play) {
 TEST(EveryKind, DoesWhatEachOfItsSkillsIsFor) {
   ForEachSkillOfEachKind([](Playground& stage, EnemyController& unit, const EnemySkillBase& skill) {
     const int id = skill.SkillInfo().ID;
-    EXPECT_TRUE(stage.RunUntil([&] { return stage.Shows(id, unit); }, 60));
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.Shows(id, unit); }, 60)) << "Shows doesn't see its work";
   });
 }
 
