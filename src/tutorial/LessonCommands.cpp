@@ -37,6 +37,7 @@ Task<> WaitForTipCommand(ScriptArguments arguments) {
       throw ScriptError(tip ? "the tip is '" + tip->UIParameters().dialogKey + "'" : "there is no tip");
     co_await NextFrame();
   }
+  if (!OpenTip()) throw ScriptError("the tip has just gone");
   const UIRect& canvas = *OpenTip()->GetComponent<UIRect>();
   const Rect words = RectWithin(canvas, *OpenTip()->Get<UIRect>("Tip/TextLabel"));
   for (const Hollow& hollow : OpenTip()->UIParameters().hollows) {

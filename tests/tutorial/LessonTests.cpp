@@ -178,6 +178,31 @@ TEST_F(Lessons, TheFingerFollowsItsButtonWhenTheWindowChanges) {
   Play("wait-for tip -\nscreen 1024 768\nfollow -\nexpect traps 1");
 }
 
+TEST_F(Lessons, WhoPausesTheFirstWaveSeesThatHeHas) {
+  Play("answer off\nenter 20001");
+  FollowTips(0, kFirstWave);
+  Play("wait 2\nkey Space\nwait 1");
+  EXPECT_TRUE(LevelManager::Instance().IsPause);
+  Press("GamingPanel/UpBar/OperatorGroup/Button-Pause");
+  EXPECT_FALSE(LevelManager::Instance().IsPause);
+}
+
+TEST_F(Lessons, AHastyTapOnTheFanOpensNoSecondMenu) {
+  Play("forget 13\nanswer on\nenter 104\nclick OperationTipView/Background/ConfirmBtn 40");
+  for (const char* tip : {"1", "3", "3"}) Play(std::string("follow Tutorial_Tip_MoveTrap_") + tip);
+  Play("wait-for tip Tutorial_Tip_MoveTrap_3");
+  const Vec3 place = TrapInHand()->GetTransform().Position();
+  const Vec2 seen = CameraController::Instance().MainCamera()->WorldToViewport(place).XY();
+  const Int2 window = Screen::Size();
+  Input::MovePointer(seen * Vec2{static_cast<float>(window.x), static_cast<float>(window.y)});
+  Input::SetButton(0, true);
+  Step();
+  FindOpen(UIViewName::TrapControl)->Cancel();  // with the finger still on the fan
+  Input::SetButton(0, false);
+  Step();
+  EXPECT_FALSE(FindOpen(UIViewName::TrapOperationView));
+}
+
 TEST_F(Lessons, ALostOneBeginsAgainAtTheCards) {
   Play("answer off\nenter 20001");
   FollowTips(0, kFirstWave);

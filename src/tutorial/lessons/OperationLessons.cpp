@@ -124,8 +124,8 @@ void Tutorial_Operation::CreateMoveTrap(Int2 place) {
   const auto showFan = [] { return ShowDialogTip("Tutorial_Tip_MoveTrap_3", kDark, {Thing<Fan>()}); };
 
   const ChainRef cancel =
-      Script({OnCancelMoveTrap(kDeskFan), WaitFrame(2), SendEvent<UIEvent::HideGamePanel>(), showFan(),
-              OpenTrapOperationView(fan), Again()});
+      Script({OnCancelMoveTrap(kDeskFan), Blocked(WaitFrame(2)), SendEvent<UIEvent::HideGamePanel>(),
+              showFan(), OpenTrapOperationView(fan), Again()});
   const ChainRef operate = PointAtMoveButton(cell);
   const ChainRef moveStart = Script({OnMoveTrapStart(fan), SetTilePlaceStateDyn(cell, true, true),
                                      ShowSingleTerrainTipDyn(cell, false), Again()});
@@ -170,7 +170,7 @@ void Tutorial_Operation::CreateUpgradeTrap() {
       OnGenerateFirstBuffEnemy(),
       WaitForTime(0.5f, Clock::Scaled),
       UntilHandIsFree(),
-      UntilResumed(),
+      UntilAlone(),
       PauseGame(),
       ShowDialogTip("Tutorial_Tip_L1_1", kDark, {Part(UIViewName::BuffInfosBar).Lifted()}),
       SendTutorialStep(Point::Show_Op_Tip_UpgradeTrap),

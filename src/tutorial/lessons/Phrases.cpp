@@ -4,12 +4,19 @@
 #include "engine/input/Input.h"
 #include "level/LevelManager.h"
 #include "level/TrapActions.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/UIManager.h"
 
 namespace game::TarnwickTutorial {
 
 Node UntilResumed() {
   return Await([] { return [] { return !LevelManager::Instance().IsPause; }; });
+}
+
+Node UntilAlone() {
+  return Await([] {
+    return [] { return !LevelManager::Instance().IsWorkingPauseFlag(TutorialManager::kPauseFlag); };
+  });
 }
 
 Node UntilHandIsFree() {
@@ -28,7 +35,7 @@ Steps BlockedPlay(float seconds) {
 
 Steps HoldLevelStill() {
   return {UntilHandIsFree(),
-          UntilResumed(),
+          UntilAlone(),
           PauseGame(),
           Blocked({ResetLevelCamera(false), WaitFrame(2)}),
           SetCameraOccupied(true),

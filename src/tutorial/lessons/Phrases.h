@@ -33,6 +33,8 @@ inline ConditionNode FirstTime(Record record) { return Reverse(IsViewedTutorial(
 
 // Until nothing holds the level: another lesson, a card, the menu or the player.
 Node UntilResumed();
+// Until no other lesson holds it.
+Node UntilAlone();
 // Until the player has let go of the pointer and of the trap in hand: a lesson would take that away.
 Node UntilHandIsFree();
 // A blocked wait in the level's time. A pause ends the block, since only the player may be able to end that.

@@ -71,7 +71,7 @@ void ArmSpeechAndKill(const Telling& telling, int kills) {
   Arm({
       OnKillEnemy(kills),
       WaitForTime(kSmokeTime, Clock::Scaled),
-      UntilResumed(),
+      UntilAlone(),
       CloseUI(UIViewName::TrapControl),
       PauseGame(),
       SendEvent<UIEvent::ShowTopBar>(),
@@ -93,7 +93,7 @@ void ArmSecondRound(const Telling& telling, const Steps& wait, const Steps& then
       CloseUI(UIViewName::TrapControl),
       SendTutorialStep(telling.nextWave),
       wait,
-      UntilResumed(),
+      UntilAlone(),
       SendEvent<UIEvent::ShowTopBar>(),  // a thief who has got past the first trap leaves it hidden
       Unless(IsNextWaveAwaited(), isCalled),
       PauseGame(),

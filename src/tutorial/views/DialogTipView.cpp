@@ -101,7 +101,9 @@ bool DialogTipView::CanBeDone() const {
   const Params& tip = UIParameters();
   if (!tip.isForceClick) return true;
   if (tip.fingerSetting.isUI2Target) {
-    if (!Screen().Contains(OnTipCanvas(tip.fingerSetting.target))) return false;
+    const Rect screen = Screen();
+    if (!m_fingerWay || !screen.Contains(m_fingerWay->first) || !screen.Contains(m_fingerWay->second))
+      return false;
     if (UIManager::FindOpen(UIViewName::TrapControl)) return true;  // it is in hand already
   }
   return std::ranges::any_of(tip.hollows, [](const Hollow& hollow) {

@@ -162,6 +162,7 @@ void GamingPanel::onPause() {
   AudioManager::Instance().PlayClickCloseAudio();
   OnPauseBtnClick();
   SetPauseButtonState();
+  if (isPause) ShowTopBar();  // a lesson may have hidden it
   EventManager_::Instance().DispatchEvent(UIEvent::ButtonClick{.btnName = "GamingPause"});
 }
 

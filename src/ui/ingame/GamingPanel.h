@@ -27,7 +27,7 @@ class GamingPanel : public CommonGamingPanel {
   void HideBarButKeepRight();
   void ShowLeftBottomBar() { ShowBar(kLeftBar | kBottomBar, false); }
   void ShowTopBar() { ShowBar(kUpBar, true); }
-  void HideTopBar() { HideBar(kUpBar, true); }
+  void HideTopBar();
   void ShowRightBar() { ShowBar(kRightBar, true); }
   void HideRightBar() { HideBar(kRightBar, true); }
   // Its whole object, at once.

@@ -33,6 +33,11 @@ void GamingPanel::HideBarButKeepRight() {
   ShowRightBar();
 }
 
+// Nothing else tells the player that he has paused the level.
+void GamingPanel::HideTopBar() {
+  if (!isPause) HideBar(kUpBar, true);
+}
+
 void GamingPanel::Show() {
   if (IsClosed() || (IsHide() && LevelManager::Instance().IsHudHidden())) return;
   CommonGamingPanel::Show();
