@@ -21,7 +21,7 @@ namespace game {
 class LevelLogic;
 
 struct EnemyStage : MapStage {
-  static constexpr int kThief = 1;  // without skills: 60 health, 8 coins, mass 1, 0.8 cells a second
+  static constexpr int kThief = 1;  // 60 health, 8 coins, mass 1, 0.8 cells a second
 
   explicit EnemyStage(const std::vector<std::string>& rows, const MapLegend& legend = {});
   ~EnemyStage();

@@ -47,7 +47,7 @@ struct Playground : BossStage {
     EnemyController& unit = Spawn(kHere, skill == kIceDigger ? kBehindTheIce : Int2{2, 13}, id);
     if (auto* boss = unit.As<BossController>()) boss->OnStartMove();
     if (skill != kIceDigger) unit.SetSpeedFactor(0);
-    if (skill != kSwimmer) unit.SetCurrHP(0.2f * unit.MaxHP());
+    if (skill != kSwimmer && skill != kAttack) unit.SetCurrHP(0.2f * unit.MaxHP());
     unit.IsIgnoreCollision = true;
     firstHealth = unit.CurrHP();
     return unit;
@@ -81,12 +81,12 @@ struct Playground : BossStage {
     }
   }
 
-  // A trap that stands in its way and breaks at a blow.
+  // A wall that breaks at a blow.
   void Obstruct(EnemyController& unit) {
     trap->canGetDamage = true;
     trap->currentHP = 0;
     SceneObject& front = SceneObject::Create("Front", &trap->GetTransform());
-    front.SetLayer(Layers::Find("Prop"));
+    front.SetLayer(Layers::Find("Wall"));
     front.Add<SphereCollider>().SetTrigger(true);
     front.GetTransform().SetPosition(unit.Center() + Vec3(0.8f, 0, 0));
   }

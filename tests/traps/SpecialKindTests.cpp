@@ -367,6 +367,7 @@ TEST(Scissors, AvengeBrokenTrapsAndNothingElse) {
 
 TEST(Cages, HoldUntilTheirPrisonersHaveBrokenThem) {
   TrapStage stage({"S.....C"});
+  stage.Values(kCage).HP = 150;
   const Ref<Cage> cage = stage.Put(kCage, {0, 2}).As<Cage>();
   cage->GetDamage(10000);
   ASSERT_FALSE(cage->IsDestroy()) << "it hasn't dropped yet";

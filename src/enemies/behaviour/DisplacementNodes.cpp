@@ -10,6 +10,7 @@
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/behaviour/MoveNodes.h"
+#include "enemies/skills/EnemySkillController.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "fx/effects/SharedEffects.h"
 #include "fx/sound/AudioManager.h"
@@ -219,16 +220,18 @@ void DropDown::SetInDropDown(bool isIn) {
 
 BT::Status Locked::Execute() {
   LockData& lock = Data().LockData;
-  if (lock.Flag && !m_still) m_still = Data().Animator->Pause();
+  m_isHeld |= lock.Flag;
   if (lock.Flag && !lock.NonTimeLocked && (lock.Duration -= Time::Delta()) < 0) {
     lock.Flag = false;
     lock.Duration = 0;
   }
-  if (lock.Flag) return SUCCESS;
-  if (m_still) {
+  // While its skill works, one sees what it does.
+  if (!lock.Flag || Data().SkillController->IsReleasing())
     m_still.Release();
-    if (lock.LockCompletedCallback) lock.LockCompletedCallback();
-  }
+  else if (!m_still)
+    m_still = Data().Animator->Pause();
+  if (lock.Flag) return SUCCESS;
+  if (std::exchange(m_isHeld, false) && lock.LockCompletedCallback) lock.LockCompletedCallback();
   return FAILURE;
 }
 

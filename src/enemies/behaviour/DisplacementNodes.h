@@ -63,6 +63,7 @@ class DropDown : public BT::Node {
 class Locked : public BT::Node {
   Status Execute() override;
 
+  bool m_isHeld = false;
   Hold m_still;
 };
 

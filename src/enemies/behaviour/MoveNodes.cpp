@@ -83,7 +83,7 @@ void Walk::GiveWay(Vec3 forward) {
 
 BT::Status OverrideTranslate::Execute() {
   const Vec3 way = Data().FrameMovement->GetMovement(MovementType::OverrideWalk);
-  if (way == Vec3()) return FAILURE;
+  if (way == Vec3() || Data().IsLocked) return FAILURE;  // no leap leads out of a cage
   Data().Velocity = Time::Delta() > 0 ? way / Time::Delta() : Vec3();
   return SUCCESS;
 }

@@ -56,8 +56,10 @@ void EnemySkillController::BreakOff() {
       if ((*list)[i]->isWorking()) (*list)[i]->EndWork(true);
 }
 
+bool EnemySkillController::IsReleasing() const { return releasingSkill && releasingSkill->isWorking(); }
+
 bool EnemySkillController::Tick(float deltaTime) {
-  if (releasingSkill && releasingSkill->isWorking()) {
+  if (IsReleasing()) {
     releasingSkill->Update(deltaTime);
     return releasingSkill && !releasingSkill->WalkFlag;
   }

@@ -27,6 +27,7 @@ class EnemySkillController {
   void StartSkill();
   void End();
   bool IsEnabled() const { return m_isEnable; }
+  bool IsReleasing() const;  // an active skill works
 
   // True while a skill works that the unit has to stand still for.
   bool Tick(float deltaTime);

@@ -56,6 +56,37 @@ TEST(Skills, AttackHitsWhatStandsInTheWay) {
   EXPECT_EQ(crate.health, 90);
 }
 
+TEST(Skills, ABlowIsForWhatHoldsOrBarsAThiefAndForNothingElse) {
+  enum { kBirdcage = 18, kPopUpWall = 23, kCushionWall = 38 };
+  struct Case {
+    int trap;
+    std::vector<std::string> map;
+    bool isStruck;
+  };
+  const std::vector<std::string> wide{"S..........C", "............"};
+  for (const auto& [trap, map, isStruck] : {Case{kCushionWall, kStreet, true},
+                                            {kCushionWall, wide, false},
+                                            {kBirdcage, kStreet, true},
+                                            {kPopUpWall, kStreet, false}}) {
+    CasterStage stage(map);
+    stage.Values(kPopUpWall).DelayTime = 100;  // it lies flat
+    stage.Put(trap, {0, 3});
+    const EnemyController& thief = stage.Caster({kAttack}, {0, 0}, kStreetEnd);
+    EXPECT_EQ(stage.Begins(kAttack, 12), isStruck) << trap;
+    EXPECT_EQ(thief.IsLocked(), trap == kBirdcage) << "he walks in before he strikes";
+  }
+}
+
+TEST(Skills, NeitherADashNorALeapLeadsOutOfACage) {
+  for (const int skill : {kBullDash, kSuperJump}) {
+    CasterStage stage(kSquare);
+    EnemyController& unit = stage.Caster({skill}, {2, 2}, kSquareEnd);
+    unit.Locked(-1, nullptr);
+    ASSERT_TRUE(stage.Releases(skill));
+    EXPECT_EQ(stage.CellOf(unit), (Int2{2, 2}));
+  }
+}
+
 TEST(Skills, ABullyFightsASoldierAgainAndAgain) {
   CasterStage stage(kStreet);
   stage.Caster({kAttackSoldier}, {0, 0}, kStreetEnd);

@@ -1,6 +1,7 @@
+#include "core/Walls.h"
 #include "enemies/skills/SkillTools.h"
-#include "engine/physics/Collider.h"
 #include "traps/TrapBase.h"
+#include "traps/TrapManager.h"
 
 namespace game {
 
@@ -9,28 +10,42 @@ struct EnemySkill_AttackConfig : EnemySkillConfigBase {
   FIELDS_EXTENDING(EnemySkill_AttackConfig, EnemySkillConfigBase, AttackDistace)
 };
 
-// Hits the trap, or whatever else can be broken, that stands in its way.
+// Beats on the cage that holds it, or on what bars its way, until that breaks. What it can walk over or past
+// is left alone.
 class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAttacker {
   void OnInit() override {
     SetScript({SkillClip(0.5f, "Attack").At(1, [this] { Attack(); })});
   }
 
   bool Condition() override {
-    static const int props = Layers::Mask({"Prop"});
-    const Vec3 from = Body().Position() + Vec3(0, 0.5f, 0);
+    constexpr float kBetweenLooks = 0.2f;  // there may be hundreds of thieves
+    if ((m_sinceLook += deltaTime) < kBetweenLooks) return false;
+    m_sinceLook = 0;
     target = nullptr;
     m_targetDamageable = nullptr;
-    const auto hits =
-        TubeCollection::CollectHits(from, 0.1f, Config().AttackDistace, Body().Forward(), props);
-    for (const RayHit& hit : hits) {
-      TrapBase* trap = hit.collider->GetComponentInParents<TrapBase>();
-      if (!trap || !trap->canGetDamage) continue;
-      target = trap;
-      return true;
-    }
-    for (const RayHit& hit : hits) {
-      m_targetDamageable = hit.collider->BodyObject().Get<IDamageable>();
-      if (m_targetDamageable) return true;
+    return human->IsLocked() ? FindCage() : FindBarrier();
+  }
+
+  bool FindCage() {
+    const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(human->InternalData().CurrPos);
+    if (traps && traps->ContainerTrap && traps->ContainerTrap->canGetDamage) target = traps->ContainerTrap;
+    return target;
+  }
+
+  // In the whole width of its body, so that those who are too broad for a gap get through too.
+  bool FindBarrier() {
+    constexpr float kBodyShare = 0.8f;  // it may brush past things
+    static const int layers = WallMask() | Layers::Mask({"Prop"});
+    const Vec3 from = Body().Position() + Vec3(0, 0.5f, 0);
+    for (const RayHit& hit :
+         TubeCollection::CollectHits(from, kBodyShare * human->GetBodyRadius(), Config().AttackDistace,
+                                     Flat(human->InternalData().NextPosition - from), layers)) {
+      if (!IsWall(*hit.collider)) {
+        m_targetDamageable = hit.collider->BodyObject().Get<IDamageable>();
+      } else if (auto* trap = hit.collider->GetComponentInParents<TrapBase>(); trap && trap->canGetDamage) {
+        target = trap;
+      }
+      if (target || m_targetDamageable) return true;
     }
     return false;
   }
@@ -42,6 +57,7 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
 
   Ref<TrapBase> target;
   Ref<IDamageable> m_targetDamageable;
+  float m_sinceLook = 0;
 };
 REGISTER_SKILL(EnemySkill_Attack)
 
