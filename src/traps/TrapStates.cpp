@@ -71,7 +71,7 @@ class ForwardState : public StateCallback {
 
   // An attack that is cut short goes back from where it has got to.
   static float SamePoseInBack(Animator& animator, TrapState state) {
-    const float time = state.normalizedTime, share = time - std::floor(time);
+    const float time = state.normalizedTime, share = time == 1 ? 1 : time - std::floor(time);
     const float start = animator.GetFloat("BackSpeed") > 0 ? 1 - share : share;
     if (time <= 1) return start;
     return state.loop ? start + 1 : 1;

@@ -406,7 +406,18 @@ TEST(Hooks, PassOverTheNearAndReelInTheFar) {
   EXPECT_FALSE(near.IsLocked());
   stage.Run(1.5);
   EXPECT_FALSE(far.IsLocked());
-  EXPECT_LT(S::PlaceOf(far).x, 2.2f);
+  EXPECT_LT(S::PlaceOf(far).x, 2.6f);
+}
+
+// Caught in the last moment of the throw, he isn't at the reel at once.
+TEST(Hooks, PullAThiefAllTheWayFromTheEndOfTheLine) {
+  TrapStage stage({"S......C", "#......."});
+  EnemyController& thief = stage.Dummy({1, 4});
+  thief.GetTransform().Translate({0.5f, 0, 0}, false);
+  stage.Put(kHook, {1, 0}, S::kRight);
+  ASSERT_TRUE(stage.RunUntil([&] { return thief.IsLocked(); }, 2));
+  stage.Run(0.1);
+  EXPECT_GT(S::PlaceOf(thief).x, 4.5f);
 }
 
 TEST(Toyboxes, GrowWithEachThiefAndKeepThatThroughAnUpgrade) {
