@@ -113,6 +113,16 @@ TEST(MovingWall, GetsItsSignsAndItsPlaceBackInWhateverStepItsTrapIsSold) {
   EXPECT_EQ(wall.ReplaceHoldState(), HoldType::Empty);
 }
 
+// A hook may drop him there as the train passes by.
+TEST(MovingWall, CarriesNobodyToAndFroForEver) {
+  TrapStage stage({"XXXXXXX", "XMM>>>X", "S.....C"});
+  stage.StartMovingWalls();
+  EnemyController& thief = stage.Spawn({2, 0}, {2, 6});
+  stage.Run(1);
+  thief.GetTransform().SetPosition(stage.Place({1, 2}) + Vec3(0.5f, 0, 0));
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 0; }, 60));
+}
+
 TEST(MovingWall, StaysWholeWhenABombIsThrownOntoIt) {
   TrapStage stage({"S....C", ".M>>>.", "......"});
   const MoveTile& wall = *stage.At({1, 1}).moveTile;

@@ -26,6 +26,11 @@ std::optional<Vec3> RaycastSpace(Vec3 origin, Vec3 direction, float radius) {
   return face.point + direction * radius;
 }
 
+bool IsInside(Vec3 point) {
+  Collider* wall;
+  return Physics::Overlaps(Shape::Ball(point, 0.01f), {&wall, 1}, WallMask()) > 0;
+}
+
 }  // namespace
 
 bool IsWallAhead(const EnemyController& unit, Vec3 direction, Vec3 offset) {
@@ -195,6 +200,7 @@ BT::Status CollideWithWall::Execute() {
 bool CollideWithWall::IsInWall(Vec3 point) {
   const Tile* tile = TerrainManager::Instance().GetTileAt(point);
   if (!tile || tile->IsWall()) return true;
+  if (tile->moveTile) return IsInside(point + kAnkle);
   const Vec3 from = tile->CraftPos() + Vec3::Up();
   const unsigned changes = Physics::Changes(WallMask());
   if (changes != m_look.wallChanges || from != m_look.from)
