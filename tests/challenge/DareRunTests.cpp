@@ -123,6 +123,7 @@ TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   stage.Play("answer off");
   stage.Press("GamingPanel/UpBar/OperatorGroup/Button-Setting");
   stage.Press("PauseMenu/Root/Container/BackToSelect");
+  stage.Run(0.5);  // or it would be the second half of a double click
   stage.Press("MessageBox/Content/Content/Btn/ConfirmBtn");
   EXPECT_TRUE(stage.Settle().IsNoBox);
   EXPECT_FALSE(stage.FindOpen(UIViewName::PauseMenu));
@@ -141,6 +142,7 @@ TEST(DareRun, LeftWhileTrapsAreChosenHasNoResult) {
   stage.Enter(stage.Waves(3));
   stage.Play("answer off\nwait-for view TrapSelectingView 60\nwait 1\nkey Escape");
   stage.Press("PauseMenu/Root/Container/BackToSelect");
+  stage.Run(0.5);
   stage.Press("MessageBox/Content/Content/Btn/ConfirmBtn");
   EXPECT_TRUE(stage.WaitFor(UIViewName::MainMenuView));
   EXPECT_FALSE(stage.FindOpen(UIViewName::DareOverShow));

@@ -168,6 +168,8 @@ TEST_F(LevelEditor, GivesTheGamesOwnMapBack) {
   Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1");
   EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1}));
   Play("click LevelPanel/Buttons/Original\nclick LevelPanel/Buttons/Original\nwait 1");
+  EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1})) << "a double click is no answer";
+  Play("click LevelPanel/Buttons/Original\nwait 1");
   EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 1);
   EXPECT_EQ(text(), original);
 }

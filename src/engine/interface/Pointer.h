@@ -26,6 +26,11 @@ struct PointerEvent {
   Ref<SceneObject> dragged;
   bool isDragging = false;
   bool canClick = false;  // a release may still count as a click
+
+  // Of the last press that counted: when it was, and what it was for, with all above that.
+  float pressTime = -1;
+  std::vector<Ref<SceneObject>> target;
+  bool isStray = false;  // pressed, but for what is no longer there: nothing hears of it
 };
 
 class PointerEnterHandler {

@@ -5,6 +5,8 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/WidgetGroup.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -25,9 +27,29 @@ SceneObject* ParentOf(SceneObject* object) {
   return parent ? &parent->Owner() : nullptr;
 }
 
+std::vector<Ref<SceneObject>> WithAllAbove(SceneObject* object) {
+  std::vector<Ref<SceneObject>> line;
+  for (; object; object = ParentOf(object)) line.emplace_back(object);
+  return line;
+}
+
+// What a click on that point of the screen is for, with all above it, since the parts of views go from one to
+// the next.
+std::vector<Ref<SceneObject>> TargetAt(Vec2 screenPoint) {
+  const auto hits = PointerModule::HitTest(screenPoint);
+  return WithAllAbove(hits.empty() ? nullptr : FindHandler<PointerClickHandler>(&hits[0]->Owner()));
+}
+
+// By its time and place.
+bool IsSecondClick(const PointerEvent& event) {
+  constexpr float kLongest = 0.5f, kReach = 0.03f;  // seconds, and of the screen's height
+  return Time::UnscaledNow() - event.pressTime < kLongest &&
+         Distance(event.position, event.pressPosition) < kReach * static_cast<float>(Screen::Size().y);
+}
+
 // What the pointer lies over, if it hears of presses.
 SceneObject* HearingOver(const PointerEvent& event) {
-  SceneObject* over = event.over;
+  SceneObject* over = event.isStray ? nullptr : event.over.Get();
   return over && WidgetGroup::AllowHearing(*over) ? over : nullptr;
 }
 
@@ -51,7 +73,10 @@ std::vector<Graphic*> PointerModule::HitTest(Vec2 screenPoint) {
   return hits;
 }
 
-bool PointerModule::IsOverInterface(Vec2 screenPoint) { return Current() && !HitTest(screenPoint).empty(); }
+bool PointerModule::IsOverInterface(Vec2 screenPoint) {
+  const auto strays = [&](const auto& event) { return event->isStray && event->position == screenPoint; };
+  return Current() && (std::ranges::any_of(Current()->m_events, strays) || !HitTest(screenPoint).empty());
+}
 
 PointerEvent& PointerModule::EventOf(int finger) {
   for (const auto& event : m_events)
@@ -91,12 +116,14 @@ void PointerModule::Step() {
 void PointerModule::Move(PointerEvent& event) {
   const auto hits = HitTest(event.position);
   Enter(event, hits.empty() ? nullptr : &hits[0]->Owner());
+  // What comes back once its view has closed is something else.
+  SceneObject* target = event.target.empty() ? nullptr : event.target[0].Get();
+  if (target && !(target->IsActive() && WidgetGroup::AllowHearing(*target))) event.target = {nullptr};
 }
 
 void PointerModule::Enter(PointerEvent& event, SceneObject* object) {
   event.over = object;
-  std::vector<Ref<SceneObject>> now;
-  for (SceneObject* at = object; at; at = ParentOf(at)) now.emplace_back(at);
+  const auto now = WithAllAbove(object);
   const auto before = std::exchange(event.entered, now);
   const auto holds = [](const auto& list, const auto& at) {
     return std::find(list.begin(), list.end(), at) != list.end();
@@ -108,6 +135,14 @@ void PointerModule::Enter(PointerEvent& event, SceneObject* object) {
 }
 
 void PointerModule::Press(PointerEvent& event) {
+  // The second click is meant for what the first one was for, and not for what has come in its place.
+  auto target = TargetAt(event.position);
+  event.isStray =
+      IsSecondClick(event) && target != event.target && TargetAt(event.pressPosition) != event.target;
+  if (!event.isStray) {
+    event.pressTime = Time::UnscaledNow();
+    event.target = std::move(target);
+  }
   event.pressPosition = event.position;
   event.canClick = true;
   event.isDragging = false;
@@ -140,9 +175,12 @@ void PointerModule::Release(PointerEvent& event, bool mayClick) {
   if (mayClick && event.canClick && clicked &&
       clicked == FindHandler<PointerClickHandler>(event.pressedFirst))
     Tell(clicked, event, &PointerClickHandler::OnPointerClick);
-  if (std::exchange(event.isDragging, false)) Tell(event.dragged.Get(), event, &EndDragHandler::OnEndDrag);
+  if (std::exchange(event.isDragging, false)) {
+    event.pressTime = -1;  // the next press is no second click
+    Tell(event.dragged.Get(), event, &EndDragHandler::OnEndDrag);
+  }
   event.pressedFirst = event.dragged = nullptr;
-  event.canClick = false;
+  event.canClick = event.isStray = false;
 }
 
 void PointerModule::OnEnable() { g_enabled.push_back(this); }

@@ -15,7 +15,8 @@ class PointerModule : public Component {
 
   // What lies below a point of the screen and takes the pointer, the topmost first.
   static std::vector<Graphic*> HitTest(Vec2 screenPoint);
-  // Whether the interface lies there; false while it is deaf.
+  // Whether the interface lies there, or has just lain there for the press that is being made; false while it
+  // is deaf.
   static bool IsOverInterface(Vec2 screenPoint);
 
   // How far the pointer has to go before a press becomes a drag, in pixels.

@@ -9,6 +9,9 @@
 //   click "Shop/Packs" 5                 waits for it like that, and clicks it
 //   meanwhile "Card/Close" "Ad/Close"    such widgets for all waits to come; without any, no more
 //
+// Of two clicks at the same place within half a second, the second counts only for the same widget: wait
+// before you click what has come there.
+//
 // A path begins with the name of any active object. What can't be reached ends the script.
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"

@@ -103,6 +103,67 @@ TEST(Pointer, ClickComesBeforeTheEndOfADrag) {
   EXPECT_EQ(Heard(), (Lines{"button enter", "button press", "card begin", "button release", "card end"}));
 }
 
+// A popup lies over a button.
+TEST(Pointer, ASecondClickIsForWhatTheFirstOneWasFor) {
+  enum { Goes, ComesBack, GoesToAnotherView, Stays };
+  struct Case {
+    const char* what;
+    int popup;
+    float pause;
+    Vec2 way;
+    Lines heard;
+  };
+  const Lines once{"popup"}, popupTwice{"popup", "popup"}, both{"popup", "button"};
+  for (const Case& test :
+       {Case{"a double click", Goes, 0, {}, once}, Case{"two quick taps", Goes, 0, {15, 15}, once},
+        Case{"two clicks", Goes, 0.5f, {}, both}, Case{"a click elsewhere", Goes, 0, {80, 0}, both},
+        Case{"it asks something else", ComesBack, 0.1f, {}, once},
+        Case{"another one uses its button", GoesToAnotherView, 0, {}, once},
+        Case{"quick hands", Stays, 0, {}, popupTwice}}) {
+    Stage stage;
+    Lines heard;
+    stage.Add<Button>("button", {400, 400}).Clicked().Add([&] { heard.emplace_back("button"); });
+    auto& popup = stage.Add<Button>("popup", {400, 400});
+    popup.Clicked().Add([&] { heard.emplace_back("popup"); });
+    stage.Click({0, 0});
+    if (test.popup == GoesToAnotherView)
+      popup.GetTransform().SetParent(&stage.Add<Image>("view", {400, 400}).GetTransform());
+    popup.Owner().SetActive(test.popup == Stays || test.popup == GoesToAnotherView);
+    stage.Step(0.02 + test.pause);
+    if (test.popup == ComesBack) popup.Owner().SetActive(true);
+    stage.Click(test.way);
+    EXPECT_EQ(heard, test.heard) << test.what;
+  }
+}
+
+// Whoever looks at the buttons himself, as the world below does, takes it for one on the interface.
+TEST(Pointer, ASecondClickOnWhatHasGoneIsNoneOnTheWorld) {
+  Stage stage;
+  auto& popup = stage.Add<Button>("popup", {400, 400});
+  popup.Clicked().Add([&] { popup.Owner().SetActive(false); });
+  stage.Click({0, 0});
+  EXPECT_FALSE(PointerModule::IsOverInterface({960, 540}));
+  stage.Press({0, 0});
+  EXPECT_TRUE(PointerModule::IsOverInterface({960, 540}));
+  stage.Release();
+  EXPECT_FALSE(PointerModule::IsOverInterface({960, 540}));
+}
+
+TEST(Pointer, AListIsPushedOnAndOn) {
+  Stage stage;
+  auto& list = stage.Add<DragEars>("list", {400, 400});
+  auto& row = stage.Add<Ears>("row", {100, 100}, {}, &list.GetTransform());
+  auto& next = stage.Add<Ears>("next", {100, 100}, {0, -100}, &list.GetTransform());
+  for (int push = 0; push < 2; ++push) {
+    stage.Press({0, 0});
+    stage.MoveTo({0, 100});
+    for (Ears* each : {&row, &next})
+      each->GetTransform().SetLocalPosition(each->GetTransform().LocalPosition() + Vec3{0, 100, 0});
+    stage.Release();
+  }
+  EXPECT_EQ(std::ranges::count(Heard(), "list begin"), 2);
+}
+
 TEST(Pointer, FindsTheTopmostOverAllCanvases) {
   Stage stage;
   stage.Add<Ears>("low", {100, 100});

@@ -59,14 +59,14 @@ void InitSettingView::WithTypedLevel(const Delegate<void(int)>& act) const {
 }
 
 bool InitSettingView::IsSure(const std::string& action, const std::string& warning) {
-  constexpr float kRemembered = 10;
-  const float now = Time::UnscaledNow();
-  if (m_warned == action && now - m_warnedAt < kRemembered) {
+  constexpr float kReadingTime = 0.5f, kRemembered = 10;
+  const float now = Time::UnscaledNow(), since = now - std::exchange(m_warnedAt, now);
+  if (m_warned == action && since < kReadingTime) return false;  // a double click hasn't read it yet
+  if (m_warned == action && since < kRemembered) {
     m_warned.clear();
     return true;
   }
   m_warned = action;
-  m_warnedAt = now;
   TipManager::Instance().AddTip(warning);
   return false;
 }
