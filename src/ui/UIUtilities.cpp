@@ -27,9 +27,7 @@ Press g_press;
 AT_START(World::OnReset([] { g_press = {}; }));
 
 bool WatchPress(Press& press) {
-  const auto& touches = Input::Touches();
-  if (!touches.empty() && Input::WentDown(0) && !IsPointerOverUIObject(touches[0].position))
-    press.begin = PressBegin::Now();
+  if (Input::WentDown(0) && !IsPointerOverUIObject(Input::PointerPosition())) press.begin = PressBegin::Now();
   if (!press.begin || !Input::WentUp(0)) return false;
   return std::exchange(press.begin, {})->IsTap() && !IsPointerOverUIObject(Input::PointerPosition());
 }

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include <deque>
+#include <set>
 
 #include "engine/base/AtStart.h"
 #include "engine/input/SystemEvents.h"
@@ -19,7 +20,7 @@ constexpr float kPinchPerNotch = 40;
 constexpr float kDegreesPerPixel = 0.25f;
 
 struct Report {
-  enum class Kind { Pointer, Button, Wheel, Touch, Key, Text } kind;
+  enum class Kind { Pointer, Button, Wheel, Touch, Key, Text, LetGo } kind;
   int64_t code = 0;
   bool down = false;
   Vec2 place;
@@ -59,6 +60,8 @@ struct State {
   std::vector<Touch> touches;  // what the game sees: the fingers, or else the mouse's
 
   std::vector<Finger> fingers;
+  std::set<int64_t> ignoredFingers;  // by the device's names, until they are lifted
+  bool hasLetGo = false;             // in this frame
 
   Gesture gesture = Gesture::None;  // what the mouse does
   std::vector<Touch> mouseTouches;
@@ -95,6 +98,10 @@ bool SetButtonOf(const Touch& touch, bool down) {
 
 bool HandleTouch(const Report& report) {
   auto& fingers = g_state.fingers;
+  if (g_state.ignoredFingers.contains(report.code)) {
+    if (!report.down) g_state.ignoredFingers.erase(report.code);
+    return true;
+  }
   const auto finger = std::find_if(fingers.begin(), fingers.end(),
                                    [&](const Finger& known) { return known.device == report.code; });
   if (finger == fingers.end()) {
@@ -102,6 +109,7 @@ bool HandleTouch(const Report& report) {
     const Touch touch{FreeNumber(), report.place, {}, TouchPhase::Began};
     if (!SetButtonOf(touch, true)) return false;
     fingers.push_back({report.code, touch});
+    if (touch.finger == 0) g_state.pointer = report.place;
   } else {
     Touch& touch = finger->touch;
     if (touch.phase == TouchPhase::Ended) return false;
@@ -109,8 +117,23 @@ bool HandleTouch(const Report& report) {
     if (!report.down && !SetButtonOf(touch, false)) return false;
     Move(touch, report.place);
     if (!report.down) touch.phase = TouchPhase::Ended;
+    if (touch.finger == 0) g_state.pointer = report.place;
   }
-  g_state.pointer = fingers.front().touch.position;
+  return true;
+}
+
+bool LetGo() {
+  State& s = g_state;
+  // What has just gone down or up is seen first.
+  if (std::ranges::any_of(s.buttons, &Switch::HasChanged)) return false;
+  s.buttons = {};
+  s.keys = {};
+  s.mouseHeld = {};
+  for (Finger& finger : s.fingers) {
+    if (finger.touch.phase != TouchPhase::Ended) s.ignoredFingers.insert(finger.device);
+    finger.touch.phase = TouchPhase::Ended;
+  }
+  s.hasLetGo = true;
   return true;
 }
 
@@ -138,6 +161,8 @@ bool Handle(const Report& report) {
     case Report::Kind::Text:
       s.text += report.text;
       return true;
+    case Report::Kind::LetGo:
+      return LetGo();
   }
   return true;
 }
@@ -200,6 +225,7 @@ void TakeInput() {
   for (Switch& key : s.keys) key.BeginFrame();
   s.wheel = {};
   s.text.clear();
+  s.hasLetGo = false;
   std::erase_if(s.fingers, [](const Finger& finger) { return finger.touch.phase == TouchPhase::Ended; });
   for (Finger& finger : s.fingers) BeginFrame(finger.touch);
 
@@ -209,6 +235,8 @@ void TakeInput() {
   UpdateMouseTouches();
   s.touches = s.mouseTouches;
   for (const Finger& finger : s.fingers) s.touches.push_back(finger.touch);
+  if (!s.hasLetGo) return;
+  for (Touch& touch : s.touches) touch.phase = TouchPhase::Cancelled;
 }
 const bool g_phase = World::AddPhase(World::Phase::Input, TakeInput);
 
@@ -257,5 +285,6 @@ void Input::SetKey(Key key, bool down) {
 void Input::Type(std::string text) {
   g_state.reports.push_back({.kind = Report::Kind::Text, .text = std::move(text)});
 }
+void Input::LetGo() { g_state.reports.push_back({.kind = Report::Kind::LetGo}); }
 
 }  // namespace engine

@@ -26,7 +26,7 @@ enum class Key : uint8_t {
 };
 // clang-format on
 
-enum class TouchPhase { Began, Moved, Stationary, Ended };
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
 
 struct Touch {
   int finger = 0;  // the same for as long as the finger is down
@@ -52,7 +52,7 @@ class Input {
   // Notches in this frame; up and right are positive.
   static Vec2 Wheel();
 
-  // Lifted fingers are listed for one more frame.
+  // Lifted and cancelled ones are listed for one more frame.
   static const std::vector<Touch>& Touches();
 
   static bool IsHeld(Key key);
@@ -72,6 +72,9 @@ class Input {
   static void SetTouch(int64_t finger, Vec2 position, bool down);
   static void SetKey(Key key, bool down);
   static void Type(std::string text);
+  // The window no longer hears of the player. What is held ends without going up, so that nothing is clicked
+  // or put down, and a finger that stays on the glass counts again only after it has been lifted.
+  static void LetGo();
 };
 
 }  // namespace engine

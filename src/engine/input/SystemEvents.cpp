@@ -55,8 +55,10 @@ void HandleWindow(const SDL_WindowEvent& window) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       return World::Get().SetApplicationFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
+      Input::LetGo();
       return World::Get().SetApplicationFocus(false);
     case SDL_WINDOWEVENT_MINIMIZED:
+      Input::LetGo();
       return World::Get().SetApplicationPaused(true);
     case SDL_WINDOWEVENT_RESTORED:
       return World::Get().SetApplicationPaused(false);

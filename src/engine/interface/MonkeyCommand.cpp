@@ -95,6 +95,7 @@ Task<> GoBack() {
 
 Task<> GoAway(int frames) {
   Log::Info("monkey: away");
+  Input::LetGo();
   World::Get().SetApplicationFocus(false);
   World::Get().SetApplicationPaused(true);
   const Task<> rest = WaitFrames(frames);

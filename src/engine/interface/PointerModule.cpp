@@ -107,8 +107,8 @@ void PointerModule::Step() {
     }
     if (touch.phase == TouchPhase::Began) Press(event);
     if (event.delta.LengthSquared() > 0) Drag(event);
-    if (touch.phase != TouchPhase::Ended) continue;
-    Release(event, true);
+    if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled) continue;
+    Release(event, touch.phase == TouchPhase::Ended);
     if (touch.finger != 0) Enter(event, nullptr);
   }
 }

@@ -13,7 +13,7 @@ namespace {
 // One letter for each touch's phase, and one for each button that is held.
 std::string Look() {
   std::string look;
-  for (const Touch& touch : Input::Touches()) look += "bmse"[static_cast<int>(touch.phase)];
+  for (const Touch& touch : Input::Touches()) look += "bmsec"[static_cast<int>(touch.phase)];
   look += ' ';
   if (Input::IsHeld(0)) look += 'L';
   if (Input::IsHeld(1)) look += 'R';
@@ -87,6 +87,44 @@ TEST(Input, FingersAreButtonsButButtonsMadeFromFingersAreNoFurtherFingers) {
   EXPECT_EQ(Looks(host, 2), "e |b L|");
 }
 
+TEST(Input, ThePointerIsWhereTheFirstFingerTapsThoughAnotherRests) {
+  TestHost host;
+  Input::SetTouch(77, {10, 20}, true);
+  Input::SetTouch(78, {50, 20}, true);
+  host.Step();
+  Input::SetTouch(77, {10, 20}, false);
+  host.Step();
+  Input::SetTouch(78, {51, 20}, true);
+  Input::SetTouch(79, {90, 80}, true);
+  host.Step();
+  EXPECT_TRUE(Input::WentDown(0));
+  EXPECT_EQ(Input::PointerPosition(), (Vec2{90, 80}));
+}
+
+TEST(Input, WhatIsLetGoDoesntGoUp) {
+  TestHost host;
+  Input::SetButton(0, true);
+  Input::SetKey(Key::Space, true);
+  Input::LetGo();
+  Input::SetButton(0, false);
+  EXPECT_EQ(Looks(host, 1), "b L|");
+  EXPECT_EQ(Looks(host, 1), "c |");
+  EXPECT_FALSE(Input::WentUp(0) || Input::WentUp(Key::Space) || Input::IsHeld(Key::Space));
+  EXPECT_EQ(Looks(host, 1), " |");
+
+  Input::SetTouch(77, {10, 20}, true);
+  EXPECT_EQ(Looks(host, 1), "b L|");
+  Input::LetGo();
+  EXPECT_EQ(Looks(host, 1), "c |");
+  EXPECT_FALSE(Input::WentUp(0));
+  // It stays on the glass.
+  Input::SetTouch(77, {11, 20}, true);
+  EXPECT_EQ(Looks(host, 1), " |");
+  Input::SetTouch(77, {11, 20}, false);
+  Input::SetTouch(77, {10, 20}, true);
+  EXPECT_EQ(Looks(host, 1), "b L|");
+}
+
 TEST(Input, AMouseStandsForFingers) {
   TestHost host;
   Input::MovePointer({100, 100});
@@ -147,6 +185,10 @@ TEST(Input, EventsOfTheWindowArrive) {
   EXPECT_EQ(Input::PointerPosition(), (Vec2{10, 80}));
   EXPECT_TRUE(Input::WentDown(Key::Space));
   EXPECT_EQ(g_heard, 1);
+  event = {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+  SDL_PushEvent(&event);
+  host.Step();
+  EXPECT_FALSE(Input::IsHeld(1) || Input::IsHeld(Key::Space));
   SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

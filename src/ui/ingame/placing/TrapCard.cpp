@@ -44,6 +44,7 @@ void TrapCard::InitOnce() {
   PointerEventTrigger::Of(m_background)
       .OnPointerDown({this, &TrapCard::OnPress})
       .OnPointerUp({this, &TrapCard::OnRelease})
+      .OnClick({this, &TrapCard::OnTap})
       .OnPointerExit({this, &TrapCard::OnLeave});
   BindValueFrom(m_price, trapCardVM->Price);
   BindColorFrom(m_price, trapCardVM->CoinTextColor);
@@ -150,6 +151,7 @@ void TrapCard::OnNumDown(const UIEvent::NumDown& event) {
   if (event.code != UIParameters().ListID || !Owner().IsActive()) return;
   OnPress();
   OnRelease();
+  OnTap();
 }
 
 void TrapCard::OnPress() {
@@ -159,9 +161,12 @@ void TrapCard::OnPress() {
 
 // Who has read about the trap doesn't click it by letting go, but may still drag it off.
 void TrapCard::OnRelease() {
-  const bool wasRead = trapInfoView.IsOpen();
+  m_isTap = std::exchange(isPointerDown, false) && interactable && !trapInfoView.IsOpen();
   CloseInfo();
-  if (std::exchange(isPointerDown, false) && interactable && !wasRead) Click();
+}
+
+void TrapCard::OnTap() {
+  if (std::exchange(m_isTap, false)) Click();
 }
 
 // The pointer also leaves when something comes to lie over the card, such as a menu.

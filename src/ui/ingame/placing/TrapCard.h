@@ -49,6 +49,7 @@ class TrapCard : public UIView<TrapCardParams> {
   void OnNumDown(const UIEvent::NumDown& event);
   void OnPress();
   void OnRelease();
+  void OnTap();
   void OnLeave();
   void Click();
   void ShowInfo();
@@ -66,7 +67,7 @@ class TrapCard : public UIView<TrapCardParams> {
   Widget<SceneObject> unlock{this, "Background/Unlock"};
   Widget<Text> m_key{this, "Background/Key"};
   OpenedView m_trapMask, trapInfoView;
-  bool interactable = true, hasShowedUnlock = false, isPointerDown = false;
+  bool interactable = true, hasShowedUnlock = false, isPointerDown = false, m_isTap = false;
   std::optional<PressBegin> m_press;  // while it lasts
 };
 

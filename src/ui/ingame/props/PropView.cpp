@@ -49,6 +49,7 @@ void PropView::InitOnce() {
   PointerEventTrigger::Of(*m_background)
       .OnPointerDown([this] { m_press = PressBegin::Now(); })
       .OnPointerUp({this, &PropView::OnPointerUp})
+      .OnClick({this, &PropView::OnTap})
       .OnPointerExit({this, &PropView::OnPointerExit});
   m_lasting.Add<TutorialEvent::ShowPropUnlockEffect>({this, &PropView::ShowUnlockEffect});
 }
@@ -86,9 +87,12 @@ void PropView::Refresh() {
 
 void PropView::OnPointerUp() {
   // Not by the time: where frames are long, the shortest tap seems to last.
-  const bool isTap = m_press.has_value() && !m_detailView.IsOpen();
+  m_isTap = m_press.has_value() && !m_detailView.IsOpen();
   CloseDetail();
-  if (isTap) OnSelected(false);
+}
+
+void PropView::OnTap() {
+  if (std::exchange(m_isTap, false)) OnSelected(false);
 }
 
 void PropView::OnPointerExit() {

@@ -41,6 +41,7 @@ class PropView : public UIView<PropParams> {
 
  private:
   void OnPointerUp();
+  void OnTap();
   void OnPointerExit();
   void CloseDetail();
   void TellLock() const;
@@ -56,7 +57,7 @@ class PropView : public UIView<PropParams> {
   Widget<ParticleSystem> m_unlockEffect{this, "Unlock"};
 
   TBindableValue<bool> m_isEmpty{true};
-  bool m_isSelected = false;
+  bool m_isSelected = false, m_isTap = false;
   std::optional<PressBegin> m_press;  // while it lasts
   OpenedView m_detailView;
   Subscriptions m_lasting{this};  // also while it is closed

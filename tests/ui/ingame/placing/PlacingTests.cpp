@@ -250,6 +250,17 @@ TEST(TrapCards, StartNoDragAfterAPressThatEndedWhileTheyWereTooDear) {
   EXPECT_FALSE(stage.InHand());
 }
 
+TEST(TrapCards, GiveNothingWhenTheWindowIsLeftWhileTheyArePressed) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Press(stage.OnCard(kPins));
+  Input::LetGo();
+  stage.Run(0.06);
+  EXPECT_FALSE(stage.InHand());
+  stage.Point(stage.On({2, 2}));
+  EXPECT_FALSE(stage.InHand());
+}
+
 TEST(TrapMenu, UpgradesMovesAndSells) {
   HudStage stage;
   stage.OpenHud();
