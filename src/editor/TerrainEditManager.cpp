@@ -280,6 +280,10 @@ bool TerrainEditManager::PrepareSave() const {
 
 bool TerrainEditManager::HasUnsavedWork() const { return Tiles.Contains({0, 0}) && TextOf(Tiles) != m_saved; }
 
+bool TerrainEditManager::MayQuit() {
+  return !HasUnsavedWork() || InitSettingView::Instance().IsSure("Quit", I18NVM::TextOf("Editor_Close"));
+}
+
 void TerrainEditManager::FinishSave(bool isSaved) {
   if (isSaved) m_saved = TextOf(Tiles);
   TipManager::Tell(isSaved ? "Editor_Saved" : "Editor_SaveFailed", Level);

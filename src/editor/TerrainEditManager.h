@@ -9,6 +9,7 @@
 
 #include "core/TMonoSingleton.h"
 #include "editor/terrain/EditToolBase.h"
+#include "engine/device/Device.h"
 #include "levelmap/EditorTile.h"
 
 namespace game {
@@ -16,7 +17,7 @@ namespace game {
 class IAdditionalItem;
 class WaterMesh;
 
-class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
+class TerrainEditManager : public TSceneSingleton<TerrainEditManager>, public QuitGuard {
  public:
   static constexpr Int2 kNoCell{-1, -1};
   static constexpr float Size = 1;  // of a cell's edge
@@ -91,6 +92,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager> {
   // --- Saving and trying ---
 
   bool HasUnsavedWork() const;
+  bool MayQuit() override;
   void SaveTerrainData();
   void SaveDareTerrainData();
   bool SaveTerrainData2Temp();

@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/assets/WrittenAssets.h"
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
@@ -183,6 +184,16 @@ TEST_F(LevelEditor, DiscardsUnsavedWorkOnlyWhenAskedTwice) {
   Play("click LevelPanel/Buttons/New\nwait 0.5\nexpect cell 0 0 \"\"");
   Play("click LevelPanel/Buttons/Load\nwait 1");
   EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 2) << "an empty map needs no question";
+}
+
+TEST_F(LevelEditor, ClosesWithUnsavedWorkOnlyWhenAskedTwice) {
+  MakeMap(2, 2);
+  Play("click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Buttons/TrapTest\nwait 0.5");
+  for (const bool ends : {false, true}) {
+    Device::Quit();
+    EXPECT_EQ(Device::Requests().quits, ends);
+    Play("wait 0.5");
+  }
 }
 
 TEST_F(LevelEditor, ToolsActOnTheWallThatIsSeen) {

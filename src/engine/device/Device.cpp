@@ -14,6 +14,7 @@
 #include "engine/base/AtStart.h"
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -117,6 +118,7 @@ void Device::KeepAwake(bool on) {
 }
 
 void Device::Quit() {
+  if (!std::ranges::all_of(FindComponents<QuitGuard>(), &QuitGuard::MayQuit)) return;
   g_state.requests.quits = true;
   World::Get().SetApplicationPaused(true);
 }

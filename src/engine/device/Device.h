@@ -16,6 +16,14 @@ struct DeviceRequests {
 
 enum class NetworkKind { None, Carrier, Local };
 
+// A component that may have a question before the program ends.
+class QuitGuard {
+ public:
+  virtual ~QuitGuard() = default;
+  // False: not yet, and the player has been told why.
+  virtual bool MayQuit() = 0;
+};
+
 class Device {
  public:
   // The language that the player's system speaks, as a code: "en", "zh", "es".
@@ -38,7 +46,8 @@ class Device {
   static void Vibrate(int milliseconds);  // computers can't
   // Whether the screen stays on though nobody touches anything.
   static void KeepAwake(bool on);
-  // Tells the game that it is paused, so that it saves; the program ends after this frame.
+  // Tells the game that it is paused, so that it saves; the program ends after this frame. A QuitGuard may
+  // keep it from that.
   static void Quit();
 
   static const DeviceRequests& Requests();

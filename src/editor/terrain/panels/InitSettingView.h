@@ -14,6 +14,8 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
   void OnCreate() override;
   // When the editor opens: goes on after a test.
   void Resume();
+  // Before something is lost: the first attempt only says what.
+  bool IsSure(const std::string& action, const std::string& warning);
 
  private:
   void Btn_NewLevel(int level);
@@ -27,9 +29,7 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
   InputField& Field(std::string_view name) const;
   // Only a tip when no number is typed.
   void WithTypedLevel(const Delegate<void(int level)>& act) const;
-  // Before something is lost: the first click only says what.
-  bool IsSure(const std::string& action, const std::string& warning);
-  // The same, only if there is unsaved work.
+  // The same as IsSure, only if there is unsaved work.
   bool IsSureToLeave(const std::string& action, std::string_view warningID);
 
   std::string m_warned;  // of which action
