@@ -43,7 +43,7 @@ void Egg::FollowPointer() {
 void Egg::EndDrag() {
   if (!std::exchange(m_isDraged, false)) return;
   EventManager_::Instance().DispatchEvent<TerrainEvent::HideTopCastTip>();
-  m_isEndDrag = IsOverRoad();
+  m_isEndDrag = IsOverRoad() && Input::WentUp(0);  // not when a menu or another window takes it from the hand
   if (m_isEndDrag)
     m_phyDri->SetEnabled(true);
   else

@@ -177,16 +177,19 @@ TEST(Scenery, WhoKeepsLosingFindsAnEggThatHatchesOnTheRoad) {
   ASSERT_TRUE(egg);
   bool isHelped = false;
   EventManager_::Instance().AddEventListener<LevelLogicEvent::EnableHelpMode>([&] { isHelped = true; });
-  const auto dropOn = [&](Int2 cell) {
+  const auto dropOn = [&](Int2 cell, bool isWindowLeft = false) {
     const auto seen = [](Vec3 place) { return Camera::Main()->WorldToScreen(place).XY() - Vec2{960, 540}; };
     stage.GameStage::Press(seen(egg->GetTransform().Position() + Vec3::Up() * 0.5f));
     for (int i = 0; i < 3; ++i)
       stage.MoveTo(seen(TerrainManager::Instance().GridIndex2Position(cell) + Vec3::Up() * 2));
+    if (isWindowLeft) Input::LetGo();
     stage.Release();
     stage.Run(2);
   };
   const Vec3 nest = egg->GetTransform().Position();
   dropOn({6, 6});
+  EXPECT_TRUE(egg && egg->GetTransform().Position() == nest && !isHelped);
+  dropOn({6, 7}, true);
   EXPECT_TRUE(egg && egg->GetTransform().Position() == nest && !isHelped);
   dropOn({6, 7});
   EXPECT_TRUE(!egg && isHelped);
