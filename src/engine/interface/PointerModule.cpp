@@ -33,11 +33,14 @@ std::vector<Ref<SceneObject>> WithAllAbove(SceneObject* object) {
   return line;
 }
 
-// What a click on that point of the screen is for, with all above it, since the parts of views go from one to
-// the next.
-std::vector<Ref<SceneObject>> TargetAt(Vec2 screenPoint) {
+SceneObject* TopmostAt(Vec2 screenPoint) {
   const auto hits = PointerModule::HitTest(screenPoint);
-  return WithAllAbove(hits.empty() ? nullptr : FindHandler<PointerClickHandler>(&hits[0]->Owner()));
+  return hits.empty() ? nullptr : &hits[0]->Owner();
+}
+
+// What a click on it is for, with all above that, since the parts of views go from one to the next.
+std::vector<Ref<SceneObject>> TargetOf(SceneObject* over) {
+  return WithAllAbove(FindHandler<PointerClickHandler>(over));
 }
 
 // By its time and place.
@@ -114,8 +117,7 @@ void PointerModule::Step() {
 }
 
 void PointerModule::Move(PointerEvent& event) {
-  const auto hits = HitTest(event.position);
-  Enter(event, hits.empty() ? nullptr : &hits[0]->Owner());
+  Enter(event, TopmostAt(event.position));
   // What comes back once its view has closed is something else.
   SceneObject* target = event.target.empty() ? nullptr : event.target[0].Get();
   if (target && !(target->IsActive() && WidgetGroup::AllowHearing(*target))) event.target = {nullptr};
@@ -136,9 +138,9 @@ void PointerModule::Enter(PointerEvent& event, SceneObject* object) {
 
 void PointerModule::Press(PointerEvent& event) {
   // The second click is meant for what the first one was for, and not for what has come in its place.
-  auto target = TargetAt(event.position);
-  event.isStray =
-      IsSecondClick(event) && target != event.target && TargetAt(event.pressPosition) != event.target;
+  auto target = TargetOf(event.over);
+  event.isStray = IsSecondClick(event) && target != event.target &&
+                  TargetOf(TopmostAt(event.pressPosition)) != event.target;
   if (!event.isStray) {
     event.pressTime = Time::UnscaledNow();
     event.target = std::move(target);
