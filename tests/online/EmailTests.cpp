@@ -128,6 +128,22 @@ TEST(EmailManager, AGiftIsGivenOnceWhenAnAnswerIsLost) {
   EXPECT_EQ(host.Statuses(), Statuses({{1, 2}, {7, 0}}));
 }
 
+TEST(EmailManager, AMailStaysUntilItsGiftHasCome) {
+  Mailbox host;
+  for (int i = 0; i < 2; ++i)
+    host.server->SendMail(AccountManager::Instance().m_uid, {.item_list = {{1, 1002}}});
+  host.Await(host.mails.GetAllEmail());
+  host.Await(host.mails.AttachEmail(1, nullptr));
+  host.server->Disturb("EmailAttachRequest", {.status = 503}, ServerManager::kTries);
+  host.Await(host.mails.AttachEmail(2, nullptr));
+  host.Await(host.mails.GetAllEmail());
+  ASSERT_EQ(host.Statuses(), Statuses({{1, 2}, {2, 2}, {3, 0}}));
+  host.Await(host.mails.DeleteAllRead(nullptr));
+  EXPECT_FALSE(host.mails.CanDeleteMail());
+  host.Await(host.mails.GetAllEmail());
+  EXPECT_EQ(host.Statuses(), Statuses({{2, 2}, {3, 0}}));
+}
+
 TEST(EmailManager, ExpiredMailsAreGone) {
   Mailbox host;
   host.Await(host.mails.GetAllEmail());

@@ -21,8 +21,12 @@ struct EmailJsonData {
   FIELDS(EmailJsonData, data)
 };
 
-// Read, and nothing is left to claim. The server judges in the same way.
+// Claimed without an answer: the mail is needed to ask again.
+bool IsUnanswered(const EmailManager::Mail& mail) { return GameDataTool::IsMailAsked(mail.id); }
+
+// Read, and nothing is left to claim. The server judges in the same way, but can't know what is unanswered.
 bool IsDone(const EmailManager::Mail& mail) {
+  if (IsUnanswered(mail)) return false;
   return mail.status == EmailManager::Claimed ||
          (mail.status == EmailManager::WasRead && mail.item_list.empty());
 }
@@ -182,11 +186,20 @@ Task<> EmailManager::DeleteAllRead(Callback callback) {
   std::set<int> done;  // as of now: others may be read before the answer comes
   for (const Mail& mail : emailCache)
     if (IsDone(mail)) done.insert(mail.id);
+  if (std::ranges::any_of(emailCache, IsUnanswered)) co_return co_await DeleteEach(done, callback);
   const bool isAccepted =
       co_await IsAccepted(ServerManager::Instance().SendForCode(EmailPatchDeleteRequest()));
   if (!isAccepted) co_return;
   std::erase_if(emailCache, [&](const Mail& mail) { return done.contains(mail.id); });
   if (callback) callback();
+}
+
+Task<> EmailManager::DeleteEach(std::set<int> ids, Callback callback) {
+  const int mailbox = m_mailbox;
+  std::vector<Task<>> deletions;
+  for (const int id : ids) deletions.push_back(Delete(id, nullptr));
+  for (const Task<>& deletion : deletions) co_await deletion;
+  if (callback && mailbox == m_mailbox) callback();
 }
 
 void EmailManager::Finish(const Callback& callback) {

@@ -64,6 +64,7 @@ class EmailManager : public TMonoSingleton<EmailManager> {
   bool IsClaimed(int id) const;
   Task<bool> IsAccepted(Task<int> request);
   Task<bool> SendRead(int id);
+  Task<> DeleteEach(std::set<int> ids, Callback callback);
   void Finish(const Callback& callback);
 
   std::vector<Mail> emailCache;
