@@ -8,7 +8,7 @@
 #include "savedata/GameDataTool.h"
 #include "ui/binding/Bindings.h"
 #include "ui/dialogs/StandardDialogs.h"
-#include "ui/screens/rewards/Rewards.h"
+#include "ui/screens/mail/UnansweredGifts.h"
 
 namespace game {
 
@@ -50,7 +50,7 @@ Task<int> ExchangeGiftView::ExchangeGiftByCode(std::string code) {
   GameDataTool::EndCode(code, true);
   std::vector<Int2> gifts;
   for (const auto& item : answer.respond.data.item_list) gifts.push_back({item.item_id, item.item_count});
-  UIUtilities::GetItemAndShow(gifts, PropComeFromType::Code);
+  UnansweredGifts::Give(gifts, PropComeFromType::Code);
   co_return ServerError::SUCCESS;
 }
 

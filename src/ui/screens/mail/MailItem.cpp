@@ -7,7 +7,7 @@
 #include "ui/UISpriteResources.h"
 #include "ui/binding/Bindings.h"
 #include "ui/screens/mail/ReadEmailView.h"
-#include "ui/screens/rewards/Rewards.h"
+#include "ui/screens/mail/UnansweredGifts.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ void MailItem::Give(const std::vector<EmailManager::Mail>& mails) {
   std::vector<Int2> gifts;
   for (const auto& mail : mails)
     for (const auto& item : mail.item_list) gifts.push_back({item.id, item.count});
-  UIUtilities::GetItemAndShow(gifts, PropComeFromType::Mail);
+  UnansweredGifts::Give(gifts, PropComeFromType::Mail);
 }
 
 void MailItem::Claim(const EmailManager::Mail& mail, std::function<void()> onClaimed) {

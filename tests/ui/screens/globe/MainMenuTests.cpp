@@ -4,6 +4,7 @@
 #include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
+#include "ui/screens/mail/UnansweredGifts.h"
 #include "ui/widgets/ItemView.h"
 
 using namespace game;
@@ -96,6 +97,19 @@ TEST(MainMenu, TheCountersOutliveAShowThatThePlayerLeaves) {
   SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
   ASSERT_TRUE(stage.WaitFor("MainMenuView"));
   EXPECT_TRUE(stage.menu->Find("TopPart/CoinRoot/CoinView")->Owner().IsActive());
+}
+
+TEST(MainMenu, AGiftThatComesWhileThePlayerIsAwayIsShownOnHisReturn) {
+  MenuStage stage;
+  const int coins = GameDataTool::GetCoin();
+  GameDataTool::AskForCode("CANDY");
+  const Task<> request = UnansweredGifts::AskAgain();
+  SceneManager::Instance().ChangeScene(SceneState::MainScene);
+  EXPECT_TRUE(stage.WaitFor("MainScenePanel"));
+  EXPECT_EQ(GameDataTool::GetCoin(), coins + 300);
+  EXPECT_FALSE(stage.FindOpen("GetItemView"));
+  SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
+  EXPECT_TRUE(stage.WaitFor("GetItemView"));
 }
 
 TEST(MainMenu, ARedPointGoesWhenItsScreenHasBeenDealtWith) {
