@@ -199,6 +199,15 @@ TEST(Cloud, NoProgressIsLostWheneverTheGameIsKilled) {
     }
 }
 
+TEST(Cloud, HasACopyAsSoonAsAnAccountIsLinked) {
+  Devices host;
+  host.BeginAsGuest("first");
+  Tool::AddCoin(100 - Tool::GetCoin(), PropComeFromType::Shop);
+  UIManager::OpenView("AccountDetailPanel")->Get<Button>("Root/Bind/Buttons/Google")->Click();
+  host.Run(1);
+  EXPECT_EQ(host.CoinsIn("/Saves"), Coins{"100"});
+}
+
 TEST(Cloud, WhoEndsBetweenDownloadAndUploadIsAskedInHisLanguage) {
   Devices host;
   host.BeginOnFirst();

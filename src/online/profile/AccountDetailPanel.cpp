@@ -67,7 +67,10 @@ void AccountDetailPanel::Init() {
 Task<> AccountDetailPanel::OnBind(AccountType type) {
   if (AccountManager::Instance().GetBindAccountID(type)) co_return UIUtilities::ShowTip("Account_Binded");
   const int result = co_await AccountManager::Instance().BindAccount(type);
-  if (result == ServerError::SUCCESS) co_return UIUtilities::ShowTip("Bind_Success");
+  if (result == ServerError::SUCCESS) {
+    UIUtilities::ShowTip("Bind_Success");
+    co_return UIUtilities::SaveAsyncAndTip();  // the cloud has had no copy so far
+  }
   MessageBox::Params box{.TitleKey = "Account_Bind", .ContentKey = ServerError::ToErrorString(result)};
   if (result == ServerError::DORV_TOKEN_ALREADY_BINDED) box.OnConfirm = &OnSwitchAccount;
   UIManager::OpenView(UIViewName::MessageBox, box);
