@@ -152,8 +152,11 @@ void GameDataTool::ClearBuyTimesInfo(int id) {
 // Named cool-down points; one that was never set counts as 1970
 
 namespace {
-int64_t PointTime(const GameData& data, const std::string& id) {
-  return ValueOf(data.ROIData.PointTimestamp, id);
+// One that is still to come was set while the clock was ahead: what waits for it begins to wait now.
+int64_t PointTime(GameData& data, const std::string& id, int64_t utc) {
+  const int64_t time = ValueOf(data.ROIData.PointTimestamp, id);
+  if (time > utc) data.ROIData.PointTimestamp[id] = utc;
+  return std::min(time, utc);
 }
 }  // namespace
 
@@ -162,22 +165,22 @@ void GameDataTool::SetPointTimestamp(const std::string& id, int64_t utc) {
 }
 
 bool GameDataTool::CheckPointColdDown(const std::string& id, int64_t utc, int dayGap) {
-  return WallDay(utc) - WallDay(PointTime(Data(), id)) >= dayGap;
+  return WallDay(utc) - WallDay(PointTime(Data(), id, utc)) >= dayGap;
 }
 bool GameDataTool::CheckPointColdDown(const std::string& id, int64_t utc) {
-  return WallSeconds(utc) > WallSeconds(PointTime(Data(), id));
+  return WallSeconds(utc) > WallSeconds(PointTime(Data(), id, utc));
 }
 
 bool GameDataTool::CheckPointColdDownHour(const std::string& id, int64_t utc) {
   // One zone offset for both, so that a change of the clocks between them doesn't count.
   const int64_t offset = Time::ZoneOffset(utc);
   const auto date = [&](int64_t time) { return GameFunction::GetDateByTimeStamp(time + offset); };
-  const LocalTime last = date(PointTime(Data(), id)), now = date(utc);
+  const LocalTime last = date(ValueOf(Data().ROIData.PointTimestamp, id)), now = date(utc);
   return last.hour != now.hour || last.day != now.day;
 }
 
 int64_t GameDataTool::GetPointColdDownRestSeconds(const std::string& id, int64_t utc) {
-  return WallSeconds(utc) - WallSeconds(PointTime(Data(), id));
+  return WallSeconds(utc) - WallSeconds(PointTime(Data(), id, utc));
 }
 bool GameDataTool::CheckPointColdDownBySeconds(const std::string& id, int64_t utc, int64_t seconds) {
   return GetPointColdDownRestSeconds(id, utc) >= seconds;

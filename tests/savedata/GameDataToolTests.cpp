@@ -280,6 +280,12 @@ TEST_F(Progress, PurchasesAndCoolDownsFollowTheDevicesCalendar) {
   EXPECT_FALSE(Tool::CheckPointColdDown("DailyPick", kNoon + 3 * kHour, 1));
   EXPECT_TRUE(Tool::CheckPointColdDown("DailyPick", kNoon + 4 * kHour, 1));
   EXPECT_EQ(Tool::GetResetTimeSeconds("DailyPick", kNoon + kHour, 8), 7 * kHour);
+  // The clock was nine days ahead, and has been set right.
+  for (const char* point : {"DailyPick", "DailyGift"}) Tool::SetPointTimestamp(point, kNoon + 9 * kDay);
+  EXPECT_FALSE(Tool::CheckPointColdDown("DailyPick", kNoon, 1));
+  EXPECT_TRUE(Tool::CheckPointColdDown("DailyPick", kNoon + 4 * kHour, 1));
+  EXPECT_EQ(Tool::GetResetTimeSeconds("DailyGift", kNoon, 8), 8 * kHour);
+  EXPECT_TRUE(Tool::CheckPointColdDownBySeconds("DailyGift", kNoon + 8 * kHour, 8 * kHour));
 
   ServerManager::Instance().ServerTimestamp = kNoon;
   Tool::SetVipTime(kNoon, 30);

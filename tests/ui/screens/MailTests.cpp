@@ -111,8 +111,11 @@ TEST(Support, OnlyAnAcceptedLetterStartsTheLock) {
   EXPECT_EQ(host.Push(form, "Root/SubmitBtn"), "Support_Succ");
   Time::SetUnixTime(static_cast<double>(Time::UnixSeconds() + 29 * 60));
   EXPECT_EQ(host.Push(form, "Root/SubmitBtn"), "Support_TimeCold");
-  Time::SetUnixTime(static_cast<double>(Time::UnixSeconds() + 2 * 60));
-  EXPECT_EQ(host.Push(form, "Root/SubmitBtn"), "Support_Succ");
+  // The second time, a clock that was ahead has been set right.
+  for (const int minutes : {2, -9999}) {
+    Time::SetUnixTime(static_cast<double>(Time::UnixSeconds() + minutes * 60));
+    EXPECT_EQ(host.Push(form, "Root/SubmitBtn"), "Support_Succ");
+  }
 }
 
 TEST(Rating, WhoeverAgreesIsPaidOnce) {

@@ -75,7 +75,8 @@ void SupportView::Submit() {
   if (m_isSending) return;
   // On the title, before a login, there is no record that could remember the last one.
   const int64_t last = GameDataTool::HasData() ? GameDataTool::GetLastAdviceTimestamp() : 0;
-  if (Time::UnixMilliseconds() - last <= kAdviceCoolDown) return UIUtilities::ShowTip("Support_TimeCold");
+  const int64_t since = Time::UnixMilliseconds() - last;  // below 0 when the clock was ahead
+  if (since >= 0 && since <= kAdviceCoolDown) return UIUtilities::ShowTip("Support_TimeCold");
   if (!Validate()) return UIUtilities::ShowTip("Support_Fail");
   Send(this, {ToText(ProblemType(m_problem->Value())), m_description->GetText(), m_email->GetText()});
 }
