@@ -75,6 +75,21 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   EXPECT_EQ(own.GetTrophyCount(1), 2) << "a look earns none";
 }
 
+TEST(Leaderboards, TheChallengesOneBeginsAnewEachDay) {
+  BoardStage stage;
+  const auto upload = [&](int score) {
+    EXPECT_TRUE(stage.Await(stage.Boards().UploadDareScore(score, false)));
+    const auto board = stage.Await(stage.Boards().DownloadDareLeaderboardScores({1, 10}, false)).value();
+    return std::pair(board.self.rank, board.self.score);
+  };
+  EXPECT_EQ(upload(500), std::pair(1, 500));
+  stage.Newcomer();
+  EXPECT_EQ(upload(200), std::pair(2, 200));
+  EXPECT_EQ(upload(100), std::pair(2, 200));
+  stage.server->ShiftClock(24 * 3600);
+  EXPECT_EQ(upload(100), std::pair(1, 100));
+}
+
 TEST(Leaderboards, TakeNoScoreWithoutALogin) {
   BoardStage stage;
   AccountManager::Instance().Logout();

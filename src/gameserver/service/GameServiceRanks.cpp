@@ -1,5 +1,6 @@
 // The leaderboards and the challenge. Boards are worked out from the players' files whenever they are asked
 // for: the higher score comes first, and of two equal ones the older.
+#include "engine/scene/Time.h"
 #include "gameserver/service/GameService.h"
 #include "online/ServerError.h"
 
@@ -114,7 +115,8 @@ GlobalRankData SeasonRankOf(const PlayerFiles& players, const PlayerFile* player
 
 auto IsSameContest(const KeptScore& a) {
   return [a](const KeptScore& b) {
-    return a.season == b.season && a.level == b.level && a.mode == b.mode && a.challenge == b.challenge;
+    return a.season == b.season && a.level == b.level && a.mode == b.mode && a.challenge == b.challenge &&
+           a.day == b.day;
   };
 }
 
@@ -124,6 +126,11 @@ void KeepIfBetter(std::vector<KeptScore>& scores, const KeptScore& fresh) {
     scores.push_back(fresh);
   else if (fresh.score > old->score)
     *old = fresh;
+}
+
+int64_t DayOf(int64_t unixSeconds) {
+  constexpr int64_t kDay = 24 * 3600;
+  return (unixSeconds + Time::ZoneOffset(unixSeconds)) / kDay;
 }
 
 }  // namespace
@@ -171,9 +178,9 @@ ChallengeConfigDataResponse GameService::GetChallenge(const ChallengeConfigDataR
 }
 
 ChallengeDailyRankDataResponse GameService::GetChallengeBoard(const ChallengeDailyRankDataRequest& request) {
+  const KeptScore today{.challenge = m_challenge.map_id, .day = DayOf(Now()), .mode = request.type};
   const Standings board = Rank(m_players, [&](const PlayerFile& player) {
-    const auto kept = std::ranges::find_if(
-        player.challengeScores, IsSameContest({.challenge = m_challenge.map_id, .mode = request.type}));
+    const auto kept = std::ranges::find_if(player.challengeScores, IsSameContest(today));
     return kept == player.challengeScores.end() ? std::nullopt : std::optional(*kept);
   });
   return {.code = ServerError::SUCCESS,
@@ -184,9 +191,11 @@ ChallengeDailyRankDataResponse GameService::GetChallengeBoard(const ChallengeDai
 CommonRespond GameService::TakeChallengeScore(const ChallengeUploadScoreRequest& request) {
   if (request.score < 0 || (request.type != 1 && request.type != 2))
     return {.code = ServerError::DORV_INVALID_PARAMETER};
-  KeepIfBetter(
-      m_caller->challengeScores,
-      {.challenge = m_challenge.map_id, .mode = request.type, .score = request.score, .time = Now()});
+  KeepIfBetter(m_caller->challengeScores, {.challenge = m_challenge.map_id,
+                                           .day = DayOf(Now()),
+                                           .mode = request.type,
+                                           .score = request.score,
+                                           .time = Now()});
   return Save();
 }
 

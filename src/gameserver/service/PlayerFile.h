@@ -10,14 +10,15 @@
 
 namespace game {
 
-// A player's best in one level and mode, or in one challenge.
+// A player's best in one level and mode, or in one day's challenge.
 struct KeptScore {
   std::string challenge;
+  int64_t day = 0;  // of a challenge, on the server's calendar; earlier servers didn't tell them apart
   int season = 0, level = 0;
   int mode = 0;  // of a challenge: its type
   int score = 0, candy = 0;
   int64_t time = 0;
-  FIELDS(KeptScore, challenge, season, level, mode, score, candy, time)
+  FIELDS(KeptScore, challenge, day, season, level, mode, score, candy, time)
 };
 
 struct PlayerFile {

@@ -9,7 +9,7 @@ namespace game {
 
 class ServedChallenge : public DataAsset {
  public:
-  std::string id;                               // each has a board of its own
+  std::string id;                               // each has a board of its own for every day
   OrderedMap<std::string, std::string> legend;  // the cell that each letter of the map stands for
   std::vector<std::string> map, waves;
   std::vector<int> cards;
