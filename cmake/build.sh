@@ -22,5 +22,5 @@ build() {
   shift
   install_packages
   [ -f "build/$config/build.ninja" ] || cmake -S . -B "build/$config" -G Ninja -DCONFIG="$config" >/dev/null
-  cmake --build "build/$config" --target "$@" -- $([ -t 1 ] || echo --quiet)  # who waits at a terminal sees how far it is
+  cmake --build "build/$config" --target "$@" -- $([ -t 2 ] || echo --quiet)  # who waits at a terminal sees how far it is
 }
