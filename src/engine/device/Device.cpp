@@ -118,7 +118,10 @@ void Device::KeepAwake(bool on) {
 }
 
 void Device::Quit() {
-  if (!std::ranges::all_of(FindComponents<QuitGuard>(), &QuitGuard::MayQuit)) return;
+  if (std::ranges::all_of(FindComponents<QuitGuard>(), &QuitGuard::MayQuit)) QuitUnasked();
+}
+
+void Device::QuitUnasked() {
   g_state.requests.quits = true;
   World::Get().SetApplicationPaused(true);
 }

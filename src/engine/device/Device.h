@@ -49,6 +49,7 @@ class Device {
   // Tells the game that it is paused, so that it saves; the program ends after this frame. A QuitGuard may
   // keep it from that.
   static void Quit();
+  static void QuitUnasked();  // the same, but nobody can keep it from that
 
   static const DeviceRequests& Requests();
   // From now on what is asked is done, too. Only the program that people play calls this.

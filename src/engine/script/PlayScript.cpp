@@ -88,7 +88,7 @@ Task<> ShotCommand(ScriptArguments arguments) {
 }
 
 Task<> QuitCommand(ScriptArguments) {
-  Device::Quit();
+  Device::QuitUnasked();  // nobody would read a question
   co_await NextFrame();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/testing/TestHost.h"
 
@@ -26,10 +27,16 @@ std::string Played(TestHost& host, const std::string& text) {
   }
 }
 
+// Has unsaved work, and asks before the program ends.
+struct Asker : Component, QuitGuard {
+  bool MayQuit() override { return false; }
+};
+
 }  // namespace
 
 TEST(PlayScript, LinesRunOneAfterAnother) {
   TestHost host;
+  SceneObject::Create("asker").Add<Asker>();
   PlayScript::AddCommand("say twice", [](ScriptArguments words) -> Task<> {
     Log::Info("{0} {0}", words.Text(0));
     co_return;
