@@ -81,7 +81,9 @@ void InitSettingView::Resume() {
   auto& editor = TerrainEditManager::Instance();
   editor.TakeUp();
   Field("LevelInputText").SetText(ToText(edit.Level));
-  Field("ModeInput").SetText(ToText(static_cast<int>(LevelManager::Instance().CurrentLevelMode)));
+  // The sandbox's thieves have values for this mode only.
+  const LevelMode played = std::exchange(LevelManager::Instance().CurrentLevelMode, LevelMode::Easy);
+  Field("ModeInput").SetText(ToText(static_cast<int>(played)));
   ShowSize();
 }
 
