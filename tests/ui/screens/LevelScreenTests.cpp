@@ -4,6 +4,8 @@
 #include "core/GlobalInfos.h"
 #include "core/events/SceneEvent.h"
 #include "engine/assets/Assets.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/PointerModule.h"
 #include "engine/interface/Sprite.h"
 #include "engine/picture/Texture.h"
 #include "level/LevelManager.h"
@@ -15,7 +17,7 @@
 #include "ui/screens/globe/LevelSelector.h"
 #include "ui/screens/levels/CandyProgressViewV2.h"
 #include "ui/screens/levels/LevelInfoPanelV2.h"
-#include "ui/screens/levels/LevelSelectorTag.h"
+#include "ui/screens/levels/LevelSelectingView.h"
 #include "ui/screens/levels/MiniMaps.h"
 #include "ui/screens/overview/OverviewPanel.h"
 #include "ui/screens/unlocks/UnlockNormalModeTipView.h"
@@ -134,6 +136,27 @@ TEST(LevelScreens, TheOverviewKeepsItsPlaceAndLeavesTheChosenLevelSelected) {
   game.Run(2);
   ASSERT_TRUE(AutoLevelInfoPanel::ShowingPanel);
   EXPECT_EQ(AutoLevelInfoPanel::ShowingPanel->GetComponentInParents<LevelSelectorTag>()->LevelIndex(), 202);
+}
+
+TEST(LevelScreens, TheChosenLevelsCardAndTheWayToTheHardModeLeaveEachOtherInSight) {
+  OnTheGlobe game({201, 102, 203, 104, 105, 106, 107, 108});
+  GameDataTool::SetSmashState(1, LevelOverviewInfoVM::kRevealed);
+  const auto isInSight = [](const UIRect& button) {  // but for news, which lie over the whole globe
+    for (const Graphic* hit :
+         PointerModule::HitTest(Canvas::LocalToScreen(button, button.LocalRect().Center())))
+      if (hit->GetComponentInParents<LevelSelectingView>()) return &hit->GetTransform() == &button;
+    return false;
+  };
+  for (const int level : {106, 107}) {
+    SCOPED_TRACE(level);
+    LevelInfoPanelV2::TurnToAndOpen(level, "");
+    ASSERT_TRUE(game.WaitFor("LevelInfoPanelV2"));
+    Screens::Press("LevelInfoPanelV2", "CloseBtn/Button");
+    game.Run(2);
+    ASSERT_TRUE(AutoLevelInfoPanel::ShowingPanel);
+    EXPECT_TRUE(isInSight(*AutoLevelInfoPanel::ShowingPanel->Get<UIRect>("Root/Bg/Button")));
+    EXPECT_TRUE(isInSight(*Screens::Part("SmashEntryView", "Root/SmashRoot").Get<UIRect>()));
+  }
 }
 
 TEST(LevelScreens, APictureShowsTheMapAsItWasSavedLast) {

@@ -9,6 +9,10 @@ class GlobeMark : public TrackingView {
  public:
   float MaxSize = 1;  // smaller while the camera is far
 
+  // What mustn't be hidden of it, in that view.
+  virtual Rect RectIn(const UIRect& view) const = 0;
+  bool IsResizing() const { return m_isShowAnimation; }
+
   // Whether the globe or its camera moves.
   static bool IsViewMoving();
 

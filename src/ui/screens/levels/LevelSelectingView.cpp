@@ -74,32 +74,40 @@ void LevelSelectingView::UpdateSmashEntries() {
     else if (!smashEntries[i].IsOpen())
       smashEntries[i] = UIManager::OpenView(
           UIViewName::SmashEntryView, SmashEntryParams{roots[i], Vec3::Forward() * 0.17f, GlobeTransform()},
-          {.parent = &GetTransform()});
+          {.parent = m_entryRoot});
   }
 }
 
-void LevelSelectingView::Refresh() {
-  if (!GlobeMark::IsViewMoving()) return;
-  const auto distance =
-      EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_GetScaleFactor);
-  const float size = Lerp(1, farTagSize, distance.value_or(0));
+std::vector<GlobeMark*> LevelSelectingView::Entries() const {
   std::vector<GlobeMark*> entries;
   for (const OpenedView& entry : smashEntries)
     if (entry.IsOpen()) entries.push_back(entry.As<GlobeMark>());
+  return entries;
+}
+
+void LevelSelectingView::Refresh() {
+  const std::vector<GlobeMark*> entries = Entries();
+  // One that has just been won comes while the globe stands still.
+  if (!GlobeMark::IsViewMoving() && std::ranges::none_of(entries, &GlobeMark::IsResizing)) return;
+  const auto distance =
+      EventManager::Instance().DispatchUniqueEvent(CameraEvent::SphereCamera_GetScaleFactor);
+  const float size = Lerp(1, farTagSize, distance.value_or(0));
   StackMarks(entries, size);
-  const std::vector<LevelSelectorTag*> all = tags.All();  // over the entries
+  const std::vector<LevelSelectorTag*> all = tags.All();
   StackMarks({all.begin(), all.end()}, size);
   if (AutoLevelInfoPanel* card = AutoLevelInfoPanel::ShowingPanel) PlaceCard(*card);
 }
 
-// Beside its own tag, where it hides no other.
+// Beside its own tag, where it hides no other and no way to the hard mode.
 void LevelSelectingView::PlaceCard(AutoLevelInfoPanel& card) {
   const UIRect& view = *GetComponent<UIRect>();
   const auto* own = card.GetComponentInParents<LevelSelectorTag>();
   own->GetTransform().SetAsLastSibling();
+  std::vector<GlobeMark*> marks = Entries();
+  for (LevelSelectorTag* tag : tags.All()) marks.push_back(tag);
   std::vector<Rect> others;
-  for (const LevelSelectorTag* tag : tags.All())
-    if (tag != own && tag->GetTransform().LocalScale().x > 0) others.push_back(tag->RectIn(view));
+  for (const GlobeMark* mark : marks)
+    if (mark != own && mark->GetTransform().LocalScale().x > 0) others.push_back(mark->RectIn(view));
   const Rect screen = view.LocalRect();
   const Vec2 place = PlaceBeside(own->RectIn(view), card.Card().Size() * own->GetTransform().LocalScale().x,
                                  {0, 0, screen.width, screen.height}, std::move(others));

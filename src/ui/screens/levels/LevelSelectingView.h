@@ -30,11 +30,13 @@ class LevelSelectingView : public UIView<LevelSelectingParams> {
  private:
   void OpenTags();
   void PlaceCard(AutoLevelInfoPanel& card);
+  std::vector<GlobeMark*> Entries() const;
   void UpdateSmashEntries();
   void OnUnlockNextLevel();
 
   Widget<LevelOverviewInfoVM> levelOverviewInfoVM{this, ""};
   Widget<ToggleGroup> levelSelectorsGroup{this, "LevelSelector"};
+  Widget<Transform> m_entryRoot{this, "SmashEntries"};  // below the tags and their cards
   ChildViews<LevelSelectorTag> tags{this};
   std::vector<OpenedView> smashEntries;  // by chapter - 1
 };

@@ -31,7 +31,7 @@ class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
   void Clear() override;
 
   // The level and its label, in that view.
-  Rect RectIn(const UIRect& view) const;
+  Rect RectIn(const UIRect& view) const override;
   int LevelIndex() const { return UIParameters().levelIndex; }
   // Selects it without opening anything.
   void SetFirstActive();

@@ -1,6 +1,7 @@
 #include "ui/screens/levels/SmashEntryView.h"
 
 #include "level/LevelManager.h"
+#include "ui/PlaceBeside.h"
 #include "ui/binding/Bindings.h"
 #include "ui/screens/globe/LevelSelector.h"
 
@@ -23,6 +24,8 @@ void SmashEntryView::Refresh() {
   m_isSmashMode = LevelManager::Instance().CurrentLevelMode == LevelMode::Hard;
   if (!IsClosed() && FollowSphere) Resize(FacesCamera());
 }
+
+Rect SmashEntryView::RectIn(const UIRect& view) const { return RectWithin(view, *m_root); }
 
 void SmashEntryView::Switch() { LevelSelector::Instance().SwitchModeAt(*target); }
 

@@ -18,9 +18,12 @@ class SmashEntryView : public UIView<SmashEntryParams, GlobeMark> {
   void Init() override;
   void Refresh() override;
 
+  Rect RectIn(const UIRect& view) const override;
+
  private:
   void Switch();
 
+  Widget<UIRect> m_root{this, "Root"};
   Widget<Button> m_toStory{this, "Root/StoryRoot"}, m_toSmash{this, "Root/SmashRoot"};
   TBindableValue<bool> m_isSmashMode;
 };
