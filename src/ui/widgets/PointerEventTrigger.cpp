@@ -1,6 +1,7 @@
 #include "ui/widgets/PointerEventTrigger.h"
 
 #include "core/TransformExt.h"
+#include "engine/interface/Canvas.h"
 #include "engine/scene/Time.h"
 
 namespace game {
@@ -20,6 +21,24 @@ PointerEventTrigger& PointerEventTrigger::RemovePointerDown(const Callback& call
 PointerEventTrigger& PointerEventTrigger::ClearEvents() {
   for (Event<>* event : {&m_click, &m_enter, &m_exit, &m_down, &m_up}) event->Clear();
   return *this;
+}
+
+Vec2 PointerEventTrigger::PlaceOf(Vec2 screenPoint) const {
+  Vec2 place;
+  Canvas::ScreenToLocal(*GetComponent<UIRect>(), screenPoint, place);
+  return place;
+}
+
+void PointerEventTrigger::OnPointerPress(PointerEvent& event) {
+  m_grip = PlaceOf(event.position);
+  m_down();
+}
+
+// Only the pointer's own way counts, wherever the widget is by now.
+void PointerEventTrigger::OnPointerExit(PointerEvent& event) {
+  const Vec2 way = PlaceOf(event.position) - PlaceOf(event.pressPosition);
+  m_isDraggedOff = !GetComponent<UIRect>()->LocalRect().Contains(m_grip + way);
+  m_exit();
 }
 
 LongPressToUpTrigger& LongPressToUpTrigger::Of(const Component& widget) {

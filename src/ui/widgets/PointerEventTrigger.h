@@ -29,10 +29,14 @@ class PointerEventTrigger : public Component,
   PointerEventTrigger& RemovePointerDown(const Callback& callback);
   PointerEventTrigger& ClearEvents();
 
+  // For who hears of an exit during a press: whether the pointer was dragged off the widget. It also leaves
+  // what slides away below it, and what something comes to lie over, such as a menu.
+  bool IsDraggedOff() const { return m_isDraggedOff; }
+
   void OnPointerClick(PointerEvent&) override { m_click(); }
   void OnPointerEnter(PointerEvent&) override { m_enter(); }
-  void OnPointerExit(PointerEvent&) override { m_exit(); }
-  void OnPointerPress(PointerEvent&) override { m_down(); }
+  void OnPointerExit(PointerEvent& event) override;
+  void OnPointerPress(PointerEvent& event) override;
   void OnPointerRelease(PointerEvent&) override { m_up(); }
 
  private:
@@ -40,7 +44,11 @@ class PointerEventTrigger : public Component,
     event.Add(std::move(callback));
     return *this;
   }
+  Vec2 PlaceOf(Vec2 screenPoint) const;
+
   Event<> m_click, m_enter, m_exit, m_down, m_up;
+  Vec2 m_grip;  // where on the widget the last press began
+  bool m_isDraggedOff = false;
 };
 
 // Tells of a press, and of its end only when it has lasted a while: what a quick tap opens stays open.

@@ -72,19 +72,48 @@ TEST(Props, OneOfTheBarIsSpentOnlyWhenItsTrapStandsAndThenDoesWhatItSays) {
   }
 }
 
-TEST(Props, AHeldSlotExplainsItselfBesideTheBarAndIsNotUsed) {
-  RunStage stage;
-  stage.Play("set item 2004 1\nlevel 104\nanswer off\nwait 1");
+const UIRect& HoldFirstSlot(RunStage& stage) {
   const UIRect& slot = *stage.FindOpen("ItemBar")->GetTransform().Child(0)->As<UIRect>();
   Input::MovePointer(Canvas::LocalToScreen(slot, slot.LocalRect().Center()));
   stage.Run(0.1);
   Input::SetButton(0, true);
   stage.Run(0.6);
+  return slot;
+}
+
+TEST(Props, AHeldSlotExplainsItselfBesideTheBarAndIsNotUsed) {
+  RunStage stage;
+  stage.Play("set item 2004 1\nlevel 104\nanswer off\nwait 1");
+  const UIRect& slot = HoldFirstSlot(stage);
   ASSERT_TRUE(stage.FindOpen("PropInfoView"));
   EXPECT_LT(stage.FindOpen("PropInfoView")->Get<UIRect>("Background")->Corners()[2].x, slot.Corners()[0].x);
   Input::SetButton(0, false);
   stage.Run(0.3);
   EXPECT_FALSE(stage.FindOpen("PropInfoView") || stage.FindOpen("TrapControl"));
+}
+
+TEST(Props, AHeldSlotIsUsedWhenItIsDraggedOffButNotWhenItIsCoveredOrSlidesAway) {
+  RunStage stage;
+  stage.Play("set item 2004 1\nlevel 104\nanswer off\nwait 1");
+  HoldFirstSlot(stage);
+  stage.Play("key Escape\nwait 0.5");
+  EXPECT_TRUE(stage.FindOpen("PauseMenu"));
+  EXPECT_FALSE(stage.FindOpen("TrapControl"));
+  Input::SetButton(0, false);
+  stage.Play("key Escape\nwait 0.5");
+
+  HoldFirstSlot(stage);
+  Hold hud = LevelManager::Instance().HideHud();
+  stage.Run(0.5);
+  EXPECT_FALSE(stage.FindOpen("TrapControl"));
+  Input::SetButton(0, false);
+  hud.Release();
+  stage.Run(0.5);
+
+  HoldFirstSlot(stage);
+  Input::MovePointer({960, 540});
+  stage.Run(0.1);
+  EXPECT_TRUE(stage.FindOpen("TrapControl"));
 }
 
 TEST(Props, ThePassIsSoldOnceToWhoHasTheCoins) {

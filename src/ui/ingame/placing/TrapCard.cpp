@@ -6,7 +6,6 @@
 #include "core/UIViewName.h"
 #include "core/WidgetExt.h"
 #include "engine/input/Input.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/ParticleSystem.h"
 #include "fx/sound/AudioManager.h"
@@ -26,11 +25,6 @@ REGISTER_CLASS(TrapCard)
 namespace {
 
 constexpr int kCardsWithKeys = 9;
-
-bool IsOver(const UIRect& card, Vec2 pointer) {
-  Vec2 place;
-  return Canvas::ScreenToLocal(card, pointer, place) && card.LocalRect().Contains(place);
-}
 
 }  // namespace
 
@@ -169,12 +163,11 @@ void TrapCard::OnTap() {
   if (std::exchange(m_isTap, false)) Click();
 }
 
-// The pointer also leaves when something comes to lie over the card, such as a menu.
 void TrapCard::OnLeave() {
   CloseInfo();
   const auto create = UIParameters().btnClickCallback;
   if (std::exchange(isPointerDown, false) && interactable && UIParameters().enableDrag && create &&
-      !IsOver(*m_background->As<UIRect>(), Input::PointerPosition()))
+      PointerEventTrigger::Of(m_background).IsDraggedOff())
     create(true);
 }
 

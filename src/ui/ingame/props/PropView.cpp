@@ -96,7 +96,7 @@ void PropView::OnTap() {
 }
 
 void PropView::OnPointerExit() {
-  const bool isDrag = m_press.has_value();
+  const bool isDrag = m_press.has_value() && PointerEventTrigger::Of(*m_background).IsDraggedOff();
   CloseDetail();
   if (isDrag) OnSelected(true);
 }
