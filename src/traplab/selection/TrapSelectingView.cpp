@@ -44,6 +44,18 @@ bool IsOnTab(TrapType type, std::string_view tab) {
 
 bool IsAmong(const std::vector<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
 
+// The player's own one with the lowest level goes, of equals the last. False when there are only lent ones.
+bool DropWeakest(std::vector<int>& traps, const std::vector<int>& lent) {
+  auto weakest = traps.end();
+  for (auto trap = traps.begin(); trap != traps.end(); ++trap)
+    if (!IsAmong(lent, *trap) &&
+        (weakest == traps.end() || GameDataTool::GetTrapLevel(*trap) <= GameDataTool::GetTrapLevel(*weakest)))
+      weakest = trap;
+  if (weakest == traps.end()) return false;
+  traps.erase(weakest);
+  return true;
+}
+
 }  // namespace
 
 // Making it
@@ -180,7 +192,7 @@ bool TrapSelectingView::FillSlots() {
 }
 
 // What has just been lent and what was chosen last, so that each card keeps its digit; then the others, from
-// the simplest on. What is new comes along, if need be in place of the last ones.
+// the simplest on. What is new comes along, if need be in place of the weakest.
 std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
   constexpr size_t kMostNew = 2;
   const Params& choice = UIParameters();
@@ -196,8 +208,9 @@ std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) c
   std::erase_if(newTraps, [&](int id) { return !IsAmong(ids, id); });
   newTraps.resize(std::min({newTraps.size(), kMostNew, limited}));
   std::erase_if(ids, [&](int id) { return IsAmong(newTraps, id); });
-  const size_t others = std::min(limited - newTraps.size(), ids.size());
-  ids.insert(ids.begin() + static_cast<int>(others), newTraps.begin(), newTraps.end());
+  ids.resize(std::min(ids.size(), limited));
+  while (ids.size() + newTraps.size() > limited && DropWeakest(ids, choice.trialTraps)) continue;
+  ids.insert(ids.end(), newTraps.begin(), newTraps.end());
   return ids;
 }
 

@@ -74,6 +74,11 @@ TEST(TrapSelection, SuggestsWhatWasChosenLastAndTellsWhoMakesRoomForANewTrap) {
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{1, 7, 4}));
   EXPECT_THAT(GameDataTool::GetViewedTrapIDs(), testing::Contains(4)) << "it is new only once";
+
+  GameDataTool::SetTrapLevel(7, 5);
+  open({.holdTraps = {1, 3, 6, 7, 8, 9}, .trialTraps = {10}, .trapNum = 3});
+  stage.Confirm();
+  EXPECT_EQ(stage.chosen, (std::vector{10, 7, 8})) << "the best one and what is lent stay";
 }
 
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
