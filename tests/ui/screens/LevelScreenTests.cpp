@@ -90,6 +90,17 @@ TEST(LevelScreens, TheSelectedTagOpensItsPanelAgainAndAgain) {
   }
 }
 
+TEST(LevelScreens, TheHiddenLevelsPanelTellsOfNoCandiesAndNoRanks) {
+  OnTheGlobe game;
+  for (const int level : {201, 404}) {
+    const OpenedView panel = UIManager::OpenView("LevelInfoPanelV2", LevelInfoPanelParams{level});
+    EXPECT_EQ(Screens::Shows("LevelInfoPanelV2", "Bg/Candies"), level != 404);
+    EXPECT_EQ(game.FindOpen("RankOnLevelInfo") != nullptr, level != 404);
+    UIManager::CloseView(panel);
+    game.Run(1);
+  }
+}
+
 TEST(LevelScreens, ALevelStartsOnceAndOnlyWithEnergy) {
   OnTheGlobe game;
   HeardEvents<SceneEvent::ClickToLevel> starts;

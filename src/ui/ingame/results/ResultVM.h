@@ -17,7 +17,7 @@ class ResultVM : public ViewModelBase {
   TBindableValue<int> CandyScore, ComboCount, CoinCount, EnemyKillCount, EliteKillCount, Score;
   TBindableValue<std::shared_ptr<Sprite>> GradeIcon, Background;
 
-  TBindableValue<bool> IsWaitingRankInfo, IsRankUp;
+  TBindableValue<bool> HasLeaderboard{true}, IsWaitingRankInfo, IsRankUp;
   TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
   TBindableValue<std::shared_ptr<const LeaderboardEntryData>> SelfRank;
   // Both are set before SelfRank.

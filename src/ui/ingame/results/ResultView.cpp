@@ -80,8 +80,9 @@ Routine ResultView::StampGrade() {
 
 Routine ResultView::ShowBoard() {
   const float seconds = animationParam.MoveTime;
-  AudioManager::Instance().PlayAudio(AudioType::ui_settlement_whoosh);
   ViewMotions::Fade(m_title, 1, seconds);
+  if (!m_result->HasLeaderboard.Value()) co_return;  // the score stays in the middle
+  AudioManager::Instance().PlayAudio(AudioType::ui_settlement_whoosh);
   ViewMotions::SlideTo(m_left->GetTransform(), m_leftHomeX, seconds);
   co_await ViewMotions::SlideIn(m_right, m_rightHomeX, -m_rightHomeX, seconds);
   m_isCupsPlaceShown = true;

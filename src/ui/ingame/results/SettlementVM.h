@@ -12,7 +12,6 @@ class SettlementVM : public ResultVM {
   TBindableValue<int> Chapter, Level, CandyCount, EarlierScore;
   TBindableValue<float> LevelModeFactor;
   TBindableValue<game::Grade> Grade;
-  TBindableValue<bool> HasLeaderboard;
 
   // Fills it, and begins to fetch the leaderboard. Nothing while the level isn't over.
   void GetInfo();

@@ -59,7 +59,7 @@ void LevelInfoPanelV2::TurnToAndOpen(int levelID, std::string fromPage) {
 
 void LevelInfoPanelV2::InitOnce() {
   BindValueFrom(m_number, levelDetailVM->LevelIDText);
-  BindValueFrom(m_candies, levelDetailVM->LevelCandyText);
+  BindValueFrom(m_candyCount, levelDetailVM->LevelCandyText);
   BindSpriteFrom(m_map, levelDetailVM->LevelMiniMap);
   BindActiveFrom(*m_props, levelDetailVM->IsEnableProp);
   for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
@@ -86,8 +86,10 @@ void LevelInfoPanelV2::Init() {
   ShowProps();
   ShowEnemies();
   TutorialsCreator::CreateInSelectionPage(level.Level - 1, false);
-  m_parts.Open(UIViewName::RankOnLevelInfo, &m_cg2->GetTransform(),
-               RankOnLevelInfo::Params{level.Level, level.IsSmashMode});
+  const LevelInfo* info = CfgManager::GetTable<LevelInfoTable>().GetRecord(level.Level);
+  if (info && info->IsLeaderboard)
+    m_parts.Open(UIViewName::RankOnLevelInfo, &m_cg2->GetTransform(),
+                 RankOnLevelInfo::Params{level.Level, level.IsSmashMode});
 }
 
 void LevelInfoPanelV2::ShowDifficulty() {
@@ -117,6 +119,9 @@ void LevelInfoPanelV2::ShowStartButtons() {
 
 // The story's bar has a step more, which a flawless run of the second mode fills.
 void LevelInfoPanelV2::ShowCandyProgress() {
+  const bool hasCandies = levelDetailVM->MaxHealth.Value() > 0;  // all but the hidden level
+  m_candies->SetActive(hasCandies);
+  if (!hasCandies) return;
   const int id = UIParameters().Level, full = LevelInfoTableExtension::GetMaxCandy(id);
   const bool isSmash = UIParameters().IsSmashMode;
   const LevelMode mode = isSmash ? LevelMode::Hard : LevelMode::Easy;

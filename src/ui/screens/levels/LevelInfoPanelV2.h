@@ -51,7 +51,7 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
   Widget<SceneObject> m_normalMapBg{this, "Bg/LevelInfoRoot/LevelImgAndTile/NormalMapBg"};
   Widget<SceneObject> m_diffMapBg{this, "Bg/LevelInfoRoot/LevelImgAndTile/DiffMapBg"};
   Widget<SceneObject> m_diffTile{this, "Bg/LevelInfoRoot/LevelImgAndTile/DiffTile"};
-  Widget<Text> m_title{this, "Bg/Title/Text"}, m_candies{this, "Bg/Candies"};
+  Widget<Text> m_title{this, "Bg/Title/Text"}, m_candyCount{this, "Bg/Candies/Count"};
   Widget<Text> m_number{this, "Bg/LevelInfoRoot/LevelImgAndTile/LevelTextInfoBg/LevelName"};
   Widget<Image> m_map{this, "Bg/LevelInfoRoot/LevelImgAndTile/LevelImg"};
   Widget<SceneObject> m_StartBtnRoot{this, "Bg/StartBtnRoot"}, m_SmashBtnRoot{this, "Bg/SmashBtnRoot"};
@@ -60,7 +60,8 @@ class LevelInfoPanelV2 : public BlurBackgroundViewBase<LevelInfoPanelParams> {
                             {this, "Bg/StartBtnRoot/HardStart"},
                             {this, "Bg/SmashBtnRoot/SmashStart"}};
   Widget<Button> m_HardMask{this, "Bg/StartBtnRoot/HardMask"};
-  Widget<Transform> m_candyRoot{this, "Bg/CandyProgressRoot"},
+  Widget<SceneObject> m_candies{this, "Bg/Candies"};
+  Widget<Transform> m_candyRoot{this, "Bg/Candies/Progress"},
       m_EnemyRoot{this, "Bg/Enemies/Viewport/Content"};
   Widget<Transform> m_energyRoot{this, "EnergyRoot"}, m_coinRoot{this, "CoinRoot"};
   Widget<SceneObject> m_props{this, "Bg/PropChoiceRoot"};

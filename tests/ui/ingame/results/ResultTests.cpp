@@ -5,6 +5,7 @@
 #include "ui/ingame/results/CandyLostPanel.h"
 #include "ui/ingame/results/GamingNewTrapPanel.h"
 #include "ui/ingame/results/LevelPassPanel.h"
+#include "ui/ingame/results/SettlementPanel_Mobile.h"
 
 using namespace game;
 
@@ -55,6 +56,22 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
     stage.Click({960, 540});
     EXPECT_FALSE(stage.Open(UIViewName::LevelPassPanel));
   }
+}
+
+TEST(Settlement, IsAllInTheMiddleWhereThereIsNoLeaderboard) {
+  HudStage stage;
+  SettlementResult result;
+  stage.flags.insert(LevelLogicAttribute::IsOver);
+  stage.objects[LevelLogicAttribute::SettlementResult] = &result;
+  LevelManager::Instance().LevelID = 404;
+  UIManager::OpenView<SettlementPanel_Mobile>({});
+  stage.Run(8);
+  const auto part = [&](const std::string& path) -> SceneObject& {
+    return stage.Part(UIViewName::SettlementPanel_Mobile, "Root/" + path);
+  };
+  EXPECT_EQ(part("LeftRoot").GetTransform().LocalPosition().x, 0);
+  EXPECT_EQ(part("RightRoot").Get<WidgetGroup>()->Alpha(), 0);
+  EXPECT_EQ(part("LevelRoot").Get<WidgetGroup>()->Alpha(), 1);
 }
 
 TEST(NewTraps, AreShownOneAfterAnotherAndNotTappedAwayEarly) {
