@@ -1,6 +1,7 @@
 #include "challenge/screens/DareSettlementPanel.h"
 
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -9,7 +10,7 @@ REGISTER_CLASS(DareSettlementPanel)
 void DareSettlementPanel::InitOnce() {
   ResultView::InitOnce();
   BindActiveFrom(*m_chest, m_vm->IsShowRewardBox);
-  BindValueFrom(m_roundText, m_vm->RoundScore);
+  BindValueFrom(m_roundText, m_vm->RoundScore, &I18NVM::TextOfNumber);
 }
 
 void DareSettlementPanel::Init() {

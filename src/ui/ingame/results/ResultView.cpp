@@ -22,8 +22,8 @@ namespace game {
 
 void ResultView::InitOnce() {
   BindSpriteFrom(m_gradeImage, m_result->GradeIcon);
-  BindValueFrom(m_coinText, m_result->CoinCount);
-  BindValueFrom(m_candyText, m_result->CandyScore);
+  BindValueFrom(m_coinText, m_result->CoinCount, &I18NVM::TextOfNumber);
+  BindValueFrom(m_candyText, m_result->CandyScore, &I18NVM::TextOfNumber);
   BindActiveFrom(*m_wait, m_result->IsWaitingRankInfo);
   BindActiveFrom(*m_board, m_result->IsWaitingRankInfo, true);
   m_result->RankBoard.OnValueChanged(this, &ResultView::ShowRows);
@@ -55,7 +55,7 @@ Routine ResultView::ShowScore(int from, std::vector<WidgetGroup*> rows) {
   for (const auto* side : {&m_left, &m_right}) TransformExt::SetLocalPositionX((*side)->GetTransform(), 0);
   m_left->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
   m_gradeImage->GetTransform().SetLocalScale(Vec3::One() * 1.4f);
-  m_score->SetText(ToText(from));
+  m_score->SetText(I18NVM::TextOfNumber(from));
   ViewMotions::Fade(m_left, 1, animationParam.ShowLeftTime);
   co_await ViewMotions::ScaleTo(m_left->GetTransform(), 1, animationParam.ShowLeftTime);
   ViewMotions::ScaleTo(m_score->GetTransform(), 1.3f, animationParam.ShowScoreTime);

@@ -33,7 +33,7 @@ void SettlementPanel_Mobile::Init() {
   SetTextAndFont(m_mode, "LevelMode_" + ToText(LevelManager::Instance().CurrentLevelMode));
   const int earlier = m_vm->EarlierScore.Value();
   m_earlier->Owner().SetActive(earlier > 0);
-  m_earlier->SetText(I18NVM::TextOf("Settlement_Earlier", earlier));
+  m_earlier->SetText(I18NVM::TextOf("Settlement_Earlier", I18NVM::TextOfNumber(earlier)));
 }
 
 void SettlementPanel_Mobile::Clear() {

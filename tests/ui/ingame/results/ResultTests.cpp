@@ -58,9 +58,9 @@ TEST(LevelPass, StampsTheMedalThatWasEarned) {
   }
 }
 
-TEST(Settlement, IsAllInTheMiddleWhereThereIsNoLeaderboard) {
+TEST(Settlement, WritesAllScoresAlikeAndStaysInTheMiddleWhereThereIsNoLeaderboard) {
   HudStage stage;
-  SettlementResult result;
+  SettlementResult result{.LeftCoins = 1756, .EarlierScore = 1143, .Score = 2899};
   stage.flags.insert(LevelLogicAttribute::IsOver);
   stage.objects[LevelLogicAttribute::SettlementResult] = &result;
   LevelManager::Instance().LevelID = 404;
@@ -69,6 +69,10 @@ TEST(Settlement, IsAllInTheMiddleWhereThereIsNoLeaderboard) {
   const auto part = [&](const std::string& path) -> SceneObject& {
     return stage.Part(UIViewName::SettlementPanel_Mobile, "Root/" + path);
   };
+  EXPECT_EQ(part("LeftRoot/ScoreRoot/Score").Get<Text>()->GetText(), "2,899");
+  EXPECT_EQ(part("LeftRoot/ScoreRoot/Coin/Score").Get<Text>()->GetText(), "1,756");
+  EXPECT_EQ(part("LeftRoot/ScoreRoot/Earlier").Get<Text>()->GetText(),
+            I18NVM::TextOf("Settlement_Earlier", "1,143"));
   EXPECT_EQ(part("LeftRoot").GetTransform().LocalPosition().x, 0);
   EXPECT_EQ(part("RightRoot").Get<WidgetGroup>()->Alpha(), 0);
   EXPECT_EQ(part("LevelRoot").Get<WidgetGroup>()->Alpha(), 1);
