@@ -622,7 +622,9 @@ TEST(LevelFlow, AWinCountsThoughThePlayerLeavesDuringTheLastShow) {
     stage.Play(Format("level {0}\nwait-for round 1 30", level));
     ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsWon(); }));
     EXPECT_EQ(stage.Level().IsOver, level == 104);
-    stage.Play("wait 1\nkey Escape");
+    stage.Play("wait 1");
+    EXPECT_FALSE(stage.FindOpen("NextWave")->Get<SceneObject>("Root")->IsActive()) << "nobody comes any more";
+    stage.Play("key Escape");
     stage.Press("PauseMenu/Root/Container/BackToSelect");
     EXPECT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }, 20));
     EXPECT_GT(GameDataTool::GetCandyCount(LevelMode::Easy, level), 0);

@@ -18,8 +18,9 @@ REGISTER_CLASS(NextWave)
 
 void NextWaveVM::UpdateProperties() {
   Progress = GlobalInfos::Get(LevelLogicAttribute::EnemyGenerateProgressRound);
-  IsInGenerateInterval = GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval);
   const auto& level = LevelManager::Instance().Logic;
+  const bool isOver = GlobalInfos::Get(LevelLogicAttribute::IsOver) || (level && level->IsWon());
+  IsInGenerateInterval = !isOver && GlobalInfos::Get(LevelLogicAttribute::IsInGenerateInterval);
   Reward = level && IsInGenerateInterval.Value() ? level->GetJumpCoinRewardCount() : 0;
   IsNoEnemyInScene = GlobalInfos::Get(LevelLogicAttribute::EnemyTotalCount) == 0;
   IsNoTutorial =
