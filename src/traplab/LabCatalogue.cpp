@@ -50,10 +50,11 @@ int PriceOf(int trapID) {
 }
 
 std::string PriceText(int trapID) {
-  const TrapLabSellConfig* offer = OfferOf(trapID);
-  if (!offer) return "---";
-  return offer->price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(offer->price);
+  const int price = PriceOf(trapID);
+  return price == 0 ? I18NVM::TextOf("TurnTable_StartByAd") : ToText(price);
 }
+
+std::string ListedPriceText(int trapID) { return OfferOf(trapID) ? PriceText(trapID) : "---"; }
 
 std::string PackName(int trapID) {
   for (const TrapLabSellPackConfig& pack : CfgManager::GetTable<TrapLabSellPackConfigTable>())

@@ -23,8 +23,9 @@ bool IsWithinReach(const TrapInfo& trap);
 
 // In coins, by the first row that sells it. One that no row sells is free.
 int PriceOf(int trapID);
-// "---" for a trap that the tables don't sell.
 std::string PriceText(int trapID);
+// The same in a list, where one that no row sells has "---".
+std::string ListedPriceText(int trapID);
 std::string PackName(int trapID);
 
 // The player's own first, higher levels before lower ones. byPromise: before the level count whether it can

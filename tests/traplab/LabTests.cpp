@@ -88,6 +88,7 @@ TEST(TrapLab, SellsATrapForItsFirstPriceAndOneWithoutAPriceForNothing) {
   EXPECT_EQ(lab.Count(lab.kCoins), 10);
   EXPECT_FALSE(Shows("TrapInfoInTrapLab", "Bg/Source"));
   buy(kFree, 0);
+  EXPECT_EQ(Reads("TrapInfoInTrapLab", "Bg/Source/BuyBtn"), I18NVM::TextOf("TurnTable_StartByAd"));
   EXPECT_TRUE(GameDataTool::IsHoldTrap(kFree));
 }
 
@@ -275,6 +276,7 @@ TEST(OldLab, EachPressIsALevelWhosePointMovesFreely) {
 TEST(OldLab, RaisesNoTrapBeyondItsLevelAndNoPropertyBeyondSixteen) {
   const char* add = "EnhanceBar/AddBtn";
   LabStage lab;
+  lab.SetCount(lab.kNuts, 0);
   lab.Grow(4);
   lab.OpenPage("TrapInfoInTrapLab");
   lab.Use("TrapEnhanceBarItem", "Btn");
@@ -284,6 +286,9 @@ TEST(OldLab, RaisesNoTrapBeyondItsLevelAndNoPropertyBeyondSixteen) {
   lab.OpenPage("TrapEnhancePanel");
   EXPECT_FALSE(Shows("EnhanceBarItem", add));
   EXPECT_EQ(Reads("EnhanceOperationView", "EnhancePoint/PointText"), "0");
+  UIManager::OpenView("TrapLabOverview");
+  lab.Run(0.3);
+  EXPECT_FALSE(Shows("TrapCard_Lab", "Red/Bubble/AddP"));
 
   lab.Grow(16, {1});
   GameDataTool::ResetTrapPropertyLevel(lab.kPins);

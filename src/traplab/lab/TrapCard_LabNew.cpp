@@ -55,7 +55,7 @@ void TrapCard_LabNew::ShowSource(int trapID) {
   m_price->Owner().SetActive(source == Coin);
   m_pack->Owner().SetActive(source == Pack);
   m_unlockLevel->Owner().SetActive(source == Level);
-  SetUsingFont(m_price).SetText(LabCatalogue::PriceText(trapID));
+  SetUsingFont(m_price).SetText(LabCatalogue::ListedPriceText(trapID));
   SetUsingFont(m_pack).SetText(LabCatalogue::PackName(trapID));
   m_unlockLevel->SetText(UIParameters().trapInfo->BaseInfo.Source);
 }

@@ -45,7 +45,7 @@ void TrapCard_Lab::SetCardState(const TrapInfo& trap) {
 void TrapCard_Lab::SetLevelUpTip(int trapID) {
   const bool canBreak = GameDataTool::IsTrapCanBreak(trapID), canLevel = TrapGrowth::CanLevelUp(trapID);
   const bool hasPoints =
-      GameDataTool::GetTrapEnhancePoint(trapID) > 0 || GameDataTool::GetTrapExtractPoint(trapID) > 0;
+      TrapGrowth::PointsToPlace(trapID) > 0 || GameDataTool::GetTrapExtractPoint(trapID) > 0;
   _breakTip->SetActive(canBreak);
   _enhanceTip->SetActive(canLevel && !canBreak);
   _addPointTip->SetActive(hasPoints && !canLevel && !canBreak);

@@ -102,7 +102,7 @@ void TrapLabOverview::SetTrapBtnState() {
   _packBtn->Owner().SetActive(source == Pack);
   _levelBtn->Owner().SetActive(source == Level);
   _coinPrice = LabCatalogue::PriceOf(id);
-  SetUsingFont(_trapCoinPrice).SetText(LabCatalogue::PriceText(id));
+  SetUsingFont(_trapCoinPrice).SetText(LabCatalogue::ListedPriceText(id));
   SetUsingFont(_trapPackSource).SetText(LabCatalogue::PackName(id));
   _trapLevelSource->SetText(TrapManager::CheckTrapSource(id));
 }
