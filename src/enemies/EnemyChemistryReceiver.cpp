@@ -1,6 +1,7 @@
 #include "enemies/EnemyChemistryReceiver.h"
 
 #include "config/EffectTables.h"
+#include "config/GlobalSetting.h"
 #include "enemies/EnemyController.h"
 #include "enemies/corpses/Corpse.h"
 #include "engine/picture/Renderer.h"
@@ -32,6 +33,7 @@ void EnemyChemistryReceiver::ForMaterialEvents(const Connect& connect) {
   connect(material.OnFrozen, &Self::OnFrozen);
   connect(material.OnMelt, &Self::OnMelt);
   connect(material.OnMove, &Self::OnMove);
+  connect(material.OnAttachElement, &Self::OnAttachElement);
 }
 
 void EnemyChemistryReceiver::Bind(EnemyController* controller, MaterialContainer* container) {
@@ -69,8 +71,7 @@ void EnemyChemistryReceiver::Clear() {
 // From the material to the unit
 
 void EnemyChemistryReceiver::OnConductElectricity(Electricity& electricity) {
-  const auto* carried = electricity.BuffData<ElectricBuffData>();
-  const ElectricBuffData shock = carried ? *carried : ElectricBuffData::Default();
+  const ElectricBuffData shock = electricity.Shock();
   m_enemyController->Electric(shock.Duration, shock.ShockDuration, shock.Probability);
 }
 
@@ -135,6 +136,11 @@ void EnemyChemistryReceiver::OnFrozen() {
 
 void EnemyChemistryReceiver::OnMove(TriggerState triggerState, Wind& wind) {
   m_enemyController->Move(triggerState, wind);
+}
+
+// Poison passes a soldier by, so no cure frees him of what he carries.
+void EnemyChemistryReceiver::OnAttachElement(ElementBase& element) {
+  if (!m_enemyController->IsEnemyCamp()) element.SetLifeTime(GlobalSetting::Get().AttachTrapElementDuration);
 }
 
 // From the unit to the material

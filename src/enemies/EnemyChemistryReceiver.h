@@ -47,6 +47,7 @@ class EnemyChemistryReceiver {
   void OnFrozen();
   void OnMelt();
   void OnMove(TriggerState triggerState, Wind& wind);
+  void OnAttachElement(ElementBase& element);
   template <class Connect>
   void ForMaterialEvents(const Connect& connect);
   void Explode();

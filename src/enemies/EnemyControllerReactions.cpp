@@ -238,7 +238,8 @@ void EnemyController::Deform(Vec3 scale, float duration) {
 }
 
 void EnemyController::Electric(float duration, float stunDuration, float probability) {
-  const ElectricData before = m_data->ElectricData.Flag ? m_data->ElectricData : ElectricData();
+  const bool isShocked = m_data->ElectricData.Flag && m_data->ElectricData.Duration > 0;
+  const ElectricData before = isShocked ? m_data->ElectricData : ElectricData();
   m_data->ElectricData = {true, std::max(before.Duration, duration),
                           std::max(before.StunDuration, stunDuration * m_info.Toughness),
                           std::max(before.Probability, probability)};

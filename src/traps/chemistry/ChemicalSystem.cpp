@@ -112,6 +112,7 @@ ElementBase& ChemicalSystem::AttachElement(ElementType elementType, MaterialBase
       CreateElement(material.IsGenerateElement ? elementType : ElementType::Empty, bounds, &place);
   // Otherwise a fire would feed itself for ever.
   element.ReactMask.push_back(&material);
+  element.IsCarried = true;
   material.AddAttachElement(element);
   return element;
 }

@@ -31,6 +31,10 @@ void ElementBase::SetLifeTime(float time) {
   m_lifeTimeTimer = 0;
 }
 
+float ElementBase::LifeLeft() const {
+  return m_lifeTime == -1 ? std::numeric_limits<float>::infinity() : m_lifeTime - m_lifeTimeTimer;
+}
+
 void ElementBase::Update() {
   m_lifeTimeTimer += Time::Delta();
   if (m_lifeTime != -1 && m_lifeTimeTimer > m_lifeTime) SetDestroyFlag();
@@ -76,6 +80,17 @@ void Poison::React(TriggerState triggerState, ChemicalElementBase& other) {
 void Electricity::React(TriggerState triggerState, ChemicalElementBase& other) {
   if (auto* conductor = other.As<IConductive>(); conductor && triggerState != TriggerState::Exit)
     conductor->Conduct(*this);
+}
+
+ElectricBuffData Electricity::Shock() const {
+  const auto* own = BuffData<ElectricBuffData>();
+  ElectricBuffData shock = own ? *own : ElectricBuffData::Default();
+  shock.Duration = std::min(shock.Duration, TimeLeft());
+  return shock;
+}
+
+float Electricity::TimeLeft() const {
+  return IsCarried ? LifeLeft() - kAfterglow : std::numeric_limits<float>::infinity();
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ class ElementBase : public ChemicalElementBase {
   std::vector<const ChemicalElementBase*> ReactMask;  // those it leaves alone
   std::shared_ptr<const IElementBuffData> BuffDataPack;
   bool IsConstant = false;  // it can't be destroyed
+  bool IsCarried = false;   // by a material that such an element has reached
   Event<> OnDestroy;
   Event<TriggerState, Wind&> OnWind;  // of fire and poison
 
@@ -35,6 +36,8 @@ class ElementBase : public ChemicalElementBase {
   void SetDestroyFlag();
   // From now on; 0 and less are ignored.
   void SetLifeTime(float time);
+  // Seconds; endless unless it has a time.
+  float LifeLeft() const;
   void Update();
 
   // What it carries, if that is a T.
@@ -100,7 +103,15 @@ class Poison : public ElementBase, public IMovable {
 // Runs through metal, bodies and water.
 class Electricity : public ElementBase {
  public:
+  // Who carries it does so for this moment longer than his shock lasts: going first, it would break that off.
+  static constexpr float kAfterglow = 0.2f;
+
   void React(TriggerState triggerState, ChemicalElementBase& other) override;
+  // What it does to a body. A shock that is handed on ends with the giver's own, or two who touch would keep
+  // each other live for ever.
+  ElectricBuffData Shock() const;
+  // Seconds for which it hands anything on.
+  float TimeLeft() const;
 };
 
 }  // namespace game

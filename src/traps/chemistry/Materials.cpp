@@ -75,9 +75,13 @@ void MaterialBase::SetTemperature(float temperature) {
   OnTemperature(temperature);
 }
 
-void MaterialBase::Electrify(Electricity& electricity) {
+void MaterialBase::Electrify(Electricity& electricity, float duration) {
+  if (duration <= 0) return;
   OnConductElectricity(electricity);
+  if (m_electricity) return;
   Carry(m_electricity, ElementType::Electricity, electricity.intensity, [this] { OnElectricityStop(); });
+  if (m_electricity)
+    m_electricity->SetLifeTime(std::min(m_electricity->LifeLeft(), duration + Electricity::kAfterglow));
 }
 
 void MaterialBase::CatchFire(Fire* fire) {
@@ -86,6 +90,8 @@ void MaterialBase::CatchFire(Fire* fire) {
     SetTemperature(0);
   });
 }
+
+void Metal::Conduct(Electricity& electricity) { Electrify(electricity, electricity.TimeLeft()); }
 
 void Wood::Burn(Fire* fire) {
   OnBurn(fire);
@@ -97,6 +103,14 @@ void Wood::Burn(Fire* fire) {
 void Biological::Conduct(float deltaTemperature) {
   SetTemperature(m_degrees + deltaTemperature);
   if (m_degrees < ChemicalSystemConfig::Get().BurnThreshold) Extinguish();
+}
+
+// It is live for as long as the shock lasts.
+void Biological::Conduct(Electricity& electricity) {
+  const float duration = electricity.Shock().Duration;
+  const float life = duration + Electricity::kAfterglow;
+  if (m_electricity && m_electricity->LifeLeft() < life) m_electricity->SetLifeTime(life);
+  Electrify(electricity, duration);
 }
 
 void Biological::GetPoison(Poison& poison) {

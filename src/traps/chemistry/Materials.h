@@ -50,7 +50,8 @@ class MaterialBase : public ChemicalElementBase, public IMovable {
   // Attaches an element, which is in `place` until it is destroyed; then onEnd is called.
   void Carry(ElementBase*& place, ElementType type, float intensity, Delegate<void()> onEnd);
   void SetTemperature(float temperature);
-  void Electrify(Electricity& electricity);
+  // For so many seconds, unless it conducts already.
+  void Electrify(Electricity& electricity, float duration);
   void CatchFire(Fire* fire);
 
   float m_degrees = 0;
@@ -66,7 +67,7 @@ class MaterialBase : public ChemicalElementBase, public IMovable {
 class Metal : public MaterialBase, public IConductive, public ITemperature {
  public:
   bool IsElectrical() const override { return m_electricity; }
-  void Conduct(Electricity& electricity) override { Electrify(electricity); }
+  void Conduct(Electricity& electricity) override;
   float Temperature() const override { return m_degrees; }
   void Conduct(float deltaTemperature) override { SetTemperature(m_degrees + deltaTemperature); }
 };
@@ -88,7 +89,7 @@ class Biological : public MaterialBase,
   float Temperature() const override { return m_degrees; }
   void Conduct(float deltaTemperature) override;
   bool IsElectrical() const override { return m_electricity; }
-  void Conduct(Electricity& electricity) override { Electrify(electricity); }
+  void Conduct(Electricity& electricity) override;
   bool IsPoison() const override { return m_poison; }
   void GetPoison(Poison& poison) override;
   void EndPoison() override { RemoveAttachElement(m_poison); }

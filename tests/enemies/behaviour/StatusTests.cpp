@@ -81,6 +81,17 @@ TEST(Status, OfTwoOfAKindTheLongerOneCounts) {
   }
 }
 
+TEST(Status, AShockThatIsOverLendsNoStrengthToTheNext) {
+  EnemyStage stage(kLane);
+  EnemyController& unit = stage.Spawn({0, 0}, {0, 12});
+  unit.Electric(1, 1, 1);
+  stage.Run(3);
+  const float start = stage.PlaceOf(unit).x;
+  unit.Electric(3, 1, 0);
+  stage.Run(3);
+  EXPECT_NEAR((stage.PlaceOf(unit).x - start) / 0.8f, 3, 0.2);
+}
+
 TEST(Status, ACagedThiefStandsStillWhateverElseEnds) {
   EnemyStage stage(kLane);
   EnemyController& unit = stage.Spawn({0, 0}, {0, 12});

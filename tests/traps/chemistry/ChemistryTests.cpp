@@ -154,16 +154,38 @@ TEST_F(Chemistry, AWindZoneKeepsItsStartWhenItIsCut) {
 
 // On thieves
 
-TEST_F(Chemistry, AThiefBurnsAndIsPoisonedForAWhile) {
+const auto& CarriedBy(const EnemyController& unit) {
+  return unit.GetComponentInChildren<MaterialContainer>()->Material().AttachElements;
+}
+
+TEST_F(Chemistry, WhatHasReachedABodyWearsOff) {
+  constexpr int kArcher = 53;
   stage.ShowEffects();
-  for (const auto& [element, damage] : {std::pair(Fire, 15 * 3.1f), {Poison, 8 * 4.0f}}) {
-    EnemyController& thief = stage.Dummy(kHere);
-    Touch(element, 0.1);
-    stage.Run(6);
-    EXPECT_NEAR(TrapStage::Lost(thief), damage, 1.5f) << ToText(element);
-    EXPECT_THAT(thief.GetComponentInChildren<MaterialContainer>()->Material().AttachElements,
-                testing::IsEmpty());
-    thief.Kill(false);
+  for (const auto& [element, damage] : {std::pair(Fire, 15 * 3.1f), {Poison, 8 * 4.0f}, {Electricity, 0.0f}})
+    for (const int kind : {TrapStage::kThief, kArcher}) {
+      EnemyController& unit = stage.Stand(kHere, kind);
+      Touch(element, 0.1);
+      EXPECT_THAT(CarriedBy(unit), testing::SizeIs(1));
+      stage.Run(6);
+      EXPECT_NEAR(TrapStage::Lost(unit), kind == kArcher ? 0 : damage, 1.5f) << ToText(element);
+      EXPECT_THAT(CarriedBy(unit), testing::IsEmpty()) << ToText(element) << " on " << kind;
+      DestroyNow(&unit.Owner());
+    }
+}
+
+TEST_F(Chemistry, AShockThatIsHandedOnEndsWithTheFirstOne) {
+  const EnemyController& first = stage.Dummy(kHere);
+  Touch(Electricity, 0.1);
+  stage.Run(1);
+  const EnemyController &second = stage.Dummy(kHere), &third = stage.Dummy(kHere);
+  const MaterialBase& metal = Lay(MaterialType::Metal);
+  for (const bool isLive : {true, false}) {
+    stage.Run(1.5);
+    for (const EnemyController* thief : {&first, &second, &third}) {
+      EXPECT_EQ(thief->InternalData().ElectricData.Duration > 0, isLive);
+      EXPECT_EQ(CarriedBy(*thief).empty(), !isLive);
+    }
+    EXPECT_EQ(metal.AttachElements.empty(), !isLive);
   }
 }
 
