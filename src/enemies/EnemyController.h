@@ -187,6 +187,7 @@ class EnemyController : public Component,
   void Shifted(Vec3 offset) override;
   void Thrown(Vec3 origin, Vec3 displacement, float angle, IAttacker* attacker) override;
   void Pushed(Vec3 direction, float offset, IAttacker* attacker) override;
+  float BlowShare() const override { return Clamp01(m_info.Mass()); }
   void Burn(float damage, float duration, TrapBase* trap) override;
   bool IfBeInBurning() override;
   void ChangeBurnTime(float damage, float duration) override;

@@ -113,6 +113,17 @@ TEST(MovingWall, GetsItsSignsAndItsPlaceBackInWhateverStepItsTrapIsSold) {
   EXPECT_EQ(wall.ReplaceHoldState(), HoldType::Empty);
 }
 
+TEST(MovingWall, HurtsLessWhoIsHardToMove) {
+  for (const auto& [mass, damage] : {std::pair(2.0f, 30.0f), {0.5f, 15.0f}}) {
+    EnemyStage stage({"M>>>>>"});
+    stage.ChangeKind(EnemyStage::kThief, [mass](EnemyInfo& row) { row.MassSet = {mass, mass, mass}; });
+    const EnemyController& thief = stage.Stand({0, 2});
+    stage.StartMovingWalls();
+    ASSERT_TRUE(stage.RunUntil([&] { return thief.CurrHP() < thief.MaxHP(); }, 5));
+    EXPECT_EQ(thief.MaxHP() - thief.CurrHP(), damage);
+  }
+}
+
 // A hook may drop him there as the train passes by.
 TEST(MovingWall, CarriesNobodyToAndFroForEver) {
   TrapStage stage({"XXXXXXX", "XMM>>>X", "S.....C"});
