@@ -116,6 +116,22 @@ TEST(Boss, CannotBeHeldAndTakesTheCandyOfItsRow) {
   EXPECT_EQ(arena.candyLost, 5);
 }
 
+// The wall leaves his middle a way.
+TEST(Boss, StandsBeforeACushionWallUntilItBreaks) {
+  constexpr int kAttack = 1, kCushionWall = 38, kUnbreakable = 13;
+  for (const bool hasShield : {false, true}) {
+    BossStage stage({"XXXXXXXXXXXXXX", "XXXXXXXXXXXXXX", "..............", ".............."});
+    if (hasShield) stage.GivePowers(kCushionWall, {kUnbreakable});
+    stage.ChangeKind(kOak, [](EnemyInfo& kind) { kind.SkillID = {{kAttack}}; });
+    const Ref<TrapBase> wall = &stage.Put(kCushionWall, {2, 5});
+    auto& boss = dynamic_cast<BossController&>(stage.Spawn(stage.row.BornPoint, stage.row.TargetPoint, kOak));
+    boss.OnStartMove();
+    ASSERT_TRUE(stage.RunUntil([&] { return !wall; }, 60));
+    EXPECT_LT(stage.PlaceOf(boss).x, stage.Place({2, 5}).x - 0.9f);
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.enemyCount == 0; }, 60));
+  }
+}
+
 TEST(Boss, WithoutAShowOnlyTheSnowGiantSetsOff) {
   for (const int id : {kOak, kSnowGiant}) {
     Arena arena;

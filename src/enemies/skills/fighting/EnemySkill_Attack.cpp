@@ -2,6 +2,7 @@
 #include "enemies/skills/SkillTools.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
+#include "traps/powers/TrapNoHurtPowerBuff.h"
 
 namespace game {
 
@@ -33,13 +34,16 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
   }
 
   // In the whole width of its body, so that those who are too broad for a gap get through too.
-  bool FindBarrier() {
+  std::span<const RayHit> Ahead(float reach) const {
     constexpr float kBodyShare = 0.8f;  // it may brush past things
     static const int layers = WallMask() | Layers::Mask({"Prop"});
     const Vec3 from = Body().Position() + Vec3(0, 0.5f, 0);
-    for (const RayHit& hit :
-         TubeCollection::CollectHits(from, kBodyShare * human->GetBodyRadius(), Config().AttackDistace,
-                                     Flat(human->InternalData().NextPosition - from), layers)) {
+    return TubeCollection::CollectHits(from, kBodyShare * human->GetBodyRadius(), reach,
+                                       Flat(human->InternalData().NextPosition - from), layers);
+  }
+
+  bool FindBarrier() {
+    for (const RayHit& hit : Ahead(Config().AttackDistace)) {
       if (!IsWall(*hit.collider)) {
         m_targetDamageable = hit.collider->BodyObject().Get<IDamageable>();
       } else if (auto* trap = hit.collider->GetComponentInParents<TrapBase>(); trap && trap->canGetDamage) {
@@ -48,6 +52,20 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
       if (target || m_targetDamageable) return true;
     }
     return false;
+  }
+
+  // Walls stop only the middle of a body: one that is two cells wide would walk through what it beats on.
+  void OnUpdate() override {
+    constexpr float kTouch = 0.05f;
+    if (human->Info().Grid > 1 && std::ranges::any_of(Ahead(kTouch), IsBreakable))
+      human->InternalData().StopWalkFlag.Set(true);
+  }
+
+  // Also one that has a shield for the moment.
+  static bool IsBreakable(const RayHit& hit) {
+    if (!IsWall(*hit.collider)) return hit.collider->BodyObject().Get<IDamageable>();
+    const auto* trap = hit.collider->GetComponentInParents<TrapBase>();
+    return trap && (trap->canGetDamage || trap->GetComponent<TrapNoHurtPowerBuff>());
   }
 
   void Attack() {
