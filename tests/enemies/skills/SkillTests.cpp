@@ -77,6 +77,19 @@ TEST(Skills, ABlowIsForWhatHoldsOrBarsAThiefAndForNothingElse) {
   }
 }
 
+// Each frost breaks off what he does, and he begins it anew.
+TEST(Skills, WhoIsHeldAgainAndAgainGetsOnAllTheSame) {
+  constexpr int kChillBox = 5;
+  for (const int skill : {kFreezeTraps, kFourPower, kGodSummon, kSummonDragon, kSpotlight, kThrowCoin}) {
+    CasterStage stage(kSquare);
+    NameEnds(stage);
+    for (int column = 1; column < 6; ++column) stage.Put(kChillBox, {2, column}, stage.kLeft);
+    stage.Stand({0, 0});  // some skills want company
+    const EnemyController& thief = stage.Caster({skill}, {2, 1}, kSquareEnd);
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.CellOf(thief).y > 7; }, 100)) << skill;
+  }
+}
+
 TEST(Skills, NeitherADashNorALeapLeadsOutOfACage) {
   for (const int skill : {kBullDash, kSuperJump}) {
     CasterStage stage(kSquare);
@@ -238,7 +251,8 @@ TEST(Skills, TheSpotlightStrengthensOnceAndGivesTheLampsBackWhenItsOwnerDies) {
   const float dim = lamp.intensity;
   EnemyController& other = stage.Dummy({0, 8}, 100);
   EnemyController& unit = stage.Caster({kSpotlight}, {2, 0}, kSquareEnd);
-  stage.Run(2.5);
+  ASSERT_TRUE(stage.Begins(kSpotlight));
+  stage.Run(2.4);
   EXPECT_EQ(lamp.intensity, 4);
   EXPECT_FLOAT_EQ(other.CurrHP(), 180);
   EXPECT_FLOAT_EQ(other.BodySize(), 1.4f);
