@@ -43,6 +43,7 @@ enum Kinds {
   kCog = 2,
   kVent = 4,
   kPunch = 6,
+  kWallCog = 11,
   kSaw = 12,
   kHook = 16,
   kCage = 18,
@@ -377,6 +378,20 @@ TEST(Cages, HoldUntilTheirPrisonersHaveBrokenThem) {
   EXPECT_TRUE(cage->brokenCage->IsActive() && !cage->originCage->IsActive());
   ASSERT_TRUE(stage.RunUntil([&] { return !cage; }, 40));
   EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost > 0; }, 15));
+}
+
+// Outside he would find nothing to break, and stay locked for good.
+TEST(Cages, KeepThoseWhomCogsJolt) {
+  TrapStage stage({"#######", "S.....C", "#######"});
+  for (const int cog : {kCog, kWallCog}) stage.Values(cog).Damage = 0;
+  stage.Put(kCog, {1, 3});
+  stage.Put(kWallCog, {0, 3}, S::kDown);
+  stage.Put(kWallCog, {2, 3}, S::kUp);
+  const Ref<TrapBase> cage = &stage.Put(kCage, {1, 3});
+  const EnemyController& thief = stage.Spawn({1, 2}, {1, 6});
+  ASSERT_TRUE(stage.RunUntil([&] { return thief.IsLocked(); }, 10));
+  ASSERT_TRUE(stage.RunUntil([&] { return !cage; }, 120));
+  EXPECT_EQ(stage.CellOf(thief), (Int2{1, 3}));
 }
 
 TEST(Pegs, CatchOnlyAsTheySnapAndPutBackWhereTheyCaught) {

@@ -116,6 +116,7 @@ BT::Status VerticalMove::Execute() {
 
 BT::Status HorizontalMove::Execute() {
   InternalBlackboardData& data = Data();
+  if (data.IsLocked) return SUCCESS;  // no jolt leads out of a cage
   Vec3 way = data.FrameMovement->GetMovement(MovementType::Offset) +
              InWind(data.Velocity + data.VelocityExtra) * Time::Delta();
   way.y = 0;
