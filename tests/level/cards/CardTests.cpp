@@ -28,8 +28,9 @@ struct CardStage : TrapStage {
   static CardManager& Cards() { return CardManager::Instance(); }
 
   // What a thief loses who stands on pins for that long.
-  float HarmByPins(double seconds) {
-    Put(kSpike, {1, 2});
+  float HarmByPins(double seconds, bool areUpgraded = false) {
+    TrapBase& pins = Put(kSpike, {1, 2});
+    if (areUpgraded) pins.Upgrade(0);
     const EnemyController& thief = Dummy({1, 2});
     Run(seconds);
     return Lost(thief);
@@ -66,6 +67,7 @@ const CardCase kCardCases[] = {
        return s.Lost(bystander);
      }},
     {"traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins(6); }},
+    {"upgraded traps poison", 6, 1.05f, 3, [](CardStage& s) { return s.HarmByPins(6, true); }},
     {"thieves freeze", 7, 0.5f, 0.9f, [](CardStage& s) { return s.Run(12), s.WayWalked(6); }},
     {"a thief turns into a feeble chicken", 8, 0.39f, 0.41f,
      [](CardStage& s) {

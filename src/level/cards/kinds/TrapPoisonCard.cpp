@@ -13,6 +13,8 @@ REGISTER_CARD(TrapPoisonCard, CardConfig_TrapPoison)
 void TrapPoisonCard::Init() {
   constexpr int kPoisonRain = 1121;
   ATrapCard::Init();
+  // An upgraded trap isn't created anew, and hasn't got the old one's poison. Who has it gets no second dose.
+  m_subscriptions.Add<TrapEvent::OnTrapPlaced>([this](const auto& event) { Equip(*event.Trap); });
   CardEffects::PlayOverMap(kPoisonRain, AudioType::rogue_poison);
 }
 
