@@ -35,12 +35,11 @@ void Capturer::ExecuteObjectsInDamage() {
 }
 
 void Capturer::Pull(EnemyController& enemy) {
-  constexpr float kHeavy = 0.15f;
   const auto& config = Config<TrapInfo_Capturer>();
   OnContinueAttackEnemy(enemy.Owner());
   OnAttackEnemy(enemy.Owner());
   const Vec3 way = LevelWay(enemy.GetTransform().Position(), GetTransform().Position());
-  const float pull = config.Displacement * std::min(enemy.Info().Mass() / kHeavy, 1.0f);
+  const float pull = config.Displacement * std::min(enemy.Info().Mass() / config.LimitMass, 1.0f);
   enemy.Shifted(way.Normalized(), std::min(pull, way.Length()), false, this);
   enemy.Decelerate(1 - config.DecelerateRate, config.SlowTime, "Capturer");
 }

@@ -12,7 +12,8 @@ struct TrapInfo_Capturer : TrapinfoConfigBase {
   float TriggerRange = 1.5f;
   float DecelerateRate = 0;  // the share of his speed that a thief loses
   float SlowTime = 1;
-  FIELDS_EXTENDING(TrapInfo_Capturer, TrapinfoConfigBase, TriggerRange, DecelerateRate, SlowTime)
+  float LimitMass = 0.3f;  // who is harder to move is pulled less far
+  FIELDS_EXTENDING(TrapInfo_Capturer, TrapinfoConfigBase, TriggerRange, DecelerateRate, SlowTime, LimitMass)
 };
 
 class Capturer : public TrapBase {

@@ -16,7 +16,6 @@ void GravityNet::Place_() {
 }
 
 void GravityNet::ExecuteObjectsInDamage() {
-  constexpr float kHeavy = 0.15f;
   const auto& config = Config<TrapInfo_GravityNet>();
   for (const auto& target : UnhurtTargets()) {
     if (auto* body = target->Get<IGravity>()) body->ApplyGravity(config.Gravity);
@@ -24,7 +23,7 @@ void GravityNet::ExecuteObjectsInDamage() {
     if (!enemy) continue;
     OnContinueAttackEnemy(*target);
     OnAttackEnemy(*target);
-    if (enemy->Info().Mass() >= kHeavy)
+    if (enemy->Info().Mass() >= config.LimitMass)
       enemy->Decelerate(config.DecelerateRate, config.DecelerateTime, "Default");
   }
 }

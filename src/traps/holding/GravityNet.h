@@ -10,7 +10,9 @@ struct TrapInfo_GravityNet : TrapinfoConfigBase {
   float Gravity = 4;
   float DecelerateRate = 1;  // the share of his speed that a thief keeps
   float DecelerateTime = 0.1f;
-  FIELDS_EXTENDING(TrapInfo_GravityNet, TrapinfoConfigBase, Gravity, DecelerateRate, DecelerateTime)
+  float LimitMass = 0.3f;  // who is harder to move isn't slowed
+  FIELDS_EXTENDING(TrapInfo_GravityNet, TrapinfoConfigBase, Gravity, DecelerateRate, DecelerateTime,
+                   LimitMass)
 };
 
 class GravityNet : public TrapBase {

@@ -7,7 +7,7 @@
 namespace game {
 
 struct TrapInfo_WallBoard : TrapinfoConfigBase {
-  float LimitMass = 0.12f;   // who is this hard to move, or harder, holds it down
+  float LimitMass = 0.2f;    // who is this hard to move, or harder, holds it down
   float DeformDuration = 3;  // seconds that they stay flat
   FIELDS_EXTENDING(TrapInfo_WallBoard, TrapinfoConfigBase, LimitMass, DeformDuration)
 };
