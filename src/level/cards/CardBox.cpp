@@ -4,6 +4,7 @@
 #include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/scene/Time.h"
 #include "fx/sound/AudioManager.h"
 #include "level/cards/CardEffects.h"
 #include "levelmap/MapPlaces.h"
@@ -18,17 +19,25 @@ REGISTER_CLASS(CardBox)
 
 namespace {
 
-// In a pit it would be lost, and behind a trap hardly seen: it lies on the free road nearby.
+// In a pit or in another box it would be lost, and behind a trap hardly seen: it lies on the free road
+// nearby.
 Vec3 OnFreeRoad(Vec3 place) {
   const TileGrid* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
-  const Tile* below = MapTile(MapCellAt(place));
-  if (!tiles || (below && !below->IsSky() && below->isHold != HoldType::Hold)) return place;
+  std::vector<Int2> taken;
+  for (const Pickup* other : FindComponents<Pickup>())
+    taken.push_back(MapCellAt(other->GetTransform().Position()));
+  const auto isFree = [&](Int2 cell) {
+    return (*tiles)[cell]->isHold != HoldType::Hold && std::ranges::count(taken, cell) == 0;
+  };
+  const Int2 own = MapCellAt(place);
+  const Tile* below = MapTile(own);
+  if (!tiles || (below && !below->IsSky() && isFree(own))) return place;
   Vec3 best = place;
   float least = std::numeric_limits<float>::max();
   for (const Int2 cell : tiles->Cells()) {
     const Vec3 road = (*tiles)[cell]->CraftPos();
     const float distance = Distance({road.x, place.y, road.z}, place);
-    if (!IsRoadCell(cell) || (*tiles)[cell]->isHold == HoldType::Hold || distance >= least) continue;
+    if (!IsRoadCell(cell) || !isFree(cell) || distance >= least) continue;
     least = distance;
     best = {road.x, place.y, road.z};
   }
@@ -40,14 +49,24 @@ Vec3 OnFreeRoad(Vec3 place) {
 CardBox* CardBox::CreatePlaceCardBox(Vec3 position) {
   const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>("CardBox");
   if (!source) return nullptr;
+  const Vec3 place = OnFreeRoad(position);
   auto* box = source->Copy(GlobalInfos::Get(TerrainAttribute::TerrainDynamicObjRoot)).Get<CardBox>();
-  if (box) box->Place(OnFreeRoad(position));
+  if (box) box->Place(place);
   return box;
 }
 
 void CardBox::OnStart() {
   VanishAfter(GameDataTool::CheckTreasurePass() ? m_neglectDestroyDelayTime : m_ordinaryDestroyDelayTime);
   StartRoutine(LightUp());
+  StartRoutine(Announce());
+}
+
+// Once it can be clicked. One view may close only for the next to open.
+Routine CardBox::Announce() {
+  constexpr float kLull = 0.3f;
+  for (float clear = 0; clear < kLull;
+       clear = UIManager::IsWorldCovered() ? 0 : clear + Time::UnscaledDelta())
+    co_await NextFrame();
   UIUtilities::ShowTip("Card_Box_Appears");
 }
 

@@ -21,6 +21,7 @@ class CardBox : public Pickup {
   void OnDestroy() override { m_cardsHolder->Clear(); }
 
  private:
+  Routine Announce();
   Routine LightUp();
   Routine Open();
   void ShowChoice();

@@ -19,7 +19,7 @@ std::optional<Vec3> CardBoxProp::PlaceCardBox() {
     CardBox* box = CardBox::CreatePlaceCardBox(place);
     if (!box) break;
     box->BeLegendCardBox();
-    return place;
+    return box->GetTransform().Position();
   }
   return std::nullopt;
 }

@@ -182,20 +182,32 @@ TEST(CardBox, FallsOnceInACardRoundAndGivesACardThatCanBeRaised) {
   EXPECT_FALSE(LevelManager::Instance().IsPause || FindComponent<CardBox>());
 }
 
-TEST(CardBox, LiesBesideThePitOrTrapInWhichAThiefEnded) {
+TEST(CardBox, LiesBesideThePitTrapOrBoxInWhichAThiefEnded) {
   RunStage stage;
   stage.Play("level 305\nplace 1 7 7\nwait-for round 1 20\nanswer off");
   const TileGrid& tiles = TerrainManager::Instance().Tiles;
   Int2 pit;
   for (const Int2 cell : tiles.Cells())
     if (tiles[cell]->IsSky()) pit = cell;
-  for (const Int2 cell : {pit, Int2{7, 7}}) {
+  std::set<std::pair<int, int>> taken;
+  for (const Int2 cell : {pit, Int2{7, 7}, Int2{8, 7}, Int2{8, 7}}) {
     const Ref box = CardBox::CreatePlaceCardBox(tiles[cell]->CraftPos() + Vec3::Up() * 0.2f);
     stage.Run(3);
     ASSERT_TRUE(box);
     const Int2 place = MapCellAt(box->GetTransform().Position());
     EXPECT_TRUE(IsRoadCell(place) && tiles[place]->isHold == HoldType::Empty) << place.x << " " << place.y;
+    EXPECT_TRUE(taken.emplace(place.x, place.y).second) << place.x << " " << place.y;
   }
+}
+
+TEST(CardBox, CallsThePlayerOnceNothingCoversIt) {
+  RunStage stage;
+  stage.Play("level 104\nwait-for round 1 10\nanswer off\nopen OperationTipView");
+  CardBox::CreatePlaceCardBox(TerrainManager::Instance().GridIndex2Position({6, 7}));
+  stage.Run(1);
+  EXPECT_FALSE(stage.FindOpen("TipsMessageView"));
+  stage.Play("close OperationTipView\nwait 0.5");
+  EXPECT_TRUE(stage.FindOpen("TipsMessageView"));
 }
 
 TEST(CardBox, OffersNothingMoreOnceTheLevelIsWon) {
