@@ -73,7 +73,8 @@ BT::NodePtr EnemyController::CreateFixedDisplacementTree() {
 
 BT::NodePtr EnemyController::CreateWalkingTree() {
   using namespace BT;
-  NodePtr walk = New<Sequence>(CreatePathfindingTree(), CreatePathfindingWalkingTree());
+  NodePtr walk = New<Sequence>(CreatePathfindingTree(),
+                               New<Selector>(New<Do::LeavePocket>(), CreatePathfindingWalkingTree()));
   return New<Sequence>(CreateWalkBuffTree(),
                        New<AlwaysSuccess>(New<Do::IsNotStopWalk>(New<Do::IsOnGround>(std::move(walk)))),
                        New<Do::VerticalMove>(), New<Do::HorizontalMove>());

@@ -9,6 +9,7 @@
 #include "enemies/buffs/BuffController.h"
 #include "enemies/buffs/CoinRewardBuff.h"
 #include "enemies/buffs/WeightAndHealthBuff.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "level/LevelLogic.h"
 #include "tests/enemies/EnemyStage.h"
 
@@ -164,6 +165,27 @@ TEST(Thief, FindsAnotherWayWhenAWallAppearsRightBeforeIt) {
     if (thief.IsAlive()) EXPECT_NE(stage.CellOf(thief), (Int2{0, 3}));
     return stage.candyLost == 1;
   }));
+}
+
+TEST(Thief, LeapsOutOfAPocketFromWhichNoWayLeadsOn) {
+  for (const int width : {1, 2}) {
+    EnemyStage stage({"S......C", "........", "#######I", "###..#..", "###..#.."});
+    stage.ChangeKind(1, [&](EnemyInfo& row) { row.Grid = width; });
+    EnemyController& thief = stage.Spawn({3, 3}, {0, 7});
+    const auto isOut = [&] { return stage.CellOf(thief).x < 2 && thief.BodyCollider().IsEnabled(); };
+    ASSERT_TRUE(stage.RunUntil(isOut, 5)) << width;
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost == 1; })) << width;
+  }
+}
+
+TEST(Thief, WaitsBeforeAWallThatHasClosedItsOnlyWay) {
+  EnemyStage stage({"S....C"});
+  EnemyController& thief = stage.Spawn({0, 0}, {0, 5});
+  stage.At({0, 3}).SetAsDecorativeWall("DecorativeWall_0");
+  stage.Run(10);
+  EXPECT_LT(stage.CellOf(thief).y, 3);
+  stage.At({0, 3}).SetAsFloor();
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost == 1; }));
 }
 
 TEST(Thief, VisitsAllGoalsOfItsRoute) {

@@ -142,7 +142,8 @@ void Thrown::Land(bool isAtWall) {
   m_dust.Stop();
   data.ControlType = ControlType::None;
   data.Velocity = {};
-  data.IsIgnoreWall = false;
+  // One who leaps over walls can't be touched on his way.
+  if (std::exchange(data.IsIgnoreWall, false) && !data.HeadThrown) Unit().SetAsControllable();
   if (!data.HeadThrown) return;
   if (isAtWall) Body().SetPosition(Unit().Top());
   Body().SetUp(Vec3::Up());

@@ -8,6 +8,7 @@
 #include "enemies/EnemyController.h"
 #include "enemies/behaviour/KindBlackboardData.h"
 #include "enemies/behaviour/MoveNodes.h"
+#include "levelmap/MapPlaces.h"
 #include "levelmap/paths/PathfindingAgent.h"
 
 namespace game::Enemy::Behaviors {
@@ -54,6 +55,20 @@ BT::Status FindNext::Execute() {
   const std::optional<Vec3> next = agent ? agent->GetNextPosition() : std::nullopt;
   if (!next) return FAILURE;
   Data().NextPosition = *next;
+  return SUCCESS;
+}
+
+BT::Status LeavePocket::Execute() {
+  constexpr float kAngle = 60;
+  InternalBlackboardData& data = Data();
+  const PathfindingAgent* agent = data.PathfindingAgent.get();
+  // The player's own may stand anywhere, and those in a wall are put out of it.
+  if (!agent || agent->HasNext() || !Unit().IsEnemyCamp() || !IsRoadCell(data.CurrPos)) return FAILURE;
+  const std::optional<Vec3> place = agent->GetWayOut(data.CurrPos);
+  if (!place) return FAILURE;
+  Unit().Thrown(*place, {}, kAngle, nullptr);
+  Unit().SetAsUncontrollable();
+  data.IsIgnoreWall = true;
   return SUCCESS;
 }
 

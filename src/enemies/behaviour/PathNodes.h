@@ -48,6 +48,12 @@ class FindNext : public BT::Node {
   Status Execute() override;
 };
 
+// A thief who has come to where no way leads on leaps over the walls to the nearest place from which one
+// does.
+class LeavePocket : public BT::Node {
+  Status Execute() override;
+};
+
 // Makes the nearest other cell of the unit's route its goal.
 class FindNearestTarget : public BT::Node {
   Status Execute() override;

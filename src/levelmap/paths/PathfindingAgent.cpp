@@ -1,5 +1,7 @@
 #include "levelmap/paths/PathfindingAgent.h"
 
+#include <set>
+
 #include "core/EventManager_.h"
 #include "core/GlobalInfos.h"
 #include "core/events/PathfindingEvent.h"
@@ -123,6 +125,34 @@ bool PathfindingAgent::IsOnTheWay(Int2 currPos, Int2 goalPos) const {
 }
 
 Vec3 PathfindingAgent::GetGoalPosition() const { return m_graphInfo->GetPosition(m_goal); }
+
+std::optional<Vec3> PathfindingAgent::GetWayOut(Int2 cell) const {
+  const GraphInfo& graph = *m_graphInfo;
+  const auto isEverOpen = [&](Int2 node) {
+    return !std::isinf(std::min(graph.GetCost(node), graph.GetBaseCost(node)));
+  };
+  if (!isEverOpen(m_goal)) return std::nullopt;
+  std::set<Int2> joined{m_goal};
+  std::vector<Int2> open{m_goal};
+  while (!open.empty()) {
+    const Int2 node = open.back();
+    open.pop_back();
+    for (const Int2 offset : graph.GetNeighbors(node))
+      if (isEverOpen(node + offset) && joined.insert(node + offset).second) open.push_back(node + offset);
+  }
+  const auto isJoined = [&](Int2 node) { return joined.contains(node); };
+  if (std::ranges::any_of(GetActualMapPos(cell, false), isJoined)) return std::nullopt;
+
+  // Walls that can be broken weigh more than any distance.
+  const auto remoteness = [&](Int2 node) {
+    const Int2 way = node - cell;
+    return static_cast<float>(way.x * way.x + way.y * way.y) + graph.GetCost(node);
+  };
+  joined.erase(m_goal);
+  const auto nearest = std::ranges::min_element(joined, {}, remoteness);
+  if (nearest == joined.end() || std::isinf(remoteness(*nearest))) return std::nullopt;
+  return graph.GetPosition(*nearest);
+}
 
 bool PathfindingAgent::Covers(Int2 node, Int2 cell) const {
   const int size = m_graphInfo->GridSize();

@@ -53,6 +53,9 @@ class PathfindingAgent {
   // False after a new plan, until GetNextPosition has been asked.
   bool HasNext() const { return m_next != m_start; }
   Vec3 GetGoalPosition() const;
+  // For somebody in a pocket, from which no way leads on now, nor did when the level began: the nearest place
+  // from which one does. None where a way has only been closed since, as it may open again.
+  std::optional<Vec3> GetWayOut(Int2 cell) const;
 
   // The nodes whose block holds the cell.
   std::vector<Int2> GetActualMapPos(Int2 cell, bool shouldWalkable) const;
