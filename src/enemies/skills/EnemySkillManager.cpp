@@ -12,8 +12,9 @@ REGISTER_CLASS(EnemySkillManager)
 BezierSpline* EnemySkillManager::GetBezierInstance(const std::string& bezierSpline) {
   Ref<BezierSpline>& spline = m_bezierInstance[bezierSpline];
   if (spline) return spline;
+  // Flights count on its beginning at the world's origin, wherever the map lies.
   if (const auto source = AssetsManager::Instance().GetAsset<ObjectTemplate>(bezierSpline))
-    spline = source->Copy(&Leftovers()).Get<BezierSpline>();
+    spline = source->Copy({}, {}, &Leftovers()).Get<BezierSpline>();
   if (!spline) Log::Error("[Skill] There is no spline '{0}'", bezierSpline);
   return spline;
 }

@@ -322,8 +322,11 @@ TEST(Skills, TheDoorkeeperShutsAPortalForGood) {
 
 // Water
 
-TEST(Skills, ASwimmerIsCarriedBackToTheRoad) {
-  CasterStage stage({"S....C", "~~~~~~"});
+TEST(Skills, ASwimmerIsCarriedBackToTheRoadWhereverTheMapLies) {
+  const std::vector<std::string> shore{"S....C", "~~~~~~"};
+  CasterStage stage(shore);
+  FindObject("Terrain")->GetTransform().SetPosition({-7, 0, 6});
+  stage.Build(shore);
   EnemyController& unit = stage.Caster({kSwimmer}, {0, 1}, {0, 5});
   unit.Shifted({0, 0, -1}, 1, true, nullptr);
   ASSERT_TRUE(stage.Releases(kSwimmer));
