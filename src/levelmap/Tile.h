@@ -20,6 +20,9 @@ struct TileInfo;
 
 // The obstacle weight of a cell that nobody can enter.
 constexpr float kImpassable = std::numeric_limits<float>::infinity();
+// That of a wall which thieves can break. They take any way around it; where there is none they still come up
+// to it.
+constexpr float kBreakable = 1000;
 // Of a kind of tile, whose table writes -1 for that.
 float ObstacleWeightOf(const TileInfo& info);
 

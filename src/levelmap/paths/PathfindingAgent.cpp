@@ -65,7 +65,9 @@ const PathPlan& PathfindingAgent::Plan() {
 }
 
 void PathfindingAgent::Refresh(Int2 currentPos, Int2 targetPos) {
-  const Int2 start = FirstNode(currentPos, false), goal = FirstNode(targetPos, true);
+  const Int2 goal = FirstNode(targetPos, true);
+  Int2 start = FirstNode(currentPos, true);
+  if (!Covers(start, currentPos)) start = FirstNode(currentPos, false);
   if (goal != m_goal) return SetOut(start, goal);
   if (start == m_start) return;
   m_start = m_next = start;

@@ -47,6 +47,7 @@ bool MachineIceWall::Place() {
   if (!TerrainManager::Instance().GetEditorTile(m_target)->SetUpperTile(&iceWall->Owner(), kTileKey))
     return false;
   tile->SetAsDecorativeWall(kTileKey);
+  tile->SetObstacleWeight(kBreakable);
   SetSolid(true);
   return true;
 }

@@ -14,12 +14,6 @@ namespace game {
 REGISTER_CLASS(TemporaryTrapWall)
 REGISTER_ASSET(TrapInfo_Temporary)
 
-namespace {
-// Thieves take any way around it. Where there is none they still come up to it, and those who can break it
-// do.
-constexpr float kCushionWeight = 1000;
-}  // namespace
-
 void TemporaryTrapWall::OnCreate() {
   TrapBase::OnCreate();
   pieces->SetTotalStepCount(totalStepCount);
@@ -43,7 +37,7 @@ void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& ho
         TerrainEvent::SetNormalWallInstance{cell, isPlace ? model.Get() : nullptr});
     if (isPlace) {
       tile->type = TileType::ArtificialWall;
-      tile->SetObstacleWeight(kCushionWeight);
+      tile->SetObstacleWeight(kBreakable);
     } else {
       tile->SetAsFloor();
     }

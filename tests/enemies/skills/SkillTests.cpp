@@ -4,7 +4,9 @@
 #include "enemies/buffs/ShieldBuff.h"
 #include "enemies/buffs/WhipBuff.h"
 #include "enemies/skills/EnemySkillManager.h"
+#include "enemies/skills/SkillTools.h"
 #include "enemies/skills/helping/StageLights.h"
+#include "enemies/skills/ice/FallIceWall.h"
 #include "enemies/skills/items/BuffCoin.h"
 #include "enemies/skills/items/BuffItem.h"
 #include "engine/assets/ObjectTemplate.h"
@@ -14,6 +16,7 @@
 #include "levelmap/tiles/PortalWall.h"
 #include "tests/enemies/skills/SkillStage.h"
 #include "tests/ui/ViewStage.h"
+#include "traps/building/MachineIceWall.h"
 #include "traps/tiles/IceWall.h"
 
 namespace game {
@@ -405,6 +408,27 @@ TEST(Skills, FallenIceHoldsWhatItLandsOnUntilItMelts) {
   stage.Run(3);
   EXPECT_TRUE(stage.At({0, 5}).IsRoad() && !trap.IsFrozen());
   EXPECT_TRUE(stage.At({4, 5}).IsRoad() && !other.IsLocked());
+}
+
+TEST(Skills, IceThatClosesTheOnlyWayHoldsThievesUpUntilTheyHaveBrokenIt) {
+  constexpr Int2 kCell{0, 5};
+  const std::function<void(Vec3)> blocks[] = {
+      [&](Vec3 place) {
+        skill::Drop<FallIceWall>("Enemies/Items/FallIceWall.prefab", place)->Init(kCell, 100, 30, 0, 0);
+      },
+      [&](Vec3 place) {
+        skill::Drop<MachineIceWall>("Traps/Widget/MachineIceWall.prefab", place + Vec3(0, 0.5f, 0))
+            ->Init(kCell, 100, 30);
+      }};
+  for (const auto& raise : blocks) {
+    CasterStage stage(kStreet);
+    const EnemyController& thief = stage.Spawn({0, 0}, kStreetEnd);
+    raise(stage.Place(kCell));
+    ASSERT_TRUE(stage.At(kCell).IsWall());
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.At(kCell).IsRoad(); }, 20));
+    EXPECT_EQ(stage.CellOf(thief), (Int2{0, 4}));
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost == 1; }, 20));
+  }
 }
 
 TEST(Skills, IceBreathSlowsATrapsCoolingAndMelts) {

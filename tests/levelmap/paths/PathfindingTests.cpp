@@ -176,6 +176,16 @@ TEST(PathfindingAgent, WideOnesNeedWideWays) {
   EXPECT_EQ(agent.GetActualMapPos({2, 2}, false), (std::vector<Int2>{{2, 2}, {2, 1}, {1, 2}, {1, 1}}));
   EXPECT_EQ(agent.GetActualMapPos({2, 2}, true), (std::vector<Int2>{{2, 2}, {2, 1}}));
   EXPECT_FALSE(PathfindingAgent({0, 0}, {0, 4}, 5).GetNextPosition());
+
+  // Who looks for the way anew in the middle of a corner stands on its innermost cell.
+  stage.Build({"#..#",  //
+               "#..#",  //
+               "...#",  //
+               "...#",  //
+               "####"});
+  PathfindingAgent inCorner({2, 0}, {0, 1}, 2);
+  inCorner.Refresh({3, 2}, {0, 1});
+  EXPECT_EQ(WalkToGoal(inCorner, {2, 0, -3}), "uu");
 }
 
 TEST(PathfindingGraph, CarriesChangesIntoWiderGridsAndForgetsThemAtARestart) {

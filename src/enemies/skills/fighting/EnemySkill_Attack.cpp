@@ -1,8 +1,10 @@
 #include "core/Walls.h"
 #include "enemies/skills/SkillTools.h"
+#include "enemies/skills/ice/FallIceWall.h"
 #include "traps/TrapBase.h"
 #include "traps/TrapManager.h"
 #include "traps/powers/TrapNoHurtPowerBuff.h"
+#include "traps/tiles/IceWall.h"
 
 namespace game {
 
@@ -42,13 +44,21 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
                                        Flat(human->InternalData().NextPosition - from), layers);
   }
 
+  // The blocks of ice-cream machines, and those that giants call down. The map's own ice stays.
+  static IDamageable* BlockOf(const Collider& collider) {
+    if (!IsWall(collider)) return collider.BodyObject().Get<IDamageable>();
+    return collider.GetComponentInParents<FallIceWall>() ? collider.GetComponentInParents<IceWall>()
+                                                         : nullptr;
+  }
+
+  static TrapBase* WallTrapOf(const Collider& collider) {
+    return IsWall(collider) ? collider.GetComponentInParents<TrapBase>() : nullptr;
+  }
+
   bool FindBarrier() {
     for (const RayHit& hit : Ahead(Config().AttackDistace)) {
-      if (!IsWall(*hit.collider)) {
-        m_targetDamageable = hit.collider->BodyObject().Get<IDamageable>();
-      } else if (auto* trap = hit.collider->GetComponentInParents<TrapBase>(); trap && trap->canGetDamage) {
-        target = trap;
-      }
+      m_targetDamageable = BlockOf(*hit.collider);
+      if (auto* trap = WallTrapOf(*hit.collider); trap && trap->canGetDamage) target = trap;
       if (target || m_targetDamageable) return true;
     }
     return false;
@@ -63,8 +73,8 @@ class EnemySkill_Attack : public Skill<EnemySkill_AttackConfig>, public SkillAtt
 
   // Also one that has a shield for the moment.
   static bool IsBreakable(const RayHit& hit) {
-    if (!IsWall(*hit.collider)) return hit.collider->BodyObject().Get<IDamageable>();
-    const auto* trap = hit.collider->GetComponentInParents<TrapBase>();
+    if (BlockOf(*hit.collider)) return true;
+    const TrapBase* trap = WallTrapOf(*hit.collider);
     return trap && (trap->canGetDamage || trap->GetComponent<TrapNoHurtPowerBuff>());
   }
 

@@ -43,6 +43,7 @@ void FallIceWall::OnFallCompleted() {
   EditorTile* cell = terrain.GetEditorTile(m_target);
   if (!cell || !cell->SetUpperTile(&m_iceWall->Owner(), kIceWallTile)) return Break();
   terrain.GetTile(m_target)->SetAsDecorativeWall(kIceWallTile);
+  terrain.GetTile(m_target)->SetObstacleWeight(kBreakable);
   CrushTraps();
 
   const auto below = BoxCollection::Collect(GetTransform().Position(), 0.9f, 0.9f, 1);
