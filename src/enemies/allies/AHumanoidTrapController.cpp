@@ -59,6 +59,12 @@ bool AHumanoidTrapController::Rebirth() {
   return true;
 }
 
+void AHumanoidTrapController::ReturnHomeIfStranded() {
+  const Vec3 place = GetTransform().Position();
+  const Tile* tile = TerrainManager::Instance().GetTileAt(place);
+  if (!CanStandAt(place) || tile->IsWater()) ReturnHome();
+}
+
 bool AHumanoidTrapController::IsTarget(int trapID, bool isDamage) {
   return EnemyController::IsTarget(trapID, isDamage) && std::ranges::count(TrapID, trapID) > 0;
 }

@@ -18,6 +18,9 @@ class AHumanoidTrapController : public FighterController, public IRebirthable {
   bool ProcessDead() override { return true; }
   // Where he lies, or at home when nobody can stand there.
   bool Rebirth() override;
+  // Before he gets up: he may lie on water, where he would float for good, or have slid to where nobody can
+  // stand.
+  void ReturnHomeIfStranded();
   bool IsTarget(int trapID, bool isDamage) override;
   void Thrown(Vec3, Vec3, float, IAttacker*) override {}
   AttackObjectType attackObject() const override { return AttackObjectType::EnemyTrap; }

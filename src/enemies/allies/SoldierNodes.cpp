@@ -4,6 +4,7 @@
 #include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
+#include "enemies/allies/AHumanoidTrapController.h"
 #include "fx/sound/AudioManager.h"
 
 namespace game {
@@ -47,6 +48,7 @@ BT::Status RebirthTimer::Execute() {
 
 void Rebirth::Initialize() {
   constexpr int kSoldierRises = 1091;
+  Unit().As<AHumanoidTrapController>()->ReturnHomeIfStranded();
   Data().Animator->Play("Rebirth", true, false);
   UnitEffects::PlayAt(kSoldierRises, Unit().Center());
   AudioManager::Instance().PlayAudio(AudioType::iceman_effect_reborn);

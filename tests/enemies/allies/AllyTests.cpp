@@ -192,7 +192,17 @@ TEST(Soldier, IsBackWhereHeCanStand) {
     stage.Run(2);
     EXPECT_EQ(stage.CellOf(knight), test.cell) << test.name;
   }
-  // Pushed over the edge he lies at home, and rises there.
+  // Who has slid into the water while he lay there rises at home.
+  {
+    AllyStage stage;
+    auto& knight = stage.Soldier(kKnight, {1, 2});
+    knight.GetDamage(1e6f, nullptr);
+    stage.Run(1);
+    knight.GetTransform().SetPosition(stage.Place({2, 8}));
+    ASSERT_TRUE(stage.RunUntil([&] { return knight.CurrHP() == knight.MaxHP(); }, 8));
+    EXPECT_EQ(stage.CellOf(knight), Int2(1, 2));
+  }
+  // Pushed over the edge he lies there already.
   TrapStage stage({"..........", "  ........"});
   const Ref knight = &stage.Spawn({1, 4}, {1, 4}, kKnight);
   knight->GetTransform().SetPosition(stage.Place({1, 1}));
