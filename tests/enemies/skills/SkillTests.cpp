@@ -115,6 +115,14 @@ TEST(Skills, ABullyFightsASoldierAgainAndAgain) {
   EXPECT_TRUE(stage.Releases(kAttackSoldier, 3));
 }
 
+TEST(Skills, ABullyPassesASoldierWhoFloatsOutOfHisReach) {
+  CasterStage stage({"S....C", "~~~~~~"});
+  stage.Stand({1, 2}, 52);
+  stage.Run(2);
+  stage.Caster({kAttackSoldier}, {0, 0}, {0, 5});
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost == 1; }, 20));
+}
+
 TEST(Skills, DestroyBeginsBesideATrapAndHurtsEverybodyNear) {
   CasterStage stage(kSquare);
   stage.Put(TrapStage::kSpike, {1, 4});

@@ -22,7 +22,8 @@ class EnemySkill_AttackHumanoidTrap : public Skill<EnemySkill_AttackHumanoidTrap
 
   bool Condition() override {
     for (EnemyController* unit : CircleCollection::Collect(Body().Position(), Config().Radius)) {
-      if (!unit->As<AHumanoidTrapController>()) continue;
+      // One who floats on water lies too low for his blows.
+      if (!unit->As<AHumanoidTrapController>() || unit->Top().y < human->Center().y) continue;
       m_target = unit;
       return true;
     }
