@@ -57,7 +57,8 @@ BT::NodePtr FighterController::CreateIdleTree(BT::NodePtr stroll) {
 
 BT::NodePtr FighterController::CreatePathfindingWalkingTree() {
   using namespace BT;
-  return New<Selector>(New<Do::IsReachedGoal>(New<Fighter::EnterGoal>()), Do::StepAlongPath());
+  return New<Selector>(New<Do::IsReachedGoal>(New<Fighter::EnterGoal>()),
+                       New<Fighter::IsBarred>(New<Fighter::EnterGoal>()), Do::StepAlongPath());
 }
 
 BT::NodePtr FighterController::WhileAttacking(BT::NodePtr attack) {

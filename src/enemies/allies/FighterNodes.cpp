@@ -82,6 +82,11 @@ BT::Status EnterGoal::Execute() {
   return SUCCESS;
 }
 
+bool IsBarred::Condition() {
+  const Tile* next = MapTile(MapCellAt(Data().NextPosition));
+  return next && next->IsWall();
+}
+
 BT::Status FindAttackTarget::Execute() {
   FighterBbData& fighter = Own();
   if (IsTargetWithin(fighter.Reach(), fighter, Body())) return SUCCESS;

@@ -43,9 +43,15 @@ class FindNextTarget : public Action {
   static constexpr int RANGE = 5;
 };
 
-// He has got there.
+// He has got there, or no farther.
 class EnterGoal : public Action {
   Status Execute() override;
+};
+
+// A wall stands on the next cell of his way: others may break it, he can't.
+class IsBarred : public BT::Branch {
+  using Branch::Branch;
+  bool Condition() override;
 };
 
 // Keeps a target within his reach, or takes the nearest unit in sight.

@@ -78,12 +78,15 @@ float Walk::PlayAnimation() {
   return (way.Evaluate(*phase) - way.Evaluate(Clamp01(*phase - kSlice))) / kSlice;
 }
 
-// Pushed straight back by somebody ahead, it steps aside.
+// Pushed straight back by somebody ahead, it steps aside. No crowd pushes the player's own off the road,
+// where they would be lost.
 void Walk::GiveWay(Vec3 forward) {
   Vec3 push = Data().FrameMovement->GetMovement(MovementType::Player);
   if (push == Vec3()) return;
   if (Angle(push, forward) > 175) push = Cross(forward, Vec3::Up()).Normalized() * push.Length();
-  Body().SetPosition(Body().Position() + push);
+  const Vec3 place = Body().Position() + push;
+  const Tile* tile = TerrainManager::Instance().GetTileAt(place);
+  if (Unit().IsEnemyCamp() || (tile && !tile->IsDeep())) Body().SetPosition(place);
 }
 
 BT::Status OverrideTranslate::Execute() {

@@ -83,6 +83,27 @@ TEST(Allies, FloatOnWater) {
   }
 }
 
+TEST(Soldier, IsPushedOffTheRoadByNoCrowd) {
+  EnemyStage stage({"~~~~~~~~", "........", "~~~~~~~~"});
+  std::vector<EnemyController*> friends;
+  for (int i = 0; i < 8; ++i) friends.push_back(&stage.Spawn({1, i}, {1, i}, kKnight));
+  for (int second = 0; second < 60; ++second) {
+    stage.Run(1);
+    for (const EnemyController* unit : friends)
+      ASSERT_TRUE(stage.At(stage.CellOf(*unit)).IsRoad()) << "after " << second << " s";
+  }
+}
+
+TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreak) {
+  constexpr int kCushionWall = 38;
+  TrapStage stage({"............"});
+  auto& knight = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, kKnight));
+  stage.Put(kCushionWall, {0, 5});
+  knight.InternalData().GoalPos = knight.InternalData().TargetPos = {0, 11};
+  knight.blackboard().Get<FighterBbData>().IsIdle = false;
+  EXPECT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsIdle; }, 20));
+}
+
 TEST(Allies, AreNeitherHeldNorTargets) {
   for (const int id : {kChick, kKnight, kArcher, kBomber}) {
     AllyStage stage;
