@@ -36,8 +36,9 @@ void EndAttack(FighterBbData& fighter) {
 }
 
 bool IsRoadTo(Int2 cell, Int2 other) {
-  return IsRoadCell(cell) &&
-         PathfindingAgentCreator::Instance().GetPathfindingTempAgent(cell, other, 1)->GetNextPosition();
+  if (cell == other || !IsRoadCell(cell)) return false;
+  return PathfindingAgentCreator::Instance().GetPathfindingTempAgent(cell, other, 1)->GetWayCost() <
+         kBreakable;
 }
 
 Vec3 LevelDirection(const Transform& body, Vec3 place) {

@@ -53,6 +53,8 @@ class PathfindingAgent {
   // False after a new plan, until GetNextPosition has been asked.
   bool HasNext() const { return m_next != m_start; }
   Vec3 GetGoalPosition() const;
+  // From where it is; endless where no way leads on.
+  float GetWayCost() { return Plan().CostFrom(m_start); }
   // For somebody in a pocket, from which no way leads on now, nor did when the level began: the nearest place
   // from which one does. None where a way has only been closed since, as it may open again.
   std::optional<Vec3> GetWayOut(Int2 cell) const;
