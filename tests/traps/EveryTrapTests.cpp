@@ -62,7 +62,7 @@ const Play kPlays[] = {
     {16, {5, 2}, Sign::Moved, TrapStage::kUp},
     {17, {1, 2}, Sign::Slowed},
     {18, {1, 2}, Sign::Held},
-    {19, {2, 2}, Sign::Moved},
+    {19, {2, 1}, Sign::Moved},
     {20, {0, 3}},
     {21, {0, 2}, Sign::Moved},
     {22, {1, 5}, Sign::Slowed, TrapStage::kLeft},
