@@ -5,7 +5,7 @@
 #include "engine/picture/ParticleSystem.h"
 #include "fx/effects/EffectManager.h"
 #include "fx/sound/AudioManager.h"
-#include "fx/tweens/UITweenExtension.h"
+#include "fx/tweens/ValueTween.h"
 #include "online/ServerManager.h"
 #include "online/cloud/FileSaveView.h"
 #include "savedata/DataArchiveManager.h"
@@ -66,8 +66,10 @@ Routine ResultView::ShowScore(int from, std::vector<WidgetGroup*> rows) {
 Routine ResultView::RollScore(WidgetGroup& row, int from, int to) {
   const float seconds = animationParam.ShowScoreTime;
   ViewMotions::ScaleTo(row.GetTransform(), 1.2f, seconds);
-  co_await DoNumberRoll(m_score, from, to, seconds).SetIsUnscaleTime(true);
-  m_score->SetText(I18NVM::TextOfNumber(to));  // as in the list beside it
+  const auto show = [this](float score) { m_score->SetText(I18NVM::TextOfNumber(std::lround(score))); };
+  co_await ValueTween::To(
+      this, [from] { return from; }, show, static_cast<float>(to), seconds)
+      .SetIsUnscaleTime(true);
   ViewMotions::ScaleTo(row.GetTransform(), 1, seconds / 3);
 }
 

@@ -65,11 +65,15 @@ TEST(Settlement, WritesAllScoresAlikeAndStaysInTheMiddleWhereThereIsNoLeaderboar
   stage.objects[LevelLogicAttribute::SettlementResult] = &result;
   LevelManager::Instance().LevelID = 404;
   UIManager::OpenView<SettlementPanel_Mobile>({});
-  stage.Run(8);
   const auto part = [&](const std::string& path) -> SceneObject& {
     return stage.Part(UIViewName::SettlementPanel_Mobile, "Root/" + path);
   };
-  EXPECT_EQ(part("LeftRoot/ScoreRoot/Score").Get<Text>()->GetText(), "2,899");
+  const Text& score = *part("LeftRoot/ScoreRoot/Score").Get<Text>();
+  for (int i = 0; i < 160; ++i) {
+    stage.Run(0.05f);
+    EXPECT_EQ(score.GetText().find(','), 1u) << score.GetText();  // also while it is counted up
+  }
+  EXPECT_EQ(score.GetText(), "2,899");
   EXPECT_EQ(part("LeftRoot/ScoreRoot/Coin/Score").Get<Text>()->GetText(), "1,756");
   EXPECT_EQ(part("LeftRoot/ScoreRoot/Earlier").Get<Text>()->GetText(),
             I18NVM::TextOf("Settlement_Earlier", "1,143"));
