@@ -36,9 +36,11 @@ void EndAttack(FighterBbData& fighter) {
 }
 
 bool IsRoadTo(Int2 cell, Int2 other) {
-  if (cell == other || !IsRoadCell(cell)) return false;
+  const Tile* end = MapTile(other);
+  if (cell == other || !end || !IsRoadCell(cell)) return false;
+  // A wall that has been set on somebody doesn't keep him in.
   return PathfindingAgentCreator::Instance().GetPathfindingTempAgent(cell, other, 1)->GetWayCost() <
-         kBreakable;
+         kBreakable + end->ObstacleWeight();
 }
 
 Vec3 LevelDirection(const Transform& body, Vec3 place) {

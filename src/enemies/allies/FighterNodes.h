@@ -96,7 +96,7 @@ bool IsTargetWithin(float range, const FighterBbData& fighter, const Transform& 
 void GiveUpTarget(FighterBbData& fighter);
 // After an attack: he also cools down.
 void EndAttack(FighterBbData& fighter);
-// Whether the cell is road, and a way leads from it to the other without any wall to break.
+// Whether the cell is road, and a way leads from it to the other without any wall to break in between.
 bool IsRoadTo(Int2 cell, Int2 other);
 // From the body to the place, without its height; of length 1.
 Vec3 LevelDirection(const Transform& body, Vec3 place);

@@ -14,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr int kChick = 50, kKnight = 52, kArcher = 53, kBomber = 55, kDoll = 1001;
+constexpr int kCushionWall = 38;  // a trap
 
 struct SoldierValues : ATrapInfo_EnemyTrap {
   float ArrowSpeed = 6, DamageRange = 0.4f;
@@ -94,8 +95,16 @@ TEST(Soldier, IsPushedOffTheRoadByNoCrowd) {
   }
 }
 
+TEST(Allies, WalkOutOfAWallThatIsSetOnThem) {
+  for (const int id : {kChick, kKnight, kArcher}) {
+    TrapStage stage({"............"});
+    const EnemyController& ally = stage.Spawn({0, 4}, {0, 4}, id);
+    stage.Put(kCushionWall, {0, 4});
+    EXPECT_TRUE(stage.RunUntil([&] { return stage.CellOf(ally) != Int2(0, 4); }, 20)) << id;
+  }
+}
+
 TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreak) {
-  constexpr int kCushionWall = 38;
   TrapStage stage({"............"});
   auto& knight = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, kKnight));
   stage.Put(kCushionWall, {0, 5});
