@@ -42,6 +42,7 @@ using S = TrapStage;
 enum Kinds {
   kCog = 2,
   kVent = 4,
+  kChillBox = 5,
   kPunch = 6,
   kWallCog = 11,
   kSaw = 12,
@@ -392,6 +393,15 @@ TEST(Cages, KeepThoseWhomCogsJolt) {
   ASSERT_TRUE(stage.RunUntil([&] { return thief.IsLocked(); }, 10));
   ASSERT_TRUE(stage.RunUntil([&] { return !cage; }, 120));
   EXPECT_EQ(stage.CellOf(thief), (Int2{1, 3}));
+}
+
+TEST(ChillBoxes, LetThoseGoWhoseIceIsCrushed) {
+  TrapStage stage({"#######", "S.....C", "#######"});
+  stage.Put(kChillBox, {1, 4}, S::kLeft);
+  EnemyController& thief = stage.Thief({1, 0}, {1, 6});
+  ASSERT_TRUE(stage.RunUntil([&] { return thief.InternalData().FrozenData.FrozenFlag; }, 10));
+  thief.Deform({1, 1, 0.2f}, 0.5f);
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.candyLost == 1; }, 30));
 }
 
 TEST(Pegs, CatchOnlyAsTheySnapAndPutBackWhereTheyCaught) {

@@ -91,19 +91,19 @@ BT::Status Freeze::Execute() {
   Data().Animator->SetActive(false);
   const bool isTimed = frozen.Duration != -1;
   if (isTimed) frozen.Duration -= Time::Delta();
-  if (isTimed && frozen.Duration < 0) {
+  if (isTimed && frozen.Duration < 0)
     UnFrozen();
-    Unit().OnFrozenBuffEnd();
-  } else {
+  else
     m_look.Show(Unit(), SharedEffect::kFrozen);
-  }
   return SUCCESS;
 }
 
+// Its body warms up also when the ice was crushed: staying cold, it would stand before a cold jet for good.
 void Freeze::UnFrozen() {
   Data().FrozenData.FrozenFlag = false;
   Data().Animator->SetActive(true);
   m_look.Hide(Unit());
+  Unit().OnFrozenBuffEnd();
 }
 
 BT::Status Dizzy::Execute() {
