@@ -54,6 +54,7 @@ BT::Status Walk::Execute() {
 
   const float factor = data.VelocityFactor.Value();
   data.Velocity = forward * (data.EnemyInfo->MoveSpeed * factor * gait);
+  if (!MayStep(data.Velocity * Time::Delta())) data.Velocity = {};
   data.Animator->SetMoveSpeedRate(factor);
   Unit().OnWalking(!std::exchange(Unit().IsWalking, true));
   if (TrapTestDatabase* test = TrapTestDatabase::Running()) test->CountControlTime(Unit());
@@ -78,15 +79,19 @@ float Walk::PlayAnimation() {
   return (way.Evaluate(*phase) - way.Evaluate(Clamp01(*phase - kSlice))) / kSlice;
 }
 
-// Pushed straight back by somebody ahead, it steps aside. No crowd pushes the player's own off the road,
-// where they would be lost.
+// Neither a crowd nor a corner that they cut leads the player's own off the road, where they would be lost.
+bool Walk::MayStep(Vec3 step) const {
+  if (Unit().IsEnemyCamp()) return true;
+  const Tile* tile = TerrainManager::Instance().GetTileAt(Body().Position() + step);
+  return tile && !tile->IsDeep();
+}
+
+// Pushed straight back by somebody ahead, it steps aside.
 void Walk::GiveWay(Vec3 forward) {
   Vec3 push = Data().FrameMovement->GetMovement(MovementType::Player);
   if (push == Vec3()) return;
   if (Angle(push, forward) > 175) push = Cross(forward, Vec3::Up()).Normalized() * push.Length();
-  const Vec3 place = Body().Position() + push;
-  const Tile* tile = TerrainManager::Instance().GetTileAt(place);
-  if (Unit().IsEnemyCamp() || (tile && !tile->IsDeep())) Body().SetPosition(place);
+  if (MayStep(push)) Body().SetPosition(Body().Position() + push);
 }
 
 BT::Status OverrideTranslate::Execute() {

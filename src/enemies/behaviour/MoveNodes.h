@@ -11,6 +11,7 @@ namespace game::Enemy::Behaviors {
 class Walk : public BT::Node {
   Status Execute() override;
   float PlayAnimation();
+  bool MayStep(Vec3 step) const;
   void GiveWay(Vec3 forward);
 };
 

@@ -95,6 +95,18 @@ TEST(Soldier, IsPushedOffTheRoadByNoCrowd) {
   }
 }
 
+// Who runs turns in a bow.
+TEST(Soldier, StaysOnTheRoadWhenHeTurnsAtItsEdge) {
+  EnemyStage stage({"~~~~~~~~", "........"});
+  auto& knight = dynamic_cast<FighterController&>(stage.Spawn({1, 2}, {1, 2}, kKnight));
+  knight.GetTransform().Translate({0, 0, 0.45f}, false);
+  knight.GetTransform().SetForward(Vec3::Forward());
+  knight.SetSpeedFactor(3);
+  knight.InternalData().GoalPos = knight.InternalData().TargetPos = {1, 7};
+  knight.blackboard().Get<FighterBbData>().IsIdle = false;
+  EXPECT_TRUE(stage.RunUntil([&] { return stage.CellOf(knight) == Int2(1, 7); }, 5));
+}
+
 TEST(Allies, WalkOutOfAWallThatIsSetOnThem) {
   for (const int id : {kChick, kKnight, kArcher}) {
     TrapStage stage({"............"});
