@@ -82,12 +82,14 @@ BT::Status FindNextTarget::Execute() {
 
 BT::Status EnterGoal::Execute() {
   Own().IsIdle = true;
+  Data().Velocity = {};
   return SUCCESS;
 }
 
 bool IsBarred::Condition() {
+  PathfindingAgent* agent = Data().PathfindingAgent.get();
   const Tile* next = MapTile(MapCellAt(Data().NextPosition));
-  return next && next->IsWall();
+  return (agent && std::isinf(agent->GetWayCost())) || (next && next->IsWall());
 }
 
 BT::Status FindAttackTarget::Execute() {

@@ -48,7 +48,8 @@ class EnterGoal : public Action {
   Status Execute() override;
 };
 
-// A wall stands on the next cell of his way: others may break it, he can't.
+// No way leads on, as the ice on it has thawed, or a wall stands on its next cell: others may break it, he
+// can't.
 class IsBarred : public BT::Branch {
   using Branch::Branch;
   bool Condition() override;

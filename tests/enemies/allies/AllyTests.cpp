@@ -116,13 +116,18 @@ TEST(Allies, WalkOutOfAWallThatIsSetOnThem) {
   }
 }
 
-TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreak) {
-  TrapStage stage({"............"});
-  auto& knight = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, kKnight));
-  stage.Put(kCushionWall, {0, 5});
-  knight.InternalData().GoalPos = knight.InternalData().TargetPos = {0, 11};
-  knight.blackboard().Get<FighterBbData>().IsIdle = false;
-  EXPECT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsIdle; }, 20));
+TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreakAndFromThawedIce) {
+  for (const bool isWall : {true, false}) {
+    TrapStage stage({"............"});
+    auto& knight = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, kKnight));
+    if (isWall) stage.Put(kCushionWall, {0, 5});
+    knight.InternalData().GoalPos = knight.InternalData().TargetPos = {0, 11};
+    knight.blackboard().Get<FighterBbData>().IsIdle = false;
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.CellOf(knight).y == 4; }, 10));
+    if (!isWall) stage.At({0, 5}).SetAsWater();
+    EXPECT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsIdle; }, 20));
+    EXPECT_EQ(stage.CellOf(knight), Int2(0, 4));
+  }
 }
 
 TEST(Allies, AreNeitherHeldNorTargets) {
