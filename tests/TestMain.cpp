@@ -1,6 +1,7 @@
 // Runs all tests, or those whose sources lie in one folder: tests --folder=engine/scene
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <string>
 
 namespace {
@@ -28,6 +29,8 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\nlea
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 int main(int argc, char** argv) {
+  // From wherever an IDE starts them, they find the game's data.
+  std::filesystem::current_path(std::filesystem::path(__FILE__).parent_path().parent_path());
   testing::InitGoogleTest(&argc, argv);
   const std::string option = "--folder=";
   for (int i = 1; i < argc; ++i) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/Game.h"
+#include "engine/base/Math.h"
 
 namespace game {
 

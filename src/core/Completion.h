@@ -4,6 +4,7 @@
 
 #include "core/Game.h"
 #include "engine/base/Delegate.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Wait.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 
 #include "core/EventId.h"
 #include "core/Game.h"
+#include "engine/base/Math.h"
 
 namespace game {
 
