@@ -3,6 +3,8 @@
 #include "config/FeatureTables.h"
 #include "config/ItemTables.h"
 #include "config/TrapGrowthTables.h"
+#include "config/TrapShopTables.h"
+#include "gameserver/service/ShopOffers.h"
 #include "shop/chests/ChestManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
@@ -25,6 +27,42 @@ std::vector<int> CellsInSight() {
     if (cell->IsActived()) ids.push_back(cell->UIParameters().itemID);
   std::ranges::sort(ids);
   return ids;
+}
+
+// In gold, by what the shop asks for the same things.
+double MeanWorth(ChestType type, std::map<int, double> prices) {
+  double weights = 0, worth = 0;
+  for (const ChestReward* row : ChestManager::Instance().GetPool(type)) {
+    prices[row->ID] *= row->Min == row->Max ? row->Min : (row->Min + row->Max - 1) / 2.0;
+    weights += row->Weight;
+    worth += row->Weight * prices[row->ID];
+  }
+  const double draw = worth / weights;
+  return 2 * draw + (type == ChestType::ShopNormal || type == ChestType::ShopRare ? prices[5011] : draw);
+}
+
+TEST(Chests, HoldMoreTheBetterTheyAreAndWhatTheyCost) {
+  RunStage stage;
+  const auto offers = ShopOffers::Load();
+  std::map<int, double> prices{{1002, 1}};
+  for (const auto& pick : offers->sales.daily_pick_list) prices[pick.item] = pick.unit_price;
+  for (const ShopItemConfig& item : offers->items) prices[item.id] = item.price;
+  const auto traps = CfgManager::GetTable<TrapLabSellConfigTable>();
+  for (const auto& trap : traps) prices[7001] += static_cast<double>(trap.price) / traps.Count();
+
+  const auto compare = [&prices] {
+    using enum ChestType;
+    double lesser = 0;
+    for (const ChestType type : {LevelNormal, LevelRare, ShopNormal, ShopRare})
+      EXPECT_GT(MeanWorth(type, prices), std::exchange(lesser, MeanWorth(type, prices)));
+  };
+  compare();
+  for (const int trap : TrapLabManager::Instance().GetAllTrap()) stage.Play(Format("give trap {0}", trap));
+  compare();
+  EXPECT_GE(MeanWorth(ChestType::ShopNormal, prices), ChestManager::Instance().NormalPrice());
+  EXPECT_GE(MeanWorth(ChestType::ShopRare, prices), ChestManager::Instance().RarePrice());
+  prices[5100] = TrapEnhanceGlobalSetting::Get().BreakUpToolToCoin;  // for whoever has them all
+  compare();
 }
 
 TEST(Chests, GrantJustWhatTheyShowBeforeTheyShowIt) {
