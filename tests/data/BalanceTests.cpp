@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <numeric>
 #include <set>
 
 #include "config/CfgManager.h"
@@ -9,6 +10,7 @@
 #include "config/GlobalSetting.h"
 #include "config/LevelTables.h"
 #include "config/ROIGlobalConfig.h"
+#include "config/TrapGrowthTables.h"
 #include "config/TrapShopTables.h"
 #include "config/TrapTables.h"
 #include "config/WaveTables.h"
@@ -84,6 +86,13 @@ TEST_F(Balance, EveryTrapCanBeHad) {
   for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>())
     if (trap.Level == 1 && trap.IsDisplay)
       EXPECT_TRUE(given.contains(trap.ID) || ShopPrice(trap.ID) >= 0) << trap.Note;
+}
+
+// Further ones become coins.
+TEST_F(Balance, ATrapTakesAsManyScrewdriversAsItsSkillsNeed) {
+  const TrapEnhanceGlobalSetting& growth = TrapEnhanceGlobalSetting::Get();
+  const std::vector<int>& needed = growth.BreakToolNumRequire;
+  EXPECT_EQ(std::accumulate(needed.begin(), needed.end(), 0), growth.BreakToolTotalLimit);
 }
 
 TEST_F(Balance, EveryThiefOfTheManualIsMetInEasy) {
