@@ -116,6 +116,14 @@ TEST(DareRun, ItsCardBansATrapAndItsPropsRunOut) {
   EXPECT_FALSE(stage.FindOpen(UIViewName::TrapControl));
 }
 
+TEST(DareRun, SpeaksAnotherLanguageAsSoonAsThatIsChosen) {
+  DareStage stage;
+  stage.Enter("1,30,1*2,1");
+  stage.Play("wait-for widget NextWave/Root/NextWaveBtn 60\nanswer off\nkey Escape\nwait 0.5");
+  stage.Play("language Spanish\nexpect text PauseMenu/Root/Level Reto");
+  stage.Play("key Escape\nwait 0.5\nexpect text \"NextWave/Root/NextWaveBtn/Text (TMP)\" Empezar");
+}
+
 TEST(DareRun, GivenUpEarlyOffersNoReviveAndNoChest) {
   DareStage stage;
   stage.Enter(stage.Waves(3));

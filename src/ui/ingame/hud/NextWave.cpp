@@ -10,6 +10,8 @@
 #include "ui/UIAnimation.h"
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
+#include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 
 namespace game {
 
@@ -32,6 +34,8 @@ void NextWave::InitOnce() {
   BindActiveFrom(*m_hand, nextWaveVM->IsNoEnemyInScene, nextWaveVM->IsNoTutorial, true);
   nextWaveVM->IsInGenerateInterval.OnValueChanged(this, &NextWave::BtnActive);
   nextWaveVM->Reward.OnValueChanged(this, &NextWave::ShowReward);
+  // The player may change it while the level waits.
+  ViewModelManager::GetViewModel<I18NVM>().Language.OnValueChanged(this, &NextWave::ShowLabel);
   OnClick(*m_btn, [] {
     if (GlobalInfos::Get(LevelLogicAttribute::IsOver)) return;
     VibrationManager::Vibrate(VibrateType::Medium);
@@ -54,6 +58,15 @@ void NextWave::ShowReward(int, int coins) {
   m_rewardText->SetText(Format("+{0}", coins));
 }
 
+void NextWave::ShowLabel() {
+  const int round = GlobalInfos::Get(LevelLogicAttribute::CurrentRound);
+  const bool isLast = round == GlobalInfos::Get(LevelLogicAttribute::TotalRound);
+  for (Text* label : {m_backText.Get(), m_foreText.Get()})
+    SetTextAndFont(*label, round == 1 ? "PreparationView_Start"
+                           : isLast   ? "GamingPanel_LastWave"
+                                      : "GamingPanel_NextWave");
+}
+
 void NextWave::BtnActive(bool, bool isWaiting) {
   UIManager::CloseView(m_enemyInfo);
   m_btn->SetInteractable(isWaiting);
@@ -63,12 +76,7 @@ void NextWave::BtnActive(bool, bool isWaiting) {
     });
     return;
   }
-  const int round = GlobalInfos::Get(LevelLogicAttribute::CurrentRound);
-  const bool isLast = round == GlobalInfos::Get(LevelLogicAttribute::TotalRound);
-  for (Text* label : {m_backText.Get(), m_foreText.Get()})
-    SetTextAndFont(*label, round == 1 ? "PreparationView_Start"
-                           : isLast   ? "GamingPanel_LastWave"
-                                      : "GamingPanel_NextWave");
+  ShowLabel();
   m_root->Owner().SetActive(true);
   UIAnimation::PopIn(m_root, 0.15f, TweenMode::Parabola);
   m_enemyInfo =

@@ -24,6 +24,7 @@ class NextWave : public UIView<> {
  private:
   void BtnActive(bool before, bool isWaiting);
   void ShowReward(int before, int coins);
+  void ShowLabel();
 
   Widget<NextWaveVM> nextWaveVM{this, ""};
   Widget<Transform> m_root{this, "Root"}, m_generateInfoContent{this, "Root/EnemyBG"};

@@ -10,6 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
+#include "ui/binding/ViewModelManager.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
@@ -20,9 +21,21 @@ namespace game {
 
 REGISTER_CLASS(PauseMenu)
 
+void PauseMenu::InitOnce() {
+  // It stays open below the settings.
+  ViewModelManager::GetViewModel<I18NVM>().Language.OnValueChanged(this, &PauseMenu::ShowTitle);
+}
+
 void PauseMenu::Init() {
   m_input = UIManager::InsistOnInput();
   UIManager::CloseView(UIViewName::TipsMessageView);  // it speaks of the level, and would lie over the menu
+  ShowTitle();
+  for (VerticalSelectItem* item : Owner().GetAllInChildren<VerticalSelectItem>()) item->RevertItem();
+  dialogTip = UIManager::FindSeen(UIViewName::DialogTipView);
+  if (dialogTip) dialogTip->Hide();
+}
+
+void PauseMenu::ShowTitle() {
   const LevelManager& level = LevelManager::Instance();
   if (level.IsDare())
     SetTextAndFont(textObject, "MainMenu_Challenge");
@@ -30,9 +43,6 @@ void PauseMenu::Init() {
     SetTextAndFont(textObject, "PauseMenu_Title");
   else
     textObject->SetText(Format("{0}-{1}", level.CurrentChapter(), level.CurrentLevel()));
-  for (VerticalSelectItem* item : Owner().GetAllInChildren<VerticalSelectItem>()) item->RevertItem();
-  dialogTip = UIManager::FindSeen(UIViewName::DialogTipView);
-  if (dialogTip) dialogTip->Hide();
 }
 
 void PauseMenu::PreClear() {

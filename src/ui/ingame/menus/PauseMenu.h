@@ -16,10 +16,12 @@ class PauseMenu : public BlurBackgroundViewBase<> {
   // Asks whether to end the game.
   void Exit();
 
+  void InitOnce() override;
   void Init() override;
   void PreClear() override;
 
  private:
+  void ShowTitle();
   bool GoOnToResult();
   static void AskToEndChallenge();
 
