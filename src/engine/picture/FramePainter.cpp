@@ -8,27 +8,49 @@
 #include "engine/picture/PostProcessing.h"
 #include "engine/picture/RenderTarget.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/ShapeRenderer.h"
 #include "engine/picture/Window.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
 namespace {
-bool IsSoftware() {
-  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  return renderer.find("llvmpipe") != std::string_view::npos;
-}
-
 int Samples() {
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   return std::min(most, 4);
 }
 
-constexpr int kFramesToKeep = 100;  // what hasn't been used for longer is given back
+// Covers whatever has been drawn before.
+bool BeginsAnew(const Camera& camera) {
+  return camera.kind == CameraKind::Base &&
+         (camera.clear == CameraClear::Sky || camera.clear == CameraClear::Color);
+}
+
+bool CarriesCanvases(const Camera& camera) {
+  return std::ranges::any_of(CanvasPicture::All(), [&](const CanvasPicture* canvas) {
+    return canvas->place == CanvasPicture::Place::Camera && canvas->camera == &camera && canvas->visible &&
+           !canvas->batches.empty();
+  });
+}
+
+bool SeesShapes(const Camera& camera) {
+  return std::ranges::any_of(Renderer::All(), [&](const Renderer* renderer) {
+    return renderer->IsActiveAndEnabled() && camera.layers >> (renderer->Owner().Layer() & 31) & 1 &&
+           dynamic_cast<const ShapeRenderer*>(renderer);
+  });
+}
+
+constexpr int kFramesBetweenCleanings = 100;
 }  // namespace
 
 FramePainter::FramePainter(bool isMoving) : m_isHurried(isMoving && IsSoftware()), m_scene(m_isHurried) {
   glGenFramebuffers(1, &m_textureFrame);
+}
+
+bool FramePainter::IsSoftware() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return renderer.find("llvmpipe") != std::string_view::npos;
 }
 
 FramePainter::~FramePainter() {
@@ -36,49 +58,53 @@ FramePainter::~FramePainter() {
   glDeleteFramebuffers(1, &m_textureFrame);
 }
 
-FramePainter::Surface& FramePainter::SurfaceOf(Int2 size) {
+const FramePainter::Surface& FramePainter::SurfaceOf(Int2 size, bool takesShapes) {
   for (const auto& surface : m_surfaces) {
-    if (!(surface->size == size)) continue;
+    if (surface->size != size || surface->takesShapes != takesShapes) continue;
     surface->lastUsed = m_frame;
     return *surface;
   }
-  auto surface = std::make_unique<Surface>();
-  surface->size = size;
-  surface->lastUsed = m_frame;
-  const int samples = m_isHurried ? 0 : Samples();
-  const auto attach = [&](unsigned& buffer, GLenum place, GLenum format, int count) {
+  const int samples = takesShapes && !m_isHurried ? Samples() : 0;
+  Surface& surface = *m_surfaces.emplace_back(std::make_unique<Surface>());
+  surface = {.size = size, .takesShapes = takesShapes, .isSmooth = samples > 0, .lastUsed = m_frame};
+  const auto attach = [&](unsigned& buffer, GLenum place, GLenum format) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, count, format, size.x, size.y);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
   };
-  glGenFramebuffers(1, &surface->smoothFrame);
-  glBindFramebuffer(GL_FRAMEBUFFER, surface->smoothFrame);
-  attach(surface->colors, GL_COLOR_ATTACHMENT0, GL_RGBA8, samples);
-  attach(surface->depths, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, samples);
-  glGenFramebuffers(1, &surface->plainFrame);
-  glBindFramebuffer(GL_FRAMEBUFFER, surface->plainFrame);
-  attach(surface->plainColors, GL_COLOR_ATTACHMENT0, GL_RGBA8, 0);
-  return *m_surfaces.emplace_back(std::move(surface));
+  glGenFramebuffers(1, &surface.frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, surface.frame);
+  attach(surface.colors, GL_COLOR_ATTACHMENT0, GL_RGBA8);
+  if (takesShapes) attach(surface.depths, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24);
+  return surface;
 }
 
 // A software rasteriser takes long to copy, and so draws into the window itself wherever that fits.
-const FramePainter::Surface& FramePainter::ScreenSurface() {
-  m_window.size = m_size;
-  return m_isHurried && m_size == Window::Size() ? m_window : SurfaceOf(m_size);
+const FramePainter::Surface& FramePainter::ScreenSurface(Int2 size, bool takesShapes) {
+  m_window.size = Window::Size();
+  return m_isHurried && size == m_window.size ? m_window : SurfaceOf(size, takesShapes || m_isHurried);
+}
+
+// However coarse the world is, letters are sharp: from the first camera that carries canvases on, the picture
+// is as fine as the screen. Smooth edges take much memory there, and are only for models among the canvases.
+const FramePainter::Surface& FramePainter::ScreenSurfaceFor(const Camera& camera) {
+  const Int2 fine = Screen::Size(), coarse = Screen::Resolution();
+  const bool isOver = m_drawn && m_drawn->size == fine && !BeginsAnew(camera);
+  if (fine == coarse || !(isOver || CarriesCanvases(camera))) return ScreenSurface(coarse, true);
+  return ScreenSurface(fine, SeesShapes(camera));
 }
 
 void FramePainter::Free(const Surface& surface) {
-  for (const unsigned frame : {surface.smoothFrame, surface.plainFrame}) glDeleteFramebuffers(1, &frame);
-  for (const unsigned buffer : {surface.colors, surface.depths, surface.plainColors})
-    glDeleteRenderbuffers(1, &buffer);
+  glDeleteFramebuffers(1, &surface.frame);
+  for (const unsigned buffer : {surface.colors, surface.depths}) glDeleteRenderbuffers(1, &buffer);
 }
 
 void FramePainter::Clean() {
-  if (m_frame % kFramesToKeep != 0) return;
-  m_scene.Clean();
+  if (m_frame % kFramesBetweenCleanings == 0) m_scene.Clean();
+  // At once: while the window is dragged larger, each frame needs others.
   std::erase_if(m_surfaces, [this](const auto& surface) {
-    const bool old = m_frame - surface->lastUsed > kFramesToKeep;
+    const bool old = surface->lastUsed < m_frame - 1;
     if (old) Free(*surface);
     return old;
   });
@@ -87,7 +113,7 @@ void FramePainter::Clean() {
 void FramePainter::DrawFrame() {
   ++m_frame;
   Clean();
-  m_size = Screen::Resolution();
+  m_drawn = nullptr;
   std::vector<const Camera*> bases;
   for (const Camera* camera : Camera::All())
     if (camera->IsActiveAndEnabled() && camera->kind == CameraKind::Base) bases.push_back(camera);
@@ -96,43 +122,62 @@ void FramePainter::DrawFrame() {
     const bool aFirst = a->target != nullptr, bFirst = b->target != nullptr;
     return aFirst != bFirst ? aFirst : a->depth < b->depth;
   });
+  for (const Camera* base : bases) DrawStack(*base);
+  DrawCanvases();
+}
 
-  const auto clear = [](unsigned frame) {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+void FramePainter::DrawStack(const Camera& base) {
+  const auto draw = [&](const Camera& camera, int layers) -> const Surface& {
+    const Surface& surface = base.target ? SurfaceOf(base.PixelSize(), true) : ScreenSurfaceFor(camera);
+    if (!BeginsAnew(camera)) GoOnIn(surface);
+    m_drawn = &surface;
+    m_scene.Draw(camera, layers, surface.frame, surface.size);
+    return surface;
   };
-  const Surface& screen = ScreenSurface();
-  bool screenDrawn = false;
-  for (const Camera* base : bases) {
-    const Surface& surface = base->target ? SurfaceOf(base->PixelSize()) : screen;
-    const bool clearsItself = base->clear == CameraClear::Sky || base->clear == CameraClear::Color;
-    if (!clearsItself && (base->target || !screenDrawn)) clear(surface.smoothFrame);
-    // Without overlays it carries the cover itself.
-    const bool isHidden = !base->target && !base->stack.empty() && Picture::IsWorldCovered();
-    m_scene.Draw(*base, isHidden ? 0 : base->layers, surface.smoothFrame, surface.size);
-    DrawBloom(*base, surface);
-    for (const Ref<Camera>& overlay : base->stack)
-      if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)
-        m_scene.Draw(*overlay, overlay->layers, surface.smoothFrame, surface.size);
-    screenDrawn = screenDrawn || !base->target;
-    if (!base->target) continue;
-    Bind(base->target);
-    Copy(surface.smoothFrame, m_textureFrame, surface.size, surface.size);
-  }
+  // Without overlays it carries the cover itself.
+  const bool isHidden = !base.target && !base.stack.empty() && Picture::IsWorldCovered();
+  DrawBloom(base, draw(base, isHidden ? 0 : base.layers));
+  for (const Ref<Camera>& overlay : base.stack)
+    if (overlay && overlay->IsActiveAndEnabled() && overlay->kind == CameraKind::Overlay)
+      draw(*overlay, overlay->layers);
+  if (!base.target) return;
+  Bind(base.target);
+  Copy(m_drawn->frame, m_textureFrame, m_drawn->size, m_drawn->size);
+  m_drawn = nullptr;
+}
 
-  if (screenDrawn) Copy(screen.smoothFrame, screen.plainFrame, m_size, m_size);
-  if (!screenDrawn) clear(screen.plainFrame);
-  glBindFramebuffer(GL_FRAMEBUFFER, screen.plainFrame);
-  glViewport(0, 0, m_size.x, m_size.y);
-  m_scene.DrawScreenCanvases(Screen::Size());
+void FramePainter::DrawCanvases() {
+  GoOnIn(ScreenSurface(Screen::Size(), false));
+  glBindFramebuffer(GL_FRAMEBUFFER, m_drawn->frame);
+  glViewport(0, 0, m_drawn->size.x, m_drawn->size.y);
+  m_scene.DrawScreenCanvases(m_drawn->size);
+}
+
+// What has been drawn so far lies below what is drawn there next.
+void FramePainter::GoOnIn(const Surface& surface) {
+  if (m_drawn == &surface) return;
+  glBindFramebuffer(GL_FRAMEBUFFER, surface.frame);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  if (m_drawn) Copy(*m_drawn, surface);
+  m_drawn = &surface;
 }
 
 // Only on the screen, and below the overlays.
 void FramePainter::DrawBloom(const Camera& camera, const Surface& surface) {
   const PostProcessing* effects = m_isHurried || camera.target ? nullptr : PostProcessing::For(camera);
   if (effects && effects->bloom && effects->bloom->active)
-    m_bloom.Draw(*effects->bloom, surface.smoothFrame, surface.size);
+    m_bloom.Draw(*effects->bloom, surface.frame, surface.size);
+}
+
+void FramePainter::Copy(const Surface& from, const Surface& to) {
+  for (const Surface* end : {&from, &to}) {
+    if (from.size == to.size || !end->isSmooth) continue;
+    const Surface& between = SurfaceOf(end->size, false);  // smooth edges can't be stretched
+    Copy(from, between);
+    return Copy(between, to);
+  }
+  Copy(from.frame, to.frame, from.size, to.size);
 }
 
 void FramePainter::Copy(unsigned from, unsigned to, Int2 fromSize, Int2 toSize) {
@@ -162,15 +207,16 @@ void FramePainter::Blit(const std::shared_ptr<RenderTarget>& target, const Mater
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, size.x, size.y);
 }
 
-void FramePainter::Show(Int2 windowSize) { Copy(ScreenSurface().plainFrame, 0, m_size, windowSize); }
+void FramePainter::Show(Int2 windowSize) { Copy(m_drawn->frame, 0, m_drawn->size, windowSize); }
 
 Bitmap FramePainter::Read() {
-  Bitmap image(m_size.x, m_size.y), turned = image;
-  glBindFramebuffer(GL_FRAMEBUFFER, ScreenSurface().plainFrame);
-  glReadPixels(0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, turned.pixels.data());
-  const size_t row = size_t(m_size.x) * 4;
-  for (size_t y = 0; y < size_t(m_size.y); ++y)
-    std::copy_n(&turned.pixels[y * row], row, &image.pixels[(size_t(m_size.y) - 1 - y) * row]);
+  const Int2 size = m_drawn->size;
+  Bitmap image(size.x, size.y), turned = image;
+  glBindFramebuffer(GL_FRAMEBUFFER, m_drawn->frame);
+  glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, turned.pixels.data());
+  const size_t row = size_t(size.x) * 4;
+  for (size_t y = 0; y < size_t(size.y); ++y)
+    std::copy_n(&turned.pixels[y * row], row, &image.pixels[(size_t(size.y) - 1 - y) * row]);
   return image;
 }
 

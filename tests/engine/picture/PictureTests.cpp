@@ -244,6 +244,45 @@ TEST(Picture, CamerasStackAndDrawIntoTargets) {
   EXPECT_EQ(image.At(5, 5), (Color{1, 0, 0, 1}));
 }
 
+// One unit of the interface is a pixel of the screen, also where its camera draws alone.
+TEST(Picture, TheInterfaceIsSharpOverACoarseWorld) {
+  for (const bool isAlone : {false, true}) {
+    SCOPED_TRACE(isAlone);
+    TestHost host;
+    Stage stage;
+    Screen::SetResolution({20, 15});
+    stage.Put(ShapeKind::Box, {-2, 1.5f, 0}, {2, 2, 1}, Color());
+    auto& eye = SceneObject::Create("interface").Add<Camera>();
+    eye.GetTransform().SetPosition({40, 30, -10});
+    eye.orthographic = true;
+    eye.orthographicSize = 30;
+    eye.clear = CameraClear::Depth;
+    eye.layers = 1 << 5;
+    eye.kind = isAlone ? CameraKind::Base : CameraKind::Overlay;
+    stage.camera->stack = {&eye};
+    stage.camera->SetEnabled(!isAlone);
+    CanvasPicture canvas;
+    canvas.place = CanvasPicture::Place::Camera;
+    canvas.camera = &eye;
+    canvas.Batch(nullptr);
+    canvas.AddQuad({50, 20, 1, 1}, {}, {1, 0, 0, 1});
+    const auto expectDots = [&](const Bitmap& image, int count) {
+      for (int x = 45; x < 60; ++x)
+        for (int y = 35; y < 45; ++y) {
+          const bool isDot = y == 39 && (x == 50 || (x == 54 && count == 2));
+          EXPECT_EQ(image.At(x, y), (isDot ? Color{1, 0, 0, 1} : Color{0, 0, 0, 1})) << x << " " << y;
+        }
+      EXPECT_EQ(Light(stage.At(image, -2, 1.5f)) > 1, !isAlone);
+      EXPECT_EQ(Light(stage.At(image, -2, -1.5f)), 0);
+    };
+    expectDots(Picture::Draw(), 1);
+    auto& model = stage.Put(ShapeKind::Quad, {54.5f, 20.5f, 0}, {1, 1, 1}, {1, 0, 0, 1});
+    model.Owner().SetLayer(5);
+    model.OwnMaterial()->shader = "Flat";
+    expectDots(Picture::Draw(), 2);
+  }
+}
+
 TEST(Picture, MaterialsPaintAndBlitWithShadersOfTheirOwn) {
   TestHost host;
   ASSERT_TRUE(
