@@ -138,6 +138,7 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   OnlineStage game;
   const auto& settings = ViewModelManager::RegisterViewModel<SettingInfoVM>();
   const int former = GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality);
+  GlobalInfos::Set(GameDataAttribute::Setting_FrameLock, 2);
   QualityManager::Instance().DefaultQuality = 1;
   UIManager::OpenView("QualityPanel");
   EXPECT_FALSE(game.FindOpen("QualityPanel"));
@@ -155,6 +156,7 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
     Screens::Press("QualityPanel", button);
     game.Run(0.5);
     EXPECT_EQ(settings.GraphicsQuality.Value(), quality) << button;
+    EXPECT_EQ(settings.FrameLock.Value(), 2) << button;  // no part of a preset
   }
   QualityManager::Instance().DefaultQuality = -1;  // a later start
   UIManager::OpenView("QualityPanel");
