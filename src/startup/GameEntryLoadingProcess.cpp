@@ -7,6 +7,7 @@
 #include "core/VersionCode.h"
 #include "core/assets/AssetsManager.h"
 #include "engine/device/Device.h"
+#include "engine/picture/Picture.h"
 #include "engine/scene/Time.h"
 #include "online/ServerManager.h"
 #include "online/signin/FacebookManager.h"
@@ -42,12 +43,14 @@ float FrameRateOf(std::vector<float> frames) {
   return *quick > 0 ? 1 / *quick : 0;
 }
 
+constexpr int kUsualLevel = 2;
+
 // That of the first step that the measured rate stays below.
 int QualityLevel(float averageFrame) {
   const auto& steps = GlobalSetting::Get().QualityFrameStep;
   const auto step =
       std::find_if(steps.begin(), steps.end(), [&](int s) { return static_cast<float>(s) > averageFrame; });
-  return step == steps.end() ? 2 : static_cast<int>(step - steps.begin());
+  return step == steps.end() ? kUsualLevel : static_cast<int>(step - steps.begin());
 }
 
 }  // namespace
@@ -114,7 +117,9 @@ Routine GameEntryLoadingProcess::QualityTest() {
   GlobalInfos::Set(Setting_FrameLock, frameLock);
 
   const float average = FrameRateOf(std::move(frames));
-  const int level = average > 0 ? QualityLevel(average) : 2;
+  int level = average > 0 ? QualityLevel(average) : kUsualLevel;
+  // The loading screen runs smoothly without a graphics card too, but no level with full detail does.
+  if (!Picture::HasGraphicsCard()) level = std::min(level, kUsualLevel);
   Log::Info("Set Quality Level: {0}, Average FPS: {1}", level, static_cast<int>(average));
   QualityManager::Instance().SetDefaultQualityBundle(level, static_cast<int>(average));
   GlobalInfos::Set(Setting_SetDefaultQuality, true);

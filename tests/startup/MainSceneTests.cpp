@@ -59,10 +59,12 @@ TEST(MainScene, AFullDiskIsTold) {
 
 TEST(MainScene, TheStartMeasuresTheDeviceOnceAndKnowsOldArchives) {
   GameStage stage;
+  const QualityManager& quality = QualityManager::Instance();
+  for (int i = 0; i < 3000 && quality.TestAverageFrame < 0; ++i) stage.Step(1.0 / 60);
   ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
   EXPECT_TRUE(DataTypeBinder::Names("DataStorage", "Tarnwick.DataArchive.Raw.GameData"));
-  EXPECT_EQ(QualityManager::Instance().TestAverageFrame, 50);
-  EXPECT_EQ(QualityManager::Instance().DefaultQuality, 2);
+  EXPECT_NEAR(quality.TestAverageFrame, 60, 1);
+  EXPECT_EQ(quality.DefaultQuality, 2);  // full detail is for graphics cards
 }
 
 TEST(MainScene, TheGameDoesntStartBeforeItsArchiveIsHere) {

@@ -42,6 +42,8 @@ void Picture::Close() {
   Window::Close();
 }
 
+bool Picture::HasGraphicsCard() { return Window::IsOpen() && !FramePainter::IsSoftware(); }
+
 Bitmap Picture::Draw() {
   if (!MakePainter()) return {};
   DrawFrame();

@@ -16,6 +16,8 @@ class Picture {
   // From now on every frame is drawn. False when there is no display; the log tells why.
   static bool OpenWindow(const std::string& title, Int2 size);
   static void Close();
+  // False also without a window.
+  static bool HasGraphicsCard();
 
   // Draws the world as it stands. Needs neither window nor display: the first call then makes what it needs,
   // and frames that nobody asks for cost nothing.
