@@ -93,7 +93,9 @@ void ScenePainter::Clean() {
 }
 
 void ScenePainter::Draw(const Camera& camera, int layers, unsigned frame, Int2 size) {
-  m_list.Collect(View::Of(camera, size.y), layers, &camera, m_store);
+  View view = View::Of(camera, size.y);
+  if (!m_isHurried) view.pixels *= 2;  // rounder shapes
+  m_list.Collect(view, layers, &camera, m_store);
   m_sunMap.isDrawn = m_skyMap.isDrawn = false;
   if (!m_list.shapes.empty() || !m_list.clearShapes.empty()) {
     m_light = SceneLight::For(camera);
@@ -226,7 +228,9 @@ void ScenePainter::UseShapeProgram(const DrawList::Kind& kind, bool solid) {
       own.material, {.shadowSamples = !m_sunMap.isDrawn                                        ? 0
                                       : detail >= QualitySettings::kFullDetail && !m_isHurried ? 12
                                                                                                : 4,
-                     .skyMap = m_skyMap.isDrawn,
+                     .skySamples = !m_skyMap.isDrawn ? 0
+                                   : m_isHurried     ? 1
+                                                     : 4,
                      .grading = m_light.grading.has_value(),
                      .shine = detail >= QualitySettings::kMiddleDetail,
                      .texture = isTextured,

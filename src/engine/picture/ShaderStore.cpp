@@ -15,7 +15,7 @@ std::string Define(const char* name, int value) {
 
 Program& ShaderStore::ForShapes(const Material* material, ShapeNeeds needs) {
   return ProgramOf(material,
-                   Define("SHADOW_SAMPLES", needs.shadowSamples) + Define("SKY_MAP", needs.skyMap) +
+                   Define("SHADOW_SAMPLES", needs.shadowSamples) + Define("SKY_SAMPLES", needs.skySamples) +
                        Define("GRADING", needs.grading) + Define("SHINE", needs.shine) +
                        Define("TEXTURE", needs.texture) + Define("HOLES", needs.holes),
                    true);

@@ -16,7 +16,7 @@ class Material;
 // its shapes need.
 struct ShapeNeeds {
   int shadowSamples = 0;  // 0: no map of the sun; 4 or 12: the more, the softer the edges
-  bool skyMap = false;
+  int skySamples = 0;     // 0: no map of what hides the sky; 1 or 4: the more, the cleaner its edges
   bool grading = false;
   bool shine = false;  // highlights and pale rims
   bool texture = false;

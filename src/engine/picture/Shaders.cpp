@@ -83,9 +83,10 @@ in float open;
 out vec4 result;
 
 vec3 ToLinear(vec3 c) { return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878); }
+// Within two steps of 255. Black comes out below 0, which is as black.
 vec3 FromLinear(vec3 c) {
-  vec3 a = sqrt(max(c, 0)), b = sqrt(a), d = sqrt(b);
-  return 0.585122381 * a + 0.783140355 * b - 0.368262736 * d;
+  c = max(c, 0);
+  return 1.32585 * sqrt(c) - c * (0.3982 - 0.10535 * c) - 0.03043;
 }
 
 // Near to exp(-x).
@@ -112,10 +113,21 @@ float Sunlight() {
 }
 
 // How much things around and above hide of the sky.
-float Hidden() {
-  vec4 above = (skyPlace.z - texture(surroundings, skyPlace.xy)) * skyDepth / skyReach;
+float HiddenAt(vec2 place) {
+  vec4 above = (skyPlace.z - texture(surroundings, place)) * skyDepth / skyReach;
   vec4 hidden = clamp(above - 0.15, 0, 1) * clamp(1.2 - above * 0.3, 0.1, 1);  // what is high above hides less
   return dot(hidden, vec4(0.25));
+}
+float Hidden() {
+#if SKY_SAMPLES == 1
+  return HiddenAt(skyPlace.xy);
+#else
+  // Blended afterwards: heights between a roof and the ground would draw a line around its shadow.
+  vec2 size = vec2(textureSize(surroundings, 0)), place = skyPlace.xy * size - 0.5, share = fract(place);
+  vec4 ends = vec4(floor(place) + 0.5, floor(place) + 1.5) / size.xyxy;
+  return mix(mix(HiddenAt(ends.xy), HiddenAt(ends.zy), share.x),
+             mix(HiddenAt(ends.xw), HiddenAt(ends.zw), share.x), share.y);
+#endif
 }
 
 float Grain(vec3 p) {
@@ -147,7 +159,7 @@ void main() {
   if (sun > 0 && traits.x > 0) sun *= Sunlight();
 #endif
   vec3 ambient = mix(groundColor, skyColor, normal.y * 0.5 + 0.5) * mix(0.8, 1, open);
-#if SKY_MAP
+#if SKY_SAMPLES
   ambient *= 1 - 0.75 * Hidden();
 #endif
   vec3 lit = ToLinear(color.rgb) * (sunColor * sun + ambient) + ToLinear(light);
