@@ -101,6 +101,22 @@ void Device::SetClipboardText(const std::string& text) {
   if (HasDesktop()) SDL_SetClipboardText(text.c_str());
 }
 
+void Device::ExpectText(const Rect& place) {
+  g_state.requests.expectsText = true;
+  if (!HasDesktop()) return;
+  int width = 0, height = 0;
+  if (SDL_Window* window = SDL_GetKeyboardFocus()) SDL_GetWindowSizeInPixels(window, &width, &height);
+  const SDL_Rect rect{static_cast<int>(place.x), height - static_cast<int>(place.Max().y),
+                      static_cast<int>(place.width), static_cast<int>(place.height)};
+  SDL_SetTextInputRect(&rect);
+  SDL_StartTextInput();
+}
+
+void Device::ExpectKeys() {
+  g_state.requests.expectsText = false;
+  if (HasDesktop()) SDL_StopTextInput();
+}
+
 void Device::OpenLink(const std::string& url) {
   constexpr const char* kKinds[] = {"https://", "http://", "mailto:", "market://"};
   if (std::none_of(std::begin(kKinds), std::end(kKinds),
@@ -127,7 +143,12 @@ void Device::QuitUnasked() {
 }
 
 const DeviceRequests& Device::Requests() { return g_state.requests; }
-void Device::Connect() { g_connected = true; }
+
+void Device::Connect() {
+  g_connected = true;
+  ExpectKeys();  // windows begin with the other
+}
+
 bool Device::IsConnected() { return g_connected; }
 
 void Device::Start(const std::vector<std::string>& command) {

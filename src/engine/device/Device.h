@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Math.h"
+
 namespace engine {
 
 // All that the device has been asked for since the world began, for tests.
@@ -11,6 +13,7 @@ struct DeviceRequests {
   std::vector<std::string> links;
   std::vector<int> vibrations;  // their milliseconds
   bool keepsAwake = false;
+  bool expectsText = false;
   bool quits = false;
 };
 
@@ -40,6 +43,10 @@ class Device {
 
   static std::string ClipboardText();
   static void SetClipboardText(const std::string& text);
+  // While somebody writes, input methods make letters of the keys, as for Chinese, and show their choice
+  // beside this place on the screen. Otherwise all keys are the game's.
+  static void ExpectText(const Rect& place);
+  static void ExpectKeys();
 
   // Shows a page in the player's browser. Only web, mail and store addresses are opened.
   static void OpenLink(const std::string& url);

@@ -50,6 +50,40 @@ void HandleFinger(const SDL_TouchFingerEvent& finger) {
                   finger.type != SDL_FINGERUP);
 }
 
+void SwitchFullScreen(SDL_Window* window) {
+  if (!window) return;
+  static bool wasMaximised = false;  // the desktop forgets it meanwhile
+  const Uint32 flags = SDL_GetWindowFlags(window);
+  if (flags & SDL_WINDOW_FULLSCREEN) {
+    SDL_SetWindowFullscreen(window, 0);
+    if (wasMaximised) SDL_MaximizeWindow(window);
+  } else {
+    wasMaximised = flags & SDL_WINDOW_MAXIMIZED;
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+  }
+}
+
+// F11, or Alt with Enter: the game fills the screen, or goes back into its window.
+bool SwitchesFullScreen(const SDL_KeyboardEvent& event) {
+  const SDL_Keysym& key = event.keysym;
+  const bool isEnter = key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER;
+  // On many keyboards the right Alt writes letters, and may still be down when Enter ends them.
+  const int alt = SDL_IsTextInputActive() ? KMOD_LALT : KMOD_ALT;
+  if (key.sym != SDLK_F11 && !(isEnter && (key.mod & alt))) return false;
+  if (!event.repeat) SwitchFullScreen(SDL_GetWindowFromID(event.windowID));
+  return true;
+}
+
+void HandleKey(const SDL_KeyboardEvent& event) {
+  if (event.keysym.scancode > 0xFF) return;
+  const bool isDown = event.type == SDL_KEYDOWN;
+  if (isDown && SwitchesFullScreen(event)) return;
+  const Key key = static_cast<Key>(event.keysym.scancode);
+  // What is held since it switched the screen isn't the game's either.
+  if (event.repeat && !Input::IsHeld(key)) return;
+  Input::SetKey(key, isDown);
+}
+
 void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -86,8 +120,7 @@ void Handle(const SDL_Event& event) {
       return HandleFinger(event.tfinger);
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-      if (event.key.keysym.scancode > 0xFF) return;
-      return Input::SetKey(static_cast<Key>(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+      return HandleKey(event.key);
     case SDL_TEXTINPUT:
       return Input::Type(event.text.text);
     case SDL_QUIT:

@@ -183,6 +183,10 @@ void InputField::Focus() {
   if (IsFocused() || !IsWorking()) return;
   if (g_focused) g_focused->EndEdit();
   g_focused = this;
+  const Rect place = GetRect().LocalRect();
+  const Vec2 low = Canvas::LocalToScreen(GetRect(), place.Min());
+  const Vec2 size = Canvas::LocalToScreen(GetRect(), place.Max()) - low;
+  Device::ExpectText({low.x, low.y, size.x, size.y});
   m_textBefore = m_text;
   m_anchor = 0;
   m_caret = LengthOf(m_text);
@@ -192,6 +196,7 @@ void InputField::Focus() {
 void InputField::EndEdit() {
   if (!IsFocused()) return;
   g_focused = nullptr;
+  Device::ExpectKeys();
   if (IsAlive()) ShowCaret();
   m_editEnded(m_text);
 }

@@ -161,16 +161,38 @@ const bool g_listens = SystemEvents::Listen([](const SDL_Event& event) {
   g_heard += event.type == SDL_USEREVENT;
   return false;
 });
+
+// One that nobody sees.
+struct TestWindow : TestHost {
+  TestWindow() {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    EXPECT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
+    window = SDL_CreateWindow("test", 0, 0, 200, 100, 0);
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+  }
+  ~TestWindow() {
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  void Send(SDL_Scancode key, int modifiers, bool isDown, bool isRepeated = false) {
+    SDL_Event event{.key = {.type = isDown ? SDL_KEYDOWN : SDL_KEYUP, .windowID = SDL_GetWindowID(window)}};
+    event.key.repeat = isRepeated;
+    event.key.keysym.scancode = key;
+    event.key.keysym.sym = SDL_GetKeyFromScancode(key);
+    event.key.keysym.mod = static_cast<Uint16>(modifiers);
+    SDL_PushEvent(&event);
+    Step();
+  }
+  bool IsFull() const { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
+
+  SDL_Window* window;
+};
 }  // namespace
 
 TEST(Input, EventsOfTheWindowArrive) {
-  TestHost host;
-  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-  ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
-  SDL_Window* window = SDL_CreateWindow("test", 0, 0, 200, 100, 0);
-  SDL_PumpEvents();
-  SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
-  SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = SDL_GetWindowID(window)}};
+  TestWindow host;
+  SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .windowID = SDL_GetWindowID(host.window)}};
   event.button.button = SDL_BUTTON_RIGHT;
   event.button.x = 10;
   event.button.y = 20;
@@ -189,6 +211,36 @@ TEST(Input, EventsOfTheWindowArrive) {
   SDL_PushEvent(&event);
   host.Step();
   EXPECT_FALSE(Input::IsHeld(1) || Input::IsHeld(Key::Space));
-  SDL_DestroyWindow(window);
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+TEST(Input, WhatSwitchesTheFullScreenDoesNothingElse) {
+  struct Case {
+    SDL_Scancode key;
+    int modifiers;
+    bool isWriting, switches;
+  };
+  constexpr SDL_Scancode kEnter = SDL_SCANCODE_RETURN;
+  for (const auto& [key, modifiers, isWriting, switches] : std::initializer_list<Case>{
+           {SDL_SCANCODE_F11, 0, false, true},
+           {kEnter, KMOD_LALT, true, true},
+           {SDL_SCANCODE_KP_ENTER, KMOD_RALT, false, true},
+           {kEnter, 0, false, false},
+           {kEnter, KMOD_RALT, true, false},  // still held from writing an "@"
+       }) {
+    SCOPED_TRACE(SDL_GetScancodeName(key) + std::to_string(modifiers));
+    TestWindow host;
+    isWriting ? SDL_StartTextInput() : SDL_StopTextInput();
+    const Key seen = static_cast<Key>(key);
+    host.Send(key, modifiers, true);
+    EXPECT_EQ(host.IsFull(), switches);
+    EXPECT_EQ(Input::WentDown(seen), !switches);
+    host.Send(key, 0, true, true);  // Alt was released first
+    EXPECT_EQ(host.IsFull(), switches);
+    EXPECT_FALSE(Input::WentDown(seen));
+    EXPECT_EQ(Input::WasTyped(seen), !switches);
+    host.Send(key, 0, false);
+    EXPECT_EQ(Input::WentUp(seen), !switches);
+    host.Send(key, modifiers, true);
+    EXPECT_FALSE(host.IsFull());
+  }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Dropdown.h"
 #include "engine/interface/Image.h"
@@ -215,6 +216,33 @@ TEST(RecyclingList, LaysItsCellsOutAsItsTemplateSays) {
     }
     EXPECT_LE(made, 5 * 5);
     DestroyNow(&object);
+  }
+}
+
+// Otherwise an input method, as for Chinese, keeps them for itself.
+TEST(InputField, LeavesTheKeysToTheGameWhenNobodyWrites) {
+  void (*const kEnds[])(InputField&) = {
+      [](InputField& field) { field.EndEdit(); },
+      [](InputField& field) { field.SetInteractable(false); },
+      [](InputField& field) { field.SetEnabled(false); },
+      [](InputField& field) { field.Owner().SetActive(false); },
+      [](InputField& field) { Destroy(&field.Owner()); },
+      [](InputField& field) { DestroyNow(&field.Owner()); },
+      [](InputField&) { World::Get().ChangeScene("next", [] {}); },
+  };
+  for (const auto& end : kEnds) {
+    Stage stage;
+    auto& other = stage.Add<InputField>("other", {300, 60}, {0, 200});
+    auto& field = stage.Add<InputField>("field", {300, 60});
+    EXPECT_FALSE(Device::Requests().expectsText);
+    for (const Vec2 place : {Vec2{0, 200}, Vec2{0, 0}}) {
+      stage.Click(place);
+      EXPECT_TRUE(Device::Requests().expectsText);
+    }
+    EXPECT_FALSE(other.IsFocused());
+    end(field);
+    stage.Step();
+    EXPECT_FALSE(Device::Requests().expectsText) << "after end " << &end - kEnds;
   }
 }
 
