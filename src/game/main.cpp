@@ -16,6 +16,7 @@
 #include "engine/net/Http.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Screen.h"
+#include "engine/picture/Texture.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
@@ -72,6 +73,7 @@ bool PrepareWindow() {
   // What is large and needed only for a moment, as for making a tune, goes back to the system at once.
   mallopt(M_MMAP_THRESHOLD, 4 << 20);
   if (!Picture::OpenWindow("Tarnwick", {1280, 720})) return false;
+  if (const auto icon = Assets::Load<Texture>("Startup/Icon")) Picture::SetIcon(*icon);
   AudioOutput::Open();
   Device::Connect();
   return true;

@@ -24,7 +24,7 @@ void DrawFrame() {
 }
 
 const bool g_phase = World::AddPhase(World::Phase::Picture, [] {
-  if (!Window::IsOpen()) return;
+  if (!Window::IsOpen() || Window::IsMinimised()) return;
   DrawFrame();
   g_painter->Show(Window::Size());
   Window::Present();
@@ -36,6 +36,8 @@ bool Picture::OpenWindow(const std::string& title, Int2 size) {
   Close();
   return Window::Open(title, size) && MakePainter();
 }
+
+void Picture::SetIcon(const Texture& picture) { Window::SetIcon(picture); }
 
 void Picture::Close() {
   g_painter.reset();

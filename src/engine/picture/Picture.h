@@ -10,11 +10,13 @@ namespace engine {
 
 class Material;
 class RenderTarget;
+class Texture;
 
 class Picture {
  public:
   // From now on every frame is drawn. False when there is no display; the log tells why.
   static bool OpenWindow(const std::string& title, Int2 size);
+  static void SetIcon(const Texture& picture);  // the window's on the desktop; one with colours
   static void Close();
   // False also without a window.
   static bool HasGraphicsCard();

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/base/Log.h"
+#include "engine/picture/Texture.h"
 
 namespace engine {
 
@@ -30,10 +31,30 @@ bool Make(const std::string& title, Int2 size, uint32_t flags) {
   if (!g_context) return Fail("No OpenGL 3.3");
   return true;
 }
+
+// All of it is in sight on a small display too, with its frame and beside the desktop's panels.
+void FitIntoDisplay() {
+  SDL_PumpEvents();  // they tell the frame's size
+  int top = 0, left = 0, bottom = 0, right = 0;
+  SDL_GetWindowBordersSize(g_window, &top, &left, &bottom, &right);
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(g_window), &room) != 0) return;
+  room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+  int width = 0, height = 0;
+  SDL_GetWindowSize(g_window, &width, &height);
+  const Int2 size{std::min(width, room.w), std::min(height, room.h)};
+  SDL_SetWindowSize(g_window, size.x, size.y);
+  SDL_SetWindowPosition(g_window, room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2);
+}
 }  // namespace
 
 bool Window::Open(const std::string& title, Int2 size) {
   Close();
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // what an input method hasn't finished, it shows itself
+  // What lists of windows and the volume control call it.
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+  for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
+    setenv(name, title.c_str(), 0);
   if (!Make(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) return false;
   // Without a display the library falls back to drivers whose windows nobody sees.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -42,18 +63,22 @@ bool Window::Open(const std::string& title, Int2 size) {
     Close();
     return false;
   }
-  // All of it is in sight on a small display too.
-  SDL_Rect room;
-  if (SDL_GetDisplayUsableBounds(0, &room) == 0 && (size.x > room.w || size.y > room.h)) {
-    SetSize({std::min(size.x, room.w), std::min(size.y, room.h)});
-    SDL_SetWindowPosition(g_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
-  }
+  FitIntoDisplay();
   g_visible = true;
   SDL_GL_SetSwapInterval(1);
   return true;
 }
 
 bool Window::IsOpen() { return g_visible; }
+bool Window::IsMinimised() { return g_window && (SDL_GetWindowFlags(g_window) & SDL_WINDOW_MINIMIZED); }
+
+void Window::SetIcon(const Texture& picture) {
+  std::vector<uint8_t> pixels = picture.Pixels();
+  SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), picture.Width(), picture.Height(), 32,
+                                                         4 * picture.Width(), SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(g_window, icon);
+  SDL_FreeSurface(icon);
+}
 
 bool Window::MakeContext() {
   if (g_context) return true;

@@ -8,10 +8,14 @@
 
 namespace engine {
 
+class Texture;
+
 class Window {
  public:
   static bool Open(const std::string& title, Int2 size);
   static bool IsOpen();
+  static bool IsMinimised();
+  static void SetIcon(const Texture& picture);  // one with colours
   static void Close();
   static Int2 Size();  // in pixels
   static void SetSize(Int2 size);
