@@ -52,11 +52,13 @@ Task<> LoadFirstScene(std::string name) {
 // Waits out the rest of the frame, when the display doesn't do that. Gives the frame's length in seconds.
 double AwaitNextFrame() {
   using Clock = std::chrono::steady_clock;
-  static Clock::time_point last = Clock::now();
+  static Clock::time_point last = Clock::now(), due = last;
   const int wanted = Time::TargetFrameRate();
   const double shortest = 1.0 / (wanted > 0 ? wanted : 1.2 * Screen::RefreshRate());
-  std::this_thread::sleep_until(
-      last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(shortest)));
+  // Counted from when the last frame was due, as sleep ends a little late. A long frame isn't made up for.
+  due = std::max(due + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(shortest)),
+                 Clock::now());
+  std::this_thread::sleep_until(due);
   const auto now = Clock::now();
   const std::chrono::duration<double> length = now - std::exchange(last, now);
   return std::min(length.count(), kLongestFrame);
@@ -70,8 +72,10 @@ void PrepareHeadless() {
 }
 
 bool PrepareWindow() {
-  // What is large and needed only for a moment, as for making a tune, goes back to the system at once.
+  // What is large and needed only for a moment, as for making a tune, goes back to the system at once. The
+  // rest stays: the next frame needs it again.
   mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);
   if (!Picture::OpenWindow("Tarnwick", {1280, 720})) return false;
   if (const auto icon = Assets::Load<Texture>("Startup/Icon")) Picture::SetIcon(*icon);
   AudioOutput::Open();
