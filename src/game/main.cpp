@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <stdexcept>
 #include <thread>
@@ -71,11 +72,23 @@ void PrepareHeadless() {
   Background::AwaitInEachFrame();
 }
 
+// A closed terminal ends the game as its window's cross does, with its last save. Nobody reads what is
+// written there from then on.
+void OutliveTerminal() {
+  const auto quit = [](int) {
+    std::signal(SIGHUP, SIG_IGN);  // it may come twice, and that would answer a question
+    std::raise(SIGTERM);
+  };
+  if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup
+  std::signal(SIGPIPE, [](int) {});  // programs that the game starts don't inherit this
+}
+
 bool PrepareWindow() {
   // What is large and needed only for a moment, as for making a tune, goes back to the system at once. The
   // rest stays: the next frame needs it again.
   mallopt(M_MMAP_THRESHOLD, 4 << 20);
   mallopt(M_TRIM_THRESHOLD, 16 << 20);
+  OutliveTerminal();
   if (!Picture::OpenWindow("Tarnwick", {1280, 720})) return false;
   if (const auto icon = Assets::Load<Texture>("Startup/Icon")) Picture::SetIcon(*icon);
   AudioOutput::Open();

@@ -60,6 +60,8 @@ std::string StartServer(const std::string& folder) {
   if (fork() == 0) {
     close(ends[0]);
     prctl(PR_SET_PDEATHSIG, SIGKILL);
+    // The same signals reach the game, which still has something to save.
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) std::signal(signal, SIG_IGN);
     if (getppid() == parent) Serve(folder, 0, ends[1]);
     _exit(0);
   }
