@@ -27,6 +27,9 @@ std::string TestsIn(const std::string& folder) {
 // The graphics driver keeps memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\nleak:libgallium\n"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+// Whatever ends the tests shows the way there, and so which of them it was.
+extern "C" const char* __asan_default_options() { return "handle_abort=1"; }
+extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }
 
 int main(int argc, char** argv) {
   // From wherever an IDE starts them, they find the game's data.
