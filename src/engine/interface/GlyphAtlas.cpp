@@ -32,11 +32,16 @@ void GlyphAtlas::Clear() {
   TheState().glyphs.clear();
 }
 
-const GlyphAtlas::Glyph& GlyphAtlas::Get(const Typeface& face, uint32_t number, const GlyphLook& look) {
-  // Quarters of a pixel are close enough.
-  const auto quarters = [](float value) { return static_cast<uint64_t>(std::lround(value * 4)); };
-  const GlyphKey key{&face, number | quarters(look.pixels) << 20 | quarters(look.outline) << 36 |
-                                quarters(look.shift) << 52 | uint64_t{look.isBold} << 56 |
+const GlyphAtlas::Glyph& GlyphAtlas::Get(const Typeface& face, uint32_t number, GlyphLook look) {
+  // Quarters of a pixel are close enough. Glyphs are drawn in them too, whichever text needs them first:
+  // otherwise the letters of one word would differ in height.
+  const auto inQuarters = [](float& value) {
+    const long count = std::lround(value * 4);
+    value = static_cast<float>(count) / 4;
+    return static_cast<uint64_t>(count);
+  };
+  const GlyphKey key{&face, number | inQuarters(look.pixels) << 20 | inQuarters(look.outline) << 36 |
+                                inQuarters(look.shift) << 52 | uint64_t{look.isBold} << 56 |
                                 uint64_t{look.isSlanted} << 57};
   State& state = TheState();
   const auto known = state.glyphs.find(key);

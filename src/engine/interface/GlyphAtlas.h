@@ -12,7 +12,7 @@ class GlyphAtlas {
     TextureAtlas::Piece piece;                     // without a texture when there is nothing to see
     int left = 0, top = 0, width = 0, height = 0;  // as in GlyphPixels
   };
-  static const Glyph& Get(const Typeface& face, uint32_t number, const GlyphLook& look);
+  static const Glyph& Get(const Typeface& face, uint32_t number, GlyphLook look);
   static void Clear();
 };
 

@@ -1,5 +1,6 @@
 #include "tests/engine/interface/Stage.h"
 
+#include "engine/interface/GlyphAtlas.h"
 #include "engine/interface/RichText.h"
 #include "engine/interface/Text.h"
 
@@ -77,4 +78,15 @@ TEST(Text, KnowsAllLettersOfItsLanguages) {
   for (const char32_t letter : std::u32string_view(U"糖aЖñ灣ごカ★"))
     for (const bool bold : {false, true}) EXPECT_NE(Font::Default()->GlyphOf(letter, bold).face, nullptr);
   EXPECT_TRUE(stage.TakeLog().empty());
+}
+
+// A letter that another text needed a little larger isn't taken as it is.
+TEST(Text, LettersOfOneWordAreOfOneHeight) {
+  const Typeface* face = Typeface::Find("Quicksand-Bold");
+  ASSERT_TRUE(face);
+  const auto top = [&](char32_t letter, float pixels) {
+    return GlyphAtlas::Get(*face, face->GlyphOf(letter), {.pixels = pixels}).top;
+  };
+  top(U'a', 22.8f);
+  EXPECT_EQ(top(U'a', 22.667f), top(U'n', 22.667f));
 }
