@@ -89,6 +89,13 @@ class PortraitSheet {
     };
     return Lerp(row(2 * y), row(2 * y + 1), 0.5f);
   }
+  // The share of these that the figure covers.
+  float Covered(int x, int y) const {
+    int covered = 0;
+    for (const int row : {2 * y, 2 * y + 1})
+      for (const int column : {2 * x, 2 * x + 1}) covered += m_colors[Index(column, row)].a > 0;
+    return static_cast<float>(covered) / 4;
+  }
 
  private:
   size_t Index(int x, int y) const { return static_cast<size_t>(y * m_side + x); }
@@ -120,18 +127,25 @@ class PortraitSheet {
   std::vector<float> m_depths;
 };
 
-// How much of the line around the figure covers a pixel.
-float OutlineCover(const std::vector<Color>& figure, int side, int x, int y, float width) {
+struct FigurePixel {
+  Color color;
+  float covered;
+};
+
+// How much of the line around the figure covers a pixel. The line is as wide everywhere, whatever share of
+// the pixels at its edge the figure covers.
+float OutlineCover(const std::vector<FigurePixel>& figure, int side, int x, int y, float width) {
   const int reach = static_cast<int>(width) + 1;
   float cover = 0;
   for (int row = std::max(0, y - reach); row <= std::min(side - 1, y + reach); ++row)
     for (int column = std::max(0, x - reach); column <= std::min(side - 1, x + reach); ++column) {
-      const float alpha = figure[static_cast<size_t>(row * side + column)].a;
-      if (alpha <= cover) continue;
+      const auto& [color, covered] = figure[static_cast<size_t>(row * side + column)];
+      if (covered <= 0) continue;
       const float distance = Vec2{static_cast<float>(column - x), static_cast<float>(row - y)}.Length();
-      cover = std::max(cover, alpha * Clamp01(width + 1 - distance));
+      const float opacity = color.a / covered;  // glass stays clear
+      cover = std::max(cover, Clamp01(width + covered - distance) * opacity * opacity);
     }
-  return cover * cover;  // glass stays clear
+  return cover;
 }
 
 }  // namespace
@@ -147,12 +161,12 @@ Bitmap PaintPortrait(const SceneObject& model, int pixels) {
   PortraitSheet sheet(2 * side);
   for (const SeenShape& shape : shapes) sheet.Paint(shape);
 
-  std::vector<Color> figure;
+  std::vector<FigurePixel> figure;
   for (int y = 0; y < side; ++y)
-    for (int x = 0; x < side; ++x) figure.push_back(sheet.Pixel(x, y));
+    for (int x = 0; x < side; ++x) figure.push_back({sheet.Pixel(x, y), sheet.Covered(x, y)});
   Bitmap image(side, side);
   for (size_t i = 0; i < figure.size(); ++i) {
-    const Color own = figure[i];
+    const Color own = figure[i].color;
     const int at = static_cast<int>(i);
     const float ink = own.a < 1 ? OutlineCover(figure, side, at % side, at / side, line) * (1 - own.a) : 0;
     const float alpha = std::max(own.a + ink, 1e-6f);

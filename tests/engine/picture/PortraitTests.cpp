@@ -33,3 +33,21 @@ TEST(Portrait, ShowsWhatIsAheadAndSwitchedOn) {
   const Color middle = PaintPortrait(model, 32).At(14, 18);
   EXPECT_GT(middle.b, middle.r);
 }
+
+// Along an edge that rises a little, not along the pixels.
+TEST(Portrait, ItsOutlineIsAsStrongEverywhere) {
+  TestHost host;
+  SceneObject& model = SceneObject::Create("Model");
+  auto& box = model.Add<ShapeRenderer>();
+  box.color = {0, 0, 0, 1};
+  box.glow = {1, 1, 1, 1};  // but for the line, all is white
+  const Bitmap image = PaintPortrait(model, 64);
+  float least = 1e9f, most = 0;
+  for (int x = 26; x < 54; ++x) {
+    float ink = 0;
+    for (int y = 0; y < 32; ++y) ink += image.At(x, y).a * (1 - image.At(x, y).r);
+    least = std::min(least, ink);
+    most = std::max(most, ink);
+  }
+  EXPECT_GT(least / most, 0.85f);
+}
