@@ -12,6 +12,13 @@ REGISTER_ASSET_MAKER(Texture, [](AssetSource& source) -> std::shared_ptr<Asset> 
   return std::make_shared<Texture>(PaintSprite(source.As<SpriteLook>(), 0, 1));
 })
 
+namespace {
+bool IsPlainGradient(const SpriteLook& look) {
+  return look.shape == SpriteShape::Tile && look.radius <= 0 && look.line <= 0 && look.lip <= 0 &&
+         look.shadow <= 0 && look.symbol.empty();
+}
+}  // namespace
+
 Sprite::Sprite(std::shared_ptr<Texture> texture) : m_texture(std::move(texture)) {
   look.shape = SpriteShape::None;
   look.size = {static_cast<float>(m_texture->Width()), static_cast<float>(m_texture->Height())};
@@ -35,7 +42,9 @@ float Sprite::Margin() const {
 }
 
 Sprite::Piece Sprite::Pixels(float pixelsPerUnit) const {
-  return m_texture ? Piece{m_texture, {0, 0, 1, 1}, look.size} : Paint(pixelsPerUnit, false);
+  if (m_texture) return {m_texture, {0, 0, 1, 1}, look.size};
+  // Without an edge in it, it looks the same when it is stretched, be it over the whole screen.
+  return Paint(IsPlainGradient(look) ? 1 : pixelsPerUnit, false);
 }
 
 std::shared_ptr<Texture> Sprite::WholeTexture() const {

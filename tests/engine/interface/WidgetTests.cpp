@@ -48,6 +48,15 @@ TEST(Graphic, FadingItsAlphaLeavesTheColourOnItsWay) {
   EXPECT_EQ(picture.Tint(), (Color{1, 0, 0, 0}));
 }
 
+// A screen's background would take long to paint as large as it is shown.
+TEST(Sprite, PaintsAPlainGradientOnceForAllSizes) {
+  TestHost host;
+  SpriteLook look;
+  look.radius = 0;
+  const Sprite sky(look);
+  EXPECT_EQ(sky.Pixels(0.7f).uv.Min(), sky.Pixels(20).uv.Min());
+}
+
 TEST(Toggle, GroupsTellInOrder) {
   Stage stage;
   auto& group = stage.canvas->Owner().Add<ToggleGroup>();
