@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// How a control's picture is tinted.
+// How a control's picture is tinted. Most pictures are light, and can only become darker.
 struct ControlTints {
-  Color normal{1, 1, 1, 1}, over{1.04f, 1.04f, 1.04f, 1}, pressed{0.86f, 0.86f, 0.9f, 1};
+  Color normal{1, 1, 1, 1}, over{0.94f, 0.94f, 0.96f, 1}, pressed{0.86f, 0.86f, 0.9f, 1};
   Color off{0.75f, 0.75f, 0.78f, 0.6f};
   float seconds = 0.08f;
   FIELDS(ControlTints, normal, over, pressed, off, seconds)

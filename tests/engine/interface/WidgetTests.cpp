@@ -12,6 +12,7 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/Toggle.h"
 #include "engine/interface/WidgetGroup.h"
+#include "engine/picture/CanvasPicture.h"
 
 using namespace engine;
 
@@ -36,6 +37,18 @@ TEST(Button, IsClickedOnlyWhileItWorks) {
   group.SetInteractable(true);
   stage.Click({0, 0});
   EXPECT_EQ(clicks, 2);
+}
+
+TEST(Button, ShowsThePointerEvenIfItIsWhite) {
+  Stage stage;
+  const auto& face = stage.Add<Image>("button", {100, 100});
+  face.Owner().Add<Button>();
+  const auto colorWith = [&](Vec2 pointer) {
+    stage.MoveTo(pointer);
+    stage.Run(0.2);
+    return PackColor(Color{1, 1, 1, 1} * face.Tint());
+  };
+  EXPECT_NE(colorWith({0, 0}), colorWith({300, 0}));
 }
 
 TEST(Graphic, FadingItsAlphaLeavesTheColourOnItsWay) {
