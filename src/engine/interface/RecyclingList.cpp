@@ -20,8 +20,8 @@ void RecyclingList::SetCells(Make make, Fill fill) {
   if (!m_make) return;
   MakeContent();  // a view sets its list up before the list's own creation hook has run
   if (!m_group) {
-    const Vec2 content = Content()->Size(), view = Viewport().Size();
-    m_room = {std::max(content.x, view.x), std::max(content.y, view.y)};
+    const Vec2 beyond = Content()->Size() - Viewport().Size();
+    m_beyond = {std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
     m_group = &Theme::AddRect(*Content(), "ItemGroup");
     const Vec2 place{ShareFromLeft(m_alignment), 1 - ShareFromTop(m_alignment)};
     m_group->SetAnchors(place);
@@ -48,7 +48,7 @@ Int2 RecyclingList::CountLines() const {
   const bool inRows = m_startAxis == GridLayout::Axis::Horizontal;
   const int axis = inRows ? 0 : 1;
   const float padding = inRows ? m_padding.left + m_padding.right : m_padding.top + m_padding.bottom;
-  const float free = Along(m_room - m_cellSize, axis) - padding;
+  const float free = Along(Room() - m_cellSize, axis) - padding;
   const int length = free > 0 ? static_cast<int>(free / Along(m_cellSize + m_spacing, axis)) + 1 : 1;
   return inRows ? Int2{length, linesOf(length)} : Int2{linesOf(length), length};
 }
@@ -70,7 +70,7 @@ void RecyclingList::SetCount(size_t count, bool keepsPosition) {
   m_group->SetSize(size);
   StopMovement();
   for (const int axis : {0, 1}) {
-    const float length = std::max(Along(size, axis), Along(m_room, axis));
+    const float length = std::max(Along(size, axis), Along(Room(), axis));
     const float reach = std::max(0.0f, length - Along(Viewport().Size(), axis));
     content->PlaceAlong(axis, -Clamp(Along(scrolled, axis), 0, reach), length);
   }

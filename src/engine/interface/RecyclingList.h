@@ -47,6 +47,8 @@ class RecyclingList : public ScrollView {
     int first, end;
     bool Contains(int line) const { return line >= first && line < end; }
   };
+  // What the content covers even without entries.
+  Vec2 Room() const { return Viewport().Size() + m_beyond; }
   Int2 CountLines() const;
   void ShowCells();
   void ShowCell(size_t index);
@@ -68,7 +70,7 @@ class RecyclingList : public ScrollView {
   Make m_make;
   Fill m_fill;
   Vec2 m_cellSize;
-  Vec2 m_room;                            // what the content covers even without entries
+  Vec2 m_beyond;                          // how much larger than the view the template has the content
   Int2 m_lines;                           // columns and rows
   Ref<UIRect> m_group;                    // holds the cells
   std::vector<Cell> m_cells;              // in sight

@@ -214,7 +214,7 @@ TEST(RecyclingList, LaysItsCellsOutAsItsTemplateSays) {
   Stage stage;
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.values);
-    Assets::Write("List", std::string("class: ObjectTemplate\nUIRect:\nsize: [300, 200]\nRecyclingList: {") +
+    Assets::Write("List", std::string("class: ObjectTemplate\nUIRect:\nsize: [500, 600]\nRecyclingList: {") +
                               expected.values + ", spacing: [10, 10]}");
     SceneObject& object = Assets::Load<ObjectTemplate>("List")->Copy(&stage.canvas->GetTransform());
     auto& list = *object.Get<RecyclingList>();
@@ -227,6 +227,8 @@ TEST(RecyclingList, LaysItsCellsOutAsItsTemplateSays) {
           return cell;
         },
         [](size_t, SceneObject&) {});
+    // Views set their lists up before they get their own place.
+    static_cast<UIRect&>(object.GetTransform()).SetSize({300, 200});
     list.SetCount(expected.count);
     ASSERT_TRUE(list.CellOf(expected.index));
     const Vec3 corner = static_cast<UIRect&>(list.CellOf(expected.index)->GetTransform()).Corners()[1];
