@@ -14,8 +14,8 @@ Options Options::Parse(int count, const char* const* arguments) {
                          : name == "--server" ? &options.server
                                               : nullptr;
     if (value) {
-      if (++i >= count) throw std::invalid_argument(name + " needs a value");
-      *value = arguments[i];
+      *value = ++i < count ? arguments[i] : "";
+      if (value->empty() || value->starts_with("--")) throw std::invalid_argument(name + " needs a value");
     } else if (name == "--headless") {
       options.headless = true;
     } else if (name == "--help") {
