@@ -15,11 +15,21 @@
 #include "engine/scene/Time.h"
 #include "online/ServerError.h"
 #include "online/ServerKeys.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameData.h"
+#include "savedata/GameDataTool.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
 namespace {
+
+// What a full disk didn't take. The server does the same when it hears the heartbeat: it mustn't remember
+// that a gift was taken before the gift itself is saved.
+void SaveAgain() {
+  if (GameDataTool::HasData() && DataArchiveManager::Instance().IsUnwritten(*GameDataTool::Record()))
+    GameDataTool::Save(false);
+}
 
 // The body of an encrypted request.
 struct Request {
@@ -204,6 +214,7 @@ void ServerManager::OnFrame() {
 
 Task<> ServerManager::UpdateHeartbeat() {
   m_heartbeatTimer = 0;
+  SaveAgain();
   const uint64_t step = ++m_lastHeartbeat;
   const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1).OrNone();
   // A late answer never turns the clock back.

@@ -248,7 +248,9 @@ CommonRespond GameService::DeleteAccount(const DeleteAccountRequest&) {
 
 // Start-up
 
+// The game sends it all the time, so a disk that has room again is soon found.
 HeartbeatRespond GameService::Beat(const HeartbeatRequest&) {
+  m_players.SaveAgain();
   return {.code = ServerError::SUCCESS, .data = {.utc_second = Now()}};
 }
 

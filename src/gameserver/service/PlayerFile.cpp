@@ -35,10 +35,17 @@ PlayerFile& PlayerFiles::Add() {
   return player;
 }
 
-bool PlayerFiles::Save(const PlayerFile& player) const {
-  if (WriteFile(PathOf(player.uid), ToJson(player))) return true;
-  Log::Warning("{0} can't be written", m_folder);
-  return false;
+bool PlayerFiles::Save(const PlayerFile& player) {
+  const bool isSaved = WriteFile(PathOf(player.uid), ToJson(player));
+  if (isSaved)
+    m_unsaved.erase(player.uid);
+  else if (m_unsaved.insert(player.uid).second)
+    Log::Warning("{0} can't be written", PathOf(player.uid));
+  return isSaved;
+}
+
+void PlayerFiles::SaveAgain() {
+  for (const int uid : std::set(m_unsaved)) Save(m_players[uid]);
 }
 
 PlayerFile* PlayerFiles::Find(int uid) {

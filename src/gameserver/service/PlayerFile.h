@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -41,8 +42,9 @@ class PlayerFiles {
  public:
   explicit PlayerFiles(std::string folder);
 
-  PlayerFile& Add();                          // with a new uid
-  bool Save(const PlayerFile& player) const;  // false when it can't be written
+  PlayerFile& Add();                    // with a new uid
+  bool Save(const PlayerFile& player);  // false when it can't be written
+  void SaveAgain();                     // what couldn't be written before
   PlayerFile* Find(int uid);
   const std::map<int, PlayerFile>& All() const { return m_players; }
   // The first that fits; none when nobody does.
@@ -57,6 +59,7 @@ class PlayerFiles {
   std::string PathOf(int uid) const;
   std::string m_folder;
   std::map<int, PlayerFile> m_players;
+  std::set<int> m_unsaved;  // uids
 };
 
 }  // namespace game

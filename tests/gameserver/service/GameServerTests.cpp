@@ -4,6 +4,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/net/Http.h"
 #include "tests/online/OnlineStage.h"
 
@@ -29,4 +31,35 @@ TEST(GameServer, NeitherSilenceNorFloodsStopIt) {
 
   const HttpRequest flood{.method = "PUT", .url = address + "storage/a", .body = std::string(17 << 20, 'x')};
   EXPECT_EQ(host.Await(Http::Send(flood)).status, 413);
+}
+
+TEST(GameServer, AGiftThatWasTakenOnAFullDiskIsKeptOnceThereIsRoom) {
+  struct FullDisk : SaveFiles {
+    void Write(const std::string&, const std::string&) override { throw std::runtime_error("it is full"); }
+  } disk;
+  OnlineStage host;
+  const std::string file = Application::DataFolder() + "/server/10001.json";
+  std::filesystem::create_directories(file + ".new");  // so it can't be written
+  ASSERT_EQ(host.LogIn(), 200);
+  const auto findMail = [&] {
+    EXPECT_TRUE(host.RunUntil([] { return EmailManager::Instance().GetEmailsCount() == 1; }));
+    return EmailManager::Instance().SeekEmail(0);
+  };
+  const int mail = findMail().id;
+  SaveFiles::Use(&disk);
+  host.Await(EmailManager::Instance().PatchAttachEmail({mail}, [](const auto&) {
+    GameDataTool::AddCoin(200, PropComeFromType::Mail);
+    GameDataTool::Save(false);
+  }));
+  const int coins = GameDataTool::GetCoin();
+
+  SaveFiles::Use(&host.files);
+  std::filesystem::remove(file + ".new");
+  host.Step(31);  // a heartbeat comes
+  EXPECT_TRUE(host.RunUntil([&] { return std::filesystem::exists(file); }));
+  host.Restart();
+  ASSERT_EQ(host.LogIn(), 200);
+  EXPECT_EQ(findMail().status, EmailManager::Claimed);
+  EXPECT_EQ(GameDataTool::GetCoin(), coins);
+  host.TakeLog();
 }
