@@ -36,10 +36,24 @@ bool IsOnGlobe() {
                                      !UIManager::FindOpen(UIViewName::Loading));
 }
 
+// Whether something is being presented that would hide a gift, or that a gift would interrupt.
+bool IsPresenting() {
+  constexpr std::string_view kShows[] = {UIViewName::GetItemView, UIViewName::OpenChestPanel,
+                                         UIViewName::GamingNewTrapPanel, UIViewName::NewTrapBoxView,
+                                         UIViewName::NewTrapView};
+  for (int i = 0; i < UIManager::GetOpeningUIViewCount(); ++i) {
+    const IUIView* view = UIManager::GetOpeningUI(i);
+    if (view && !view->IsClosed() && std::ranges::count(kShows, view->ViewName())) return true;
+  }
+  return false;
+}
+
 // One after the other. What is left when the player leaves the globe waits for his return.
 Task<> ShowUnseen() {
+  int freeFrames = 0;  // of several new traps, the next one comes a frame after the last
   while (!UnseenGifts::Instance().gifts.empty() && IsOnGlobe()) {
-    if (!UIManager::FindOpen(UIViewName::GetItemView)) {
+    freeFrames = IsPresenting() ? 0 : freeFrames + 1;
+    if (freeFrames > 1) {
       const UnseenGift gift = std::move(UnseenGifts::Instance().gifts.front());
       UnseenGifts::Instance().gifts.pop_front();
       if (gift.uid == AccountManager::Instance().m_uid) gift.show();

@@ -1,10 +1,13 @@
+#include "config/ROIGlobalConfig.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
 #include "savedata/GameDataTool.h"
+#include "shop/ShopHelper.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
 #include "ui/screens/mail/UnansweredGifts.h"
+#include "ui/screens/rewards/NewTrapBoxView.h"
 #include "ui/widgets/ItemView.h"
 
 using namespace game;
@@ -110,6 +113,23 @@ TEST(MainMenu, AGiftThatComesWhileThePlayerIsAwayIsShownOnHisReturn) {
   EXPECT_FALSE(stage.FindOpen("GetItemView"));
   SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
   EXPECT_TRUE(stage.WaitFor("GetItemView"));
+}
+
+TEST(MainMenu, LateGiftsWaitForWhatIsBeingPresented) {
+  MenuStage stage;
+  for (const int trap : {20, 22})
+    UIManager::EnqueueDataPopupWindow(UIManager::kGlobeQueue, "NewTrapBoxView",
+                                      NewTrapBoxView::Params{.TrapID = trap});
+  UIManager::FlushPopupWindowQueue(UIManager::kGlobeQueue);
+  UnansweredGifts::Give({{ShopHelper::kNormalChest, 1}}, PropComeFromType::Code);
+  UnansweredGifts::Give({{ROIGlobalConfig::Get().CoinItemID, 5}}, PropComeFromType::Code);
+  for (const char* shown : {"NewTrapBoxView", "NewTrapBoxView", "OpenChestPanel", "GetItemView"}) {
+    stage.Run(0.5);
+    for (const char* view : {"NewTrapBoxView", "OpenChestPanel", "GetItemView"})
+      EXPECT_EQ(stage.FindOpen(view) != nullptr, std::string_view(view) == shown)
+          << view << " beside " << shown;
+    if (IUIView* view = stage.FindOpen(shown)) view->CloseSelf();
+  }
 }
 
 TEST(MainMenu, ARedPointGoesWhenItsScreenHasBeenDealtWith) {
