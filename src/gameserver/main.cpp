@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <stdexcept>
 
 #include "config/CfgManager.h"
@@ -11,7 +12,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
+#include "engine/device/Preferences.h"
 #include "gameserver/service/GameServer.h"
+#include "gameserver/service/PlayerFile.h"
 
 using namespace game;
 
@@ -21,7 +24,7 @@ constexpr const char* kHelp =
     "gameserver [--folder FOLDER] [PROGRAM ARGUMENTS...]\n"
     "  Starts the program with --server and the address of a new server, unless the arguments or the tables\n"
     "  name another one. Without a program, it serves at the tables' address.\n"
-    "  --folder FOLDER  keeps accounts and mails there\n";
+    "  --folder FOLDER  keeps accounts and mails there. Otherwise they lie in the player's data folder\n";
 
 // Of the server that the tables name.
 std::string AddressInTables() {
@@ -73,12 +76,26 @@ std::string StartServer(const std::string& folder) {
   return {address, static_cast<size_t>(length)};
 }
 
+// Accounts lie with the progress that is kept under them. Earlier, all lay in the usual data folder, and stay
+// there: the name of an account begins with its device's id.
+std::string FolderFor(const std::vector<std::string>& command) {
+  const std::string usual = Application::DataFolder() + "/server";
+  for (size_t i = 1; i + 1 < command.size(); ++i)
+    if (command[i] == "--data") Application::SetDataFolder(command[i + 1]);
+  const std::string own = Application::DataFolder() + "/server", device = Preferences::GetText("DeviceId");
+  if (device.empty() || std::filesystem::exists(own)) return own;
+  const auto isOfDevice = [&](const PlayerFile& player) { return player.account.starts_with(device); };
+  return PlayerFiles(usual).FindIf(isOfDevice) ? usual : own;
+}
+
 void Run(int count, char** arguments) {
   std::vector<std::string> command(arguments + 1, arguments + count);
-  std::string folder = Application::DataFolder() + "/server";
+  std::string folder;
   if (command.size() >= 2 && command[0] == "--folder") {
     folder = command[1];
     command.erase(command.begin(), command.begin() + 2);
+  } else {
+    folder = FolderFor(command);
   }
   if (!command.empty() && command[0].starts_with("--")) return void(std::fputs(kHelp, stdout));
 

@@ -20,6 +20,7 @@
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/LostArchive.h"
@@ -66,10 +67,15 @@ Task<int> AccountManager::RegisterDevice(std::shared_ptr<std::string> account) {
   constexpr int kTries = 10;
   Random::Seed(static_cast<uint64_t>(Time::UnixSeconds()));
   int result = ServerError::REGISTER_UNKNOW_ERROR;
+  const AccountBaseInfo before = GameDataTool::GetAccountCacheInfo();
+  // The server may refuse the old name: only the first try has it.
+  bool keepsProfile = GameDataTool::GetAccountLoginTimeStamp() == 0 && !before.Nickname.empty();
   for (int i = 0; i < kTries && result != ServerError::SUCCESS; ++i) {
     *account = Device::Id() + ToText(Random::Range(0, 10000));
-    const std::string password = account->substr(0, kPasswordLength), nickname = GetDefaultNickname();
-    result = co_await Register(*account, password, "1", nickname);
+    const std::string password = account->substr(0, kPasswordLength);
+    result = std::exchange(keepsProfile, false)
+                 ? co_await Register(*account, password, before.Avatar, before.Nickname)
+                 : co_await Register(*account, password, "1", GetDefaultNickname());
     if (result == ServerError::INTERNET_ERROR) break;  // another name doesn't help, and takes as long
   }
   co_return result;
@@ -144,7 +150,10 @@ Task<int> AccountManager::LoginToServer(AccountType accountType, std::string acc
   const auto login =
       accountType == AccountType::Internal ? Server().Login(request) : Server().Login(thirdRequest);
   const ServerAnswer<LoginRespond> answer = co_await login;
-  if (answer.respond.code != ServerError::SUCCESS) co_return answer.respond.code;
+  const int code = answer.respond.code;
+  if (ServerError::IsAccountLost(code) && account == GameDataTool::GetAccountIDCache().second)
+    GameDataTool::ForgetLogin();
+  if (code != ServerError::SUCCESS) co_return code;
 
   const LoginData& data = answer.respond.data;
   m_uid = data.uid;
@@ -153,11 +162,19 @@ Task<int> AccountManager::LoginToServer(AccountType accountType, std::string acc
   EmailManager::Instance().HasNewEmail = data.new_mail_num > 0;
   if (!ParseInt(data.avatar, Avatar)) Avatar = -1;
   Flag = data.flag;
-  if (IsFirstLogin && GameDataTool::GetAccountLoginTimeStamp() == 0) LostArchive::TakeOver(m_uid);
+  if (IsFirstLogin)
+    GameDataTool::GetAccountLoginTimeStamp() == 0 ? LostArchive::TakeOver(m_uid)
+                                                  : LostArchive::MakeRoom(m_uid);
   GameDataTool::SetAccountID(account, accountType);
-  GameDataTool::SaveAccountData();
+  KeepProfile();
   co_await UpdateBindInfo();
   co_return ServerError::SUCCESS;
+}
+
+// For a server that has forgotten the account.
+void AccountManager::KeepProfile() {
+  GameDataTool::CacheAccount(m_uid, NickName, ToText(Avatar));
+  GameDataTool::SaveAccountData();
 }
 
 IAccountManager* AccountManager::GetAccountManager(AccountType accountType) {
@@ -306,6 +323,7 @@ Task<int> AccountManager::SetNickName(std::string name, bool isIgnoreFormat) {
   if (code == ServerError::SUCCESS) code = co_await Server().SendForCode(request);
   if (code != ServerError::SUCCESS || uid != m_uid) co_return code;
   NickName = name;
+  KeepProfile();
   EventManager_::Instance().DispatchEvent<AccountEvent::OnSetNicknameCompleted>();
   co_return code;
 }
@@ -314,7 +332,9 @@ Task<int> AccountManager::SetAvatar(int id) {
   const int uid = m_uid;
   const ModifyAvatarRequest request{ToText(id)};
   const int code = co_await Server().SendForCode(request);
-  if (code == ServerError::SUCCESS && uid == m_uid) Avatar = id;
+  if (code != ServerError::SUCCESS || uid != m_uid) co_return code;
+  Avatar = id;
+  KeepProfile();
   co_return code;
 }
 
@@ -336,6 +356,7 @@ Task<int> AccountManager::SetFlagAndNameBoth(std::string mflag, std::string name
   if (code != ServerError::SUCCESS || uid != m_uid) co_return code;
   Flag = mflag;
   NickName = name;
+  KeepProfile();
   EventManager_::Instance().DispatchEvent<AccountEvent::OnSetNicknameCompleted>();
   co_return code;
 }
@@ -347,6 +368,7 @@ Task<int> AccountManager::InitAvatarAndNickname(int avatar, std::string nickname
   if (code != ServerError::SUCCESS || uid != m_uid) co_return code;
   Avatar = avatar;
   NickName = nickname;
+  KeepProfile();
   co_return code;
 }
 

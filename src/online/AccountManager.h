@@ -33,7 +33,8 @@ class AccountManager : public TMonoSingleton<AccountManager> {
 
   void Init();
 
-  // With the account that the device remembers, or with a new one.
+  // With the account that the device remembers, or with a new one. That goes on with the progress of an
+  // account which the server has forgotten.
   Task<int> FastLogin(bool isForceNewAccount);
   // isRequestThirdAccount: asks the provider for the account; else the provider's user id is given.
   Task<int> Login(AccountType accountType, std::string account, std::string password,
@@ -66,6 +67,7 @@ class AccountManager : public TMonoSingleton<AccountManager> {
   Task<int> RegisterDevice(std::shared_ptr<std::string> account);
   Task<int> Enter(AccountType accountType, std::string account, std::string password);
   Task<int> LoginToServer(AccountType accountType, std::string account, std::string password);
+  void KeepProfile();
   Task<> UpdateBindInfo();
   Task<> CheckArchive();
   Task<> OnSolveConflict(int choice);

@@ -58,4 +58,9 @@ const char* ServerError::ToErrorString(int code) {
   }
 }
 
+bool ServerError::IsAccountLost(int code) {
+  return code == USERNAME_ERROR || code == USER_PASSWORD_ERROR || code == DORV_ACCOUNT_UNBINDED ||
+         code == DORV_ACCOUNT_INVALID_TOKEN;
+}
+
 }  // namespace game

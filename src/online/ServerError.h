@@ -49,6 +49,8 @@ struct ServerError {
   };
   // The key of the text that tells the player.
   static const char* ToErrorString(int code);
+  // Whether a login was refused for good: the server will never take that account.
+  static bool IsAccountLost(int code);
 };
 
 }  // namespace game

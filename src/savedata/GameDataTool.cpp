@@ -142,6 +142,7 @@ void GameDataTool::SetAccountID(std::string accountID, AccountType accountType) 
 
 void GameDataTool::ClearAccountID() { Instance().accountData->AccountID.clear(); }
 int64_t GameDataTool::GetAccountLoginTimeStamp() { return Instance().accountData->LoginTimeStamp; }
+void GameDataTool::ForgetLogin() { Instance().accountData->LoginTimeStamp = 0; }
 void GameDataTool::CacheAccount(int uid, std::string nickname, std::string avatar) {
   Instance().accountData->BaseInfo = {uid, std::move(nickname), std::move(avatar)};
 }
@@ -172,6 +173,13 @@ void GameDataTool::ClearBreakLevelData() {
   data.BreakLevelIndex = -1;
   data.VersionCode = 0;
   data.UseID = 0;
+  SaveBreakLevelData();
+}
+
+void GameDataTool::GiveBreakLevelData(int fromAccount, int toAccount) {
+  BreakLevelData& data = *Instance().breakLevelData;
+  if (data.UseID != fromAccount) return;
+  data.UseID = toAccount;
   SaveBreakLevelData();
 }
 

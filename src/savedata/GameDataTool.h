@@ -100,7 +100,9 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static std::pair<AccountType, std::string> GetAccountIDCache();
   static void SetAccountID(std::string accountID, AccountType accountType);
   static void ClearAccountID();
+  // The time of the last login; 0 when there was none that the server still knows of.
   static int64_t GetAccountLoginTimeStamp();
+  static void ForgetLogin();
   static void CacheAccount(int uid, std::string nickname, std::string avatar);
   static const AccountBaseInfo& GetAccountCacheInfo();
   static int GetCurrentAssetVersion();
@@ -109,6 +111,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SetBreakLevelData(int stageID, LevelMode levelMode, const LevelPropertyData& level,
                                 const PlacedTrapData& traps, const LevelExtraData& extra);
   static void ClearBreakLevelData();
+  // One that this account has played is now the other one's.
+  static void GiveBreakLevelData(int fromAccount, int toAccount);
   // A level of another build or account is discarded by this.
   static bool CheckIsHoldingBreakLevelData();
   static int GetBreakLevelID();

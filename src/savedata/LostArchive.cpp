@@ -5,30 +5,63 @@
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
 #include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 
 namespace game {
 
-void LostArchive::TakeOver(int uid) {
-  if (GameDataTool::ExistLocalArchive(uid)) return;
-  auto& archives = DataArchiveManager::Instance();
-  const std::filesystem::path home = Application::DataFolder();
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path FolderOfAccount(int uid) { return fs::path(Application::DataFolder()) / ToText(uid); }
+
+std::shared_ptr<GameData> ArchiveOf(int uid) {
+  if (!GameDataTool::ExistLocalArchive(uid)) return nullptr;
+  const std::string path = FolderOfAccount(uid) / "GameData.sav";
+  const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false);
+  const bool isSound = record && record->Status() != ArchiveStatus::Rebuild && record->userID == uid;
+  return isSound ? record : nullptr;
+}
+
+// Of the account that logged in last. Where the device doesn't know which one that was, what was saved last.
+std::shared_ptr<GameData> FindLast() {
+  if (const int known = GameDataTool::GetAccountCacheInfo().UID) return ArchiveOf(known);
   std::shared_ptr<GameData> latest;
   std::error_code none;
-  for (const auto& folder : std::filesystem::directory_iterator(home, none)) {
+  for (const auto& folder : fs::directory_iterator(Application::DataFolder(), none)) {
     int owner = 0;
-    if (!ParseInt(folder.path().filename().string(), owner) || !GameDataTool::ExistLocalArchive(owner))
-      continue;
-    const auto record = archives.LoadByPath<GameData>(folder.path() / "GameData.sav", false);
-    if (!record || record->Status() == ArchiveStatus::Rebuild || record->userID != owner) continue;
-    if (!latest || record->SaveTimeStamp > latest->SaveTimeStamp) latest = record;
+    if (!ParseInt(folder.path().filename().string(), owner)) continue;
+    const auto record = ArchiveOf(owner);
+    if (record && (!latest || record->SaveTimeStamp > latest->SaveTimeStamp)) latest = record;
   }
-  if (!latest) return;
-  Log::Info("Account {0} goes on with the progress of account {1}.", uid, latest->userID);
-  latest->userID = uid;
-  latest->SetDataPath(home / ToText(uid) / "GameData.sav");
-  archives.Save(*latest);
+  return latest;
+}
+
+}  // namespace
+
+void LostArchive::TakeOver(int uid) {
+  const auto last = FindLast();
+  if (last && last->userID == uid) return;  // another server has begun to count anew
+  MakeRoom(uid);
+  if (!last) return;
+  Log::Info("Account {0} goes on with the progress of account {1}.", uid, last->userID);
+  GameDataTool::GiveBreakLevelData(last->userID, uid);
+  last->userID = uid;
+  last->SetDataPath(FolderOfAccount(uid) / "GameData.sav");
+  DataArchiveManager::Instance().Save(*last);
+}
+
+void LostArchive::MakeRoom(int uid) {
+  const fs::path folder = FolderOfAccount(uid);
+  std::error_code error;
+  if (!fs::exists(folder, error)) return;
+  fs::path aside;
+  for (int i = 1; aside.empty() || fs::exists(aside, error); ++i)
+    aside = Format("{0}.moved{1}", folder.string(), i);
+  fs::rename(folder, aside, error);
+  if (error) Log::Error("'{0}' can't be moved aside: {1}", folder.string(), error.message());
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
+#include "online/ServerError.h"
 #include "savedata/DataArchiveManager.h"
+#include "savedata/DeviceRecords.h"
 #include "tests/online/OnlineStage.h"
 #include "ui/dialogs/TipsMessageView.h"
 
@@ -125,6 +127,35 @@ TEST(FailingDisk, WhoseAccountIsForgottenKeepsTheProgress) {
   AccountManager::Instance().Logout();
   ASSERT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), 200);
   EXPECT_LT(Tool::GetCoin(), saved);
+  host.TakeLog();
+}
+
+// As in a data folder that has come to another machine without the server's part. The new server begins to
+// count anew, with the number of somebody else who has played here.
+TEST(FailingDisk, WhomTheServerForgetsGoesOnWithTheProgress) {
+  OnlineStage host;
+  Begin(host, host.files);
+  const int other = AccountManager::Instance().m_uid;
+  Play();
+  AccountManager::Instance().Logout();
+  ASSERT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), 200);
+  Tool::AddCoin(1000, PropComeFromType::Shop);
+  const int saved = Play();
+  Tool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
+  ASSERT_EQ(host.Await(AccountManager::Instance().SetNickName("Ann", true)), 200);
+
+  host.server.reset();
+  const std::filesystem::path home = Application::DataFolder();
+  ASSERT_GT(std::filesystem::remove_all(home / "server"), 0u);
+  host.Restart();
+  EXPECT_EQ(host.LogIn(), ServerError::USERNAME_ERROR);
+  ASSERT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), 200);
+  EXPECT_EQ(AccountManager::Instance().m_uid, other);
+  EXPECT_EQ(AccountManager::Instance().NickName, "Ann");
+  EXPECT_EQ(Tool::GetCoin(), saved);
+  EXPECT_TRUE(Tool::CheckIsHoldingBreakLevelData());
+  EXPECT_TRUE(exists(home / (ToText(other) + ".moved1") / "GameData.sav"))
+      << "the other one's progress is lost";
   host.TakeLog();
 }
 

@@ -33,12 +33,6 @@ bool TakeAutoLogin() {
   return !std::exchange(isDone, true);
 }
 
-// Whether the server will never take the account that the device remembers.
-bool IsAccountLost(int code) {
-  return code == ServerError::USERNAME_ERROR || code == ServerError::USER_PASSWORD_ERROR ||
-         code == ServerError::DORV_ACCOUNT_UNBINDED || code == ServerError::DORV_ACCOUNT_INVALID_TOKEN;
-}
-
 // The stage that was played, and the level that leads there. The tables may have changed since.
 bool IsInterruptedLevelThere() {
   const auto levels = CfgManager::GetTable<LevelInfoTable>();
@@ -119,7 +113,7 @@ Task<> MainSceneController::Login(bool isForceNewAccount) {
                          .ContentKey = ServerError::ToErrorString(code),
                          .OnConfirm = again,
                          .OnClose = again};
-  if (IsAccountLost(code)) {
+  if (ServerError::IsAccountLost(code)) {
     box.ContentKey = "LOGIN_NEW_ACCOUNT";
     box.OnConfirm = [] { Login(true); };
   }
