@@ -9,6 +9,7 @@
 #include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
 #include "tests/data/GameTables.h"
 #include "tests/levelmap/MapStage.h"
 #include "tests/ui/ViewStage.h"
@@ -125,7 +126,9 @@ TEST(TerrainEditor, TheOlderFormHasOnlyTiles) {
 
 TEST(TerrainEditor, ThePointerSteersTheCameraWithinTheMap) {
   EditorStage stage;
-  auto& camera = SceneObject::Create("Camera").Add<Editor_CameraController>();
+  SceneObject& eye = SceneObject::Create("Camera");
+  eye.Add<Camera>();
+  auto& camera = eye.Add<Editor_CameraController>();
   const Transform& view = camera.GetTransform();
   stage.editor.SetSize({4, 4});
   const Vec3 home = view.Position(), forward = view.Forward();

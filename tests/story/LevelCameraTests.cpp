@@ -1,6 +1,8 @@
 #include "core/EventIds.h"
+#include "core/GameFunction.h"
 #include "core/GlobalInfos.h"
 #include "core/events/ui/EnemyShow.h"
+#include "engine/picture/Screen.h"
 #include "tests/story/StoryStage.h"
 
 namespace game {
@@ -41,6 +43,45 @@ TEST(LevelCamera, TheMousePansTurnsAndZoomsWithinLimitsAndAResetLeadsBack) {
   EXPECT_TRUE(stage.Cameras().IsOccupied);
   stage.Run(1);
   EXPECT_TRUE(stage.IsAtOrigin());
+}
+
+TEST(LevelCamera, TheMapStaysBelowTheHandThatDragsIt) {
+  struct Case {
+    Int2 screen;
+    float notches, turned;
+  };
+  for (const auto& [screen, notches, turned] : std::initializer_list<Case>{{{1280, 720}, 0, 0},
+                                                                           {{3840, 2160}, 0, 0},
+                                                                           {{1920, 1080}, 20, 0},
+                                                                           {{1920, 1080}, -20, 0},
+                                                                           {{1920, 1080}, 5, 500}}) {
+    StoryStage stage;
+    Screen::SetSize(screen);
+    const auto pixel = [size = screen](Vec2 place) {
+      return Vec2{place.x * static_cast<float>(size.x), place.y * static_cast<float>(size.y)};
+    };
+    const auto groundAt = [&](Vec2 place) {
+      return GameFunction::RaycastXOZPanel(Camera::Main()->ScreenRay(pixel(place)), 0);
+    };
+    const auto drag = [&](int button, std::initializer_list<Vec2> places) {
+      for (const Vec2 place : places) {
+        Input::MovePointer(pixel(place));
+        stage.Step();
+        Input::SetButton(button, true);
+        stage.Step();
+      }
+      Input::SetButton(button, false);
+      stage.Run(3);
+    };
+    Input::Scroll({0, notches});
+    stage.Run(3);
+    drag(1, {{0, 0}, {turned / 1920, 0}});
+
+    constexpr Vec2 kFrom{0.4f, 0.3f}, kTo{0.5f, 0.45f};
+    const Vec3 held = groundAt(kFrom);
+    drag(0, {kFrom, {0.55f, 0.55f}, {0.45f, 0.4f}, kTo});
+    EXPECT_LT(Distance(groundAt(kTo), held), 0.02f) << screen.x << ", " << notches << ", " << turned;
+  }
 }
 
 TEST(LevelCamera, LooksFromAboveWhileATrapIsPlaced) {

@@ -2,6 +2,7 @@
 
 #include "editor/TerrainEditManager.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
 
 namespace game {
 
@@ -60,10 +61,15 @@ void Editor_CameraController::Steer() {
   const float zoom = m_scale.Step(Input::Wheel().y * kNotch * PCParams.scaleSpeed, speed);
   camera.Translate(camera.Forward() * Clamp(zoom, distance - farthest, distance - nearest), false);
 
-  const Vec2 drag = isLockTranslate ? Vec2() : dragged(0) * PCParams.moveSpeed;
+  if (const Vec2 moved = dragged(0); moved != Vec2() && !isLockTranslate) {
+    const Vec2 pointer = Input::PointerPosition();
+    m_way += LevelCamera::GroundWay(*GetComponent<Camera>(), pointer - moved, pointer, center->Position().y) *
+             PCParams.moveSpeed;
+  }
   const Vec3 from = center->Position(), low = translateRange.Min(), high = translateRange.Max();
-  Vec3 to = from - center->Right() * m_right.Step(drag.x, speed) -
-            center->Forward() * m_forward.Step(drag.y, speed);
+  const Vec3 step = m_way * Clamp01(speed);
+  m_way -= step;
+  Vec3 to = from - step;
   to = {Clamp(to.x, low.x, high.x), from.y, Clamp(to.z, low.z, high.z)};
   center->SetPosition(to);
   camera.Translate(to - from, false);

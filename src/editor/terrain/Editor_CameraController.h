@@ -40,7 +40,8 @@ class Editor_CameraController : public TSceneSingleton<Editor_CameraController> 
   Ref<Transform> center;
   Bounds translateRange;
   Vec2 mousePosition;
-  Eased m_angle, m_scale, m_right, m_forward;
+  Eased m_angle, m_scale;
+  Vec3 m_way;  // that the ground still has to go to be below the hand
   Placement m_centerBackup, m_cameraBackup, m_glideStart;
   bool isResetting = false;
   float autoMoveTimer = 0;

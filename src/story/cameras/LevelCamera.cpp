@@ -182,7 +182,10 @@ void LevelCamera::ReadHand() {
   if (!m_hand.Begins()) return;
   if (m_hand.Fingers() == 1) StopViewBornPoints();
   if (UIUtilities::IsOverUI() || !IsInTouchZoom(Input::Touches()[0].position, AndroidParams.mTouchZoom))
-    m_hand.Ignore();
+    return m_hand.Ignore();
+  if (m_hand.Fingers() != 1) return;
+  m_panX = m_panZ = {};  // what it takes hold of stands still
+  extraMoveSpeedFactor = 1;
 }
 
 void LevelCamera::ReadTurn() {
@@ -223,12 +226,24 @@ bool LevelCamera::ReadKeys() {
 }
 
 void LevelCamera::Drag() {
-  const Vec2 moved = m_hand.Moved();
-  if (m_hand.Fingers() != 1 || moved == Vec2()) return;
+  if (m_hand.Fingers() != 1 || m_hand.Moved() == Vec2()) return;
   StopViewBornPoints();
-  m_panX.Add(moved.x * AndroidParams.moveSpeed * m_sensitivityRate);
-  m_panZ.Add(moved.y * AndroidParams.moveSpeed * m_sensitivityRate);
+  const Vec2 pointer = Input::PointerPosition();
+  const Vec3 way = GroundWay(LevelLens(), pointer - m_hand.Moved(), pointer, center->Position().y) *
+                   (AndroidParams.moveSpeed * m_sensitivityRate);
+  m_panX.total += Dot(way, center->Right());
+  m_panZ.total += Dot(way, center->Forward());
   GameDataTool::AddCameraOperation(kMoved);
+}
+
+Vec3 LevelCamera::GroundWay(const Camera& lens, Vec2 from, Vec2 to, float height) {
+  constexpr float kFlattest = 0.15f;  // towards the horizon, a pixel would be endlessly long
+  const auto groundAt = [&](Vec2 point) {
+    Ray ray = lens.ScreenRay(point);
+    ray.direction.y = std::min(ray.direction.y, -kFlattest);
+    return GameFunction::RaycastXOZPanel(ray, height);
+  };
+  return groundAt(to) - groundAt(from);
 }
 
 void LevelCamera::EasePan() {

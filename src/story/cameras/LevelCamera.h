@@ -33,7 +33,7 @@ class LevelCamera : public CameraBase {
   struct CameraParams {
     float rotationSpeed = 10;          // degrees for each degree of the fingers
     float scaleSpeed = 5;              // units for each pixel
-    float moveSpeed = 1;               // the same
+    float moveSpeed = 1;               // how far the ground goes for each unit that the hand passes on it
     float keyboardMoveSpeed = 0.1f;    // units for each sixtieth of a second
     float interpolationSpeed = 0.15f;  // how fast turn, zoom and move follow
     float AngleSpeed = 1;              // how fast the view tilts
@@ -69,7 +69,8 @@ class LevelCamera : public CameraBase {
   void ExitSelectTrap();
   void ExitMode();
 
-  // Eased, by x along the pivot's right and z along its forward. Later moves keep the factor on their speed.
+  // Eased, by x along the pivot's right and z along its forward. The factor on the speed lasts until the next
+  // such move, or until the player takes hold of the map.
   void MoveCamera(Vec3 offset, float extraFactor = 1);
   // Shows those that are out of view, one a second, until the player touches the screen.
   void StartViewBornPoints(std::deque<Ref<IBornPointTip>> tips);
@@ -78,6 +79,8 @@ class LevelCamera : public CameraBase {
   // 1 at the origin.
   float GetDistancePercent() const;
   static bool IsInTouchZoom(Vec2 screenPosition, const TouchZoom& zone);
+  // From what lies below one point of the screen to what lies below another, on the ground at that height.
+  static Vec3 GroundWay(const Camera& lens, Vec2 from, Vec2 to, float height);
 
  protected:
   void OnEnable() override;
@@ -85,6 +88,7 @@ class LevelCamera : public CameraBase {
   void OnRefresh() override;
 
   void MakeCenter();
+  void FollowSensitivity();
   // What begins on a widget isn't meant for the map.
   void ReadHand();
   void Drag();
@@ -107,7 +111,6 @@ class LevelCamera : public CameraBase {
   void LookOverMap();
   // Remembers the pose that belongs to the pivot, to come back to it.
   void NotePose();
-  void FollowSensitivity();
   void OnSensitivityChanged(int old, int now);
   Transform* GetCenter() { return center; }
   bool LockMovement(bool isLocked);

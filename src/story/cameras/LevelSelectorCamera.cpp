@@ -14,6 +14,7 @@ void LevelSelectorCamera::Init(Vec3 pivot, Bounds bounds) {
   const Quat view = Quat::Euler(viewAngle, 0, 0);
   Self().SetPositionAndRotation(center->Position() - view.Forward() * viewDistance, view);
   ResetControl();
+  FollowSensitivity();
 }
 
 void LevelSelectorCamera::OnEnable() {
