@@ -2,6 +2,7 @@
 
 #include "core/GlobalInfos.h"
 #include "core/UIViewName.h"
+#include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "level/LevelViews.h"
 #include "story/cameras/CameraController.h"
@@ -60,12 +61,27 @@ Routine LevelPreview::Wait() {
   });
   const Hold camera = CameraController::Instance().HoldCamera();
   co_await Fly();
-  co_await RealSeconds(0.7);
   co_await Return();
+  m_click.Release();
 }
 
+// Whoever clicks wants to begin. Nothing else hears that click, nor its end.
+bool LevelPreview::IsCutShort() {
+  if (!m_click && Input::WentDown(0) && !UIManager::IsWorldCovered()) {
+    m_click = UIManager::HoldInput();
+    EndTitle();
+  }
+  return static_cast<bool>(m_click);
+}
+
+void LevelPreview::EndTitle() {
+  m_opera.Stop();
+  UIManager::CloseView(UIViewName::LevelTitleView);
+}
+
+// At the end it stays for a moment.
 Routine LevelPreview::Fly() {
-  for (float timer = 0; timer < Duration;) {
+  for (float timer = 0; timer < Duration + Stay && !IsCutShort();) {
     timer += Time::UnscaledDelta();
     const float x = Clamp01(timer / Duration);
     m_camera->SetPosition(Lerp(m_moveStartPos, m_moveTargetPos, x * x * (3 - 2 * x)));
@@ -79,7 +95,7 @@ Routine LevelPreview::Return() {
   const Quat rotation = m_camera->Rotation();
   const float span = (position - m_cameraOriginPos).Length() / BackSpeed;
   for (float timer = 0; timer < span;) {
-    timer += Time::UnscaledDelta();
+    timer += Time::UnscaledDelta() * (IsCutShort() ? std::max(1.0f, span / ShortReturn) : 1);
     const float progress = Clamp01(timer / span);
     m_camera->SetPositionAndRotation(Lerp(position, m_cameraOriginPos, progress),
                                      Slerp(rotation, m_cameraOriginRotation, progress));
@@ -88,9 +104,9 @@ Routine LevelPreview::Return() {
 }
 
 void LevelPreview::Stop() {
-  m_opera.Stop();
   m_waitCorou.Stop();
-  UIManager::CloseView(UIViewName::LevelTitleView);
+  m_click.Release();
+  EndTitle();
 }
 
 }  // namespace game

@@ -1,9 +1,10 @@
-// The camera's flight along the map with which a level opens.
+// The camera's flight along the map with which a level opens. A click ends it.
 #pragma once
 
 #include <string>
 
 #include "core/GameTypes.h"
+#include "core/Hold.h"
 #include "core/Operation.h"
 #include "core/TMonoSingleton.h"
 
@@ -12,7 +13,7 @@ namespace game {
 class LevelPreview : public TSceneSingleton<LevelPreview> {
  public:
   // It keeps that distance, or a greater one where it wouldn't see the map from its near edge to its far one.
-  static constexpr float Angle = 50, Distance = 15, Duration = 6, BackSpeed = 16;
+  static constexpr float Angle = 50, Distance = 15, Duration = 6, Stay = 0.7f, BackSpeed = 16;
 
   // Once the map and the camera stand.
   void Init(int level, LevelMode mode);
@@ -22,8 +23,12 @@ class LevelPreview : public TSceneSingleton<LevelPreview> {
   void Stop();
 
  private:
+  static constexpr float ShortReturn = 0.4f;  // seconds, after a click
+
   void CameraPriview();
   Routine Wait();
+  bool IsCutShort();
+  void EndTitle();
   Routine Fly();
   Routine Return();
 
@@ -36,6 +41,7 @@ class LevelPreview : public TSceneSingleton<LevelPreview> {
   Ref<Transform> m_camera;
   RoutineHandle m_waitCorou;
   IChainOperation m_opera;  // brings up the title card
+  Hold m_click;             // that has ended the flight
 };
 
 }  // namespace game

@@ -14,12 +14,12 @@ bool PressBegin::HasLasted(float seconds) const {
   return static_cast<float>(Time::UnixMilliseconds() - clock) > seconds * 1000;
 }
 
-bool PressBegin::IsTap() const {
-  constexpr float kLongest = 0.3f, kReach = 0.05f;  // of the screen's width
+bool PressBegin::IsTap(float reach) const {
+  constexpr float kLongest = 0.3f;
   // Where frames are slow, the shortest tap takes longer.
   const bool isShort = Time::UnscaledNow() - time < kLongest || Time::FrameCount() - frame <= 2;
   return isShort &&
-         Distance(position, Input::PointerPosition()) < kReach * static_cast<float>(Screen::Size().x);
+         Distance(position, Input::PointerPosition()) < reach * static_cast<float>(Screen::Size().x);
 }
 
 }  // namespace game

@@ -8,8 +8,8 @@ namespace game {
 
 struct PressBegin {
   static PressBegin Now();
-  // Now that it ends: whether it was short and has hardly moved.
-  bool IsTap() const;
+  // Now that it ends: whether it was short and has hardly moved, by so much of the screen's width.
+  bool IsTap(float reach = 0.05f) const;
   // By the clock on the wall, since where frames are very long, the game's time falls behind.
   bool HasLasted(float seconds) const;
 

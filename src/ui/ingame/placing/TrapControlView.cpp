@@ -11,7 +11,9 @@
 #include "core/events/ui/Placing.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Graphic.h"
 #include "engine/interface/InputField.h"
+#include "engine/interface/PointerModule.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
@@ -29,6 +31,7 @@
 #include "ui/UIUtilities.h"
 #include "ui/ViewMotions.h"
 #include "ui/binding/Bindings.h"
+#include "ui/ingame/CommonGamingPanel.h"
 
 namespace game {
 
@@ -44,6 +47,13 @@ bool IsOfType(const TrapBase& trap, std::initializer_list<TrapType> types) {
 }
 
 Ray PointerRay() { return Camera::Main()->ScreenRay(Input::PointerPosition()); }
+
+// The map may reach below them.
+bool IsPointerOverBars() {
+  return std::ranges::any_of(PointerModule::HitTest(Input::PointerPosition()), [](const Graphic* hit) {
+    return hit->GetComponentInParents<CommonGamingPanel>() != nullptr;
+  });
+}
 
 }  // namespace
 
@@ -68,6 +78,7 @@ void TrapControlView::Init() {
   m_isDragCreate = UIParameters().IsDragCreate;
   m_isPlaceChosen = m_isDragCreate;
   isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
+  m_rightPress.reset();
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
   target = &trap.GetTransform();
@@ -91,6 +102,7 @@ void TrapControlView::AfterAnimationInit() {
 
 void TrapControlView::Refresh() {
   if (!operatingTrap || !Camera::Main()) return CloseSelf();
+  if (IsRightClicked() && !UIManager::IsCovered(*this)) return Cancel();
   if (m_isDragCreate)
     FollowPointer();
   else
@@ -99,6 +111,15 @@ void TrapControlView::Refresh() {
   StepPosition();
   Follow();
   ConfirmOnEnter();
+}
+
+// Who drags with that button turns the view, and so does a second finger.
+bool TrapControlView::IsRightClicked() {
+  constexpr float kReach = 0.01f;
+  const auto isSecondFinger = [](const Touch& touch) { return touch.finger == 1 && !touch.isGesture; };
+  if (Input::WentDown(1) && std::ranges::none_of(Input::Touches(), isSecondFinger))
+    m_rightPress = PressBegin::Now();
+  return m_rightPress && Input::WentUp(1) && std::exchange(m_rightPress, {})->IsTap(kReach);
 }
 
 void TrapControlView::ConfirmOnEnter() {
@@ -115,7 +136,7 @@ void TrapControlView::FollowPointer() {
   const Vec3 place = PointedPlace();
   target->SetPosition(place);
   if (Input::IsHeld(0)) return;
-  if (!TerrainManager::Instance().GetTileAt(place)) return Cancel();
+  if (!TerrainManager::Instance().GetTileAt(place) || IsPointerOverBars()) return Cancel();
   m_isDragCreate = false;
   LockCamera(false);
   AdjustBtnShow();

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "fx/tweens/Tween.h"
+#include "ui/PressBegin.h"
 #include "ui/ingame/ScreenMargins.h"
 #include "ui/widgets/Track3DObjectView.h"
 
@@ -47,6 +48,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   void Cancel() override;
 
  private:
+  bool IsRightClicked();
   void ConfirmOnEnter();
   void FollowPointer();
   void FollowDrag();
@@ -93,6 +95,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   bool m_isPlaceChosen = false;  // by the player or a lesson
   bool m_isLockedCamera = false;
   bool m_isTyping = false;
+  std::optional<PressBegin> m_rightPress;
   bool m_isOperationCompleted = false, m_isWithdrawn = false;
 };
 
