@@ -239,7 +239,9 @@ void LevelLogic::RemoveTrailTrapsWhenOver() {
 // Pausing
 
 void LevelLogic::OnPause() {
-  m_effectsPause = AudioManager::Instance().Pause(AudioLevel::effect);
+  AudioManager& audio = AudioManager::Instance();
+  // The theft that loses a level is heard now, and not when a revive goes on.
+  m_effectsPause = IsOver ? audio.PauseLasting() : audio.Pause(AudioLevel::effect);
   m_killSequence.Pause();
   if (m_failTimeline) m_failTimeline->Pause();
 }

@@ -157,7 +157,7 @@ void LevelLogic::StopPlay() {
   IsGaming = false;
   IsOver = true;
   LevelManager::Instance().Pause("LevelFinish");
-  m_endPause = AudioManager::Instance().Pause(AudioLevel::fake);  // a revive goes on with what was heard
+  m_endPause = AudioManager::Instance().Pause(AudioLevel::bgm);  // a revive goes on with it
 }
 
 void LevelLogic::ReportEnd(bool isWin) {

@@ -9,6 +9,8 @@
 #include "enemies/bosses/BossController.h"
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "level/LevelRules.h"
 #include "level/cards/CardManager.h"
 #include "level/scenery/FrozenSurface.h"
@@ -185,6 +187,12 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().EnemyTotalCount == 2; }));
   stage.LoseCandy(9);
   ASSERT_TRUE(stage.FindOpen("CandyLostPanel"));
+  const auto isBiteHeard = [] {
+    return std::ranges::any_of(FindComponents<AudioSource>(), [](const AudioSource* source) {
+      return source->IsPlaying() && source->clip->Name() == "EatCandy1";
+    });
+  };
+  EXPECT_TRUE(stage.RunUntil(isBiteHeard, 0.1)) << "the one that loses the level";
   const int coins = stage.Level().Coins();
   stage.Play("wait-for lost 1\ngive item 1002 5000");
   stage.Press("CandyLostPanel/Root/Coin");
@@ -193,6 +201,7 @@ TEST(LevelFlow, AReviveGoesBackARoundAndChargesNothingTwice) {
   const auto& [round, candies, kept, revivals] = GameDataTool::GetBreakLevelPropertyData();
   EXPECT_EQ(std::tuple(round, candies, kept, revivals), std::tuple(2, 5, coins + 200, 1));
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 200; }));
+  EXPECT_FALSE(isBiteHeard());
   stage.Play(
       "wait-for round 3 2\nexpect round 3\nexpect candy 5\nexpect enemies 0\nexpect traps 2\nexpect item "
       "2002 1");
@@ -661,6 +670,21 @@ TEST(LevelFlow, LeavingDuringTheFlightFreesTheCameraAndOpensNothing) {
   EXPECT_FALSE(
       stage.RunUntil([&] { return stage.FindOpen("AVGDialog") || stage.FindOpen("GamingPanel"); }, 5));
   EXPECT_FALSE(CameraController::Instance().IsOccupied);
+}
+
+TEST(LevelFlow, AClickEndsTheFlightButNotOneThatWasMeantForTheLoadingScreen) {
+  RunStage stage;
+  SceneManager::Instance().TryEnterLevelScene(104);
+  const auto isFlying = [] { return CameraController::Instance().IsOccupied; };
+  while (!isFlying() || stage.FindOpen("Loading")) stage.Click({});
+  ASSERT_TRUE(stage.WaitFor("LevelTitleView"));
+  stage.Run(1);
+  stage.Click({});
+  EXPECT_TRUE(stage.RunUntil([&] { return !isFlying(); }, 0.5));
+  EXPECT_FLOAT_EQ(CameraController::Instance().levelCamera.GetDistancePercent(), 1);
+  EXPECT_TRUE(UIManager::CheckIsUIInputActive());
+  stage.Run(0.5);
+  EXPECT_FALSE(stage.FindOpen("LevelTitleView"));
 }
 
 TEST(LevelFlow, LeavesNothingBehindAndRepeatsItself) {

@@ -230,9 +230,10 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
   const float length = clip->Length();
   source->clip = std::move(clip);
   PauseOrGoOn(sound);
-  // Music doesn't lower itself: it would play at half its volume for most of its length.
+  // Music doesn't lower itself: it would play at half its volume for most of its length. Nor do clicks, and
+  // buttons below a pointer that only passes them: it would flutter.
   const bool isOverMusic = !RunningLevel::Get().IsInGame || sound->isHighlight;
-  if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
+  if (isOverMusic && sound->level == AudioLevel::effect) DeclineAudio(length);
 }
 
 void AudioManager::TellStart(const PlayingAudio& sound) {
@@ -274,9 +275,20 @@ void AudioManager::StopAllAudio() {
 }
 
 SoundPause AudioManager::Pause(AudioLevel level) {
+  return PauseIf(
+      [level](const PlayingAudioSource& sound) { return level == AudioLevel::fake || level == sound.level; });
+}
+
+SoundPause AudioManager::PauseLasting() {
+  return PauseIf([](const PlayingAudioSource& sound) {
+    return sound.level == AudioLevel::effect && sound.audioSource && sound.audioSource->loop;
+  });
+}
+
+SoundPause AudioManager::PauseIf(const std::function<bool(const PlayingAudioSource&)>& isMeant) {
   SoundPause pause;
   for (const PlayingAudio& sound : m_playingSource)
-    if (level == AudioLevel::fake || level == sound->level) pause.push_back(sound->pauses.Take());
+    if (isMeant(*sound)) pause.push_back(sound->pauses.Take());
   return pause;
 }
 

@@ -93,6 +93,8 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   // The same for those who do it in separate steps.
   void PauseAudioByLevel(AudioLevel level) { m_pauses[level] = Pause(level); }
   void ResumeAudioByLevel(AudioLevel level) { m_pauses.erase(level); }
+  // Of the effects, only those that would never end. The others are heard out.
+  [[nodiscard]] SoundPause PauseLasting();
 
   // Of 0 to 1. Each sound is as loud as its level and all together let it be.
   float GlobalVolume() const { return VolumeOf(AudioLevel::fake); }
@@ -134,6 +136,7 @@ class AudioManager : public TMonoSingleton<AudioManager> {
                           std::string address);
   void Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> clip);
   static void TellStart(const PlayingAudio& sound);
+  SoundPause PauseIf(const std::function<bool(const PlayingAudioSource&)>& isMeant);
   static void PauseOrGoOn(const PlayingAudio& sound);
   void Restart(const PlayingAudio& sound);
   void End(PlayingAudio sound);

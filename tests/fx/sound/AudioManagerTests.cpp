@@ -241,7 +241,9 @@ TEST(AudioManager, OtherSoundsLowerTheMusicForTheirTime) {
 
   LevelManager::Instance().IsInGame = false;
   stage.Run(1);
-  stage.audio.PlayAudio(kHit);
-  stage.Run(0.1);
-  EXPECT_LT(VolumeOf(music), 0.4f);
+  for (const auto& [level, isLower] : {std::pair{AudioLevel::ui, false}, {AudioLevel::effect, true}}) {
+    stage.audio.PlayAudio(level == AudioLevel::ui ? kHit : kFire, {.audioLevel = level});
+    stage.Run(0.1);
+    EXPECT_EQ(VolumeOf(music) < 0.4f, isLower) << ToText(level);
+  }
 }

@@ -149,6 +149,9 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
             .CoinSettleInfo_ = {.TotalReward = 60, .TranslatedReward = 10},
             .IsFirst_ = true});
     stage.Play("wait 1\nkey Escape\nwait 1\nkey Escape\nkey Escape\nkey Escape\nkey Escape");
+    stage.Press("FinalRewardChestPanel/Mask/AdWatch");  // as it comes up
+    EXPECT_EQ(ads.shows, 0);
+    stage.Run(1);
     stage.Press("FinalRewardChestPanel/Mask/AdWatch");
     ads.Watch();
     stage.Run(6);

@@ -123,6 +123,7 @@ Routine FinalRewardChestPanel::ShowWithReward() {
   m_coins.Open(UIViewName::CoinView, m_coinRoot, CoinView::Params{.HideBtn = true});
   const bool isVip = GameDataTool::CheckMonthVip();
   m_ad->Owner().SetActive(!isVip && CardManager::Instance().IsUnlock);
+  m_adOfferedAt = Time::UnscaledNow();
   ViewMotions::Fade(*m_vip, isVip ? 1 : 0, ShowCoinTime);
 }
 
@@ -242,7 +243,10 @@ void FinalRewardChestPanel::BackLevelSelect() {
 
 // More for an ad
 
+// The offer comes up amid clicks through the rewards, which aren't meant for it.
 void FinalRewardChestPanel::UseAd() {
+  constexpr float kTimeToSeeIt = 1;
+  if (Time::UnscaledNow() - m_adOfferedAt < kTimeToSeeIt) return;
   const auto onAd = [self = Ref(this)](bool isWatched) {
     if (isWatched && self && self->m_ad->Owner().IsActiveSelf()) self->GrantAdBonus();
   };

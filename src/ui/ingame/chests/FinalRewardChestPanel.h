@@ -75,6 +75,7 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
 
   ChildViews<> m_coins{this};
   bool isNextClicked = false;
+  float m_adOfferedAt = 0;
   float m_lookTime = 0;  // since the last tap, as long as there is more to see
 };
 

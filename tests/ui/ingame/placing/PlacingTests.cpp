@@ -16,6 +16,15 @@ namespace {
 constexpr int kPins = HudStage::kSpike;
 constexpr const char *kControl = UIViewName::TrapControl, *kTrapMenu = UIViewName::TrapOperationView;
 
+void HoldRight(HudStage& stage, float seconds, Vec2 way = {}) {
+  Input::SetButton(1, true);
+  stage.Step();
+  stage.Point(Input::PointerPosition() + way);
+  stage.Run(seconds);
+  Input::SetButton(1, false);
+  stage.Run(0.1);
+}
+
 void OpenMenuOf(HudStage& stage, std::vector<Ref<TrapBase>> traps) {
   UIManager::OpenView(kTrapMenu, TrapOperationView::Params{.trapList = std::move(traps)});
   stage.Run(0.2);
@@ -180,6 +189,7 @@ TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
   const std::pair<const char*, std::function<void(HudStage&)>> ways[] = {
       {"button", [](HudStage& stage) { stage.Click(kControl, "Button-Cancel"); }},
       {"back key", [](HudStage& stage) { stage.PressKey(Key::Escape); }},
+      {"right click", [](HudStage& stage) { HoldRight(stage, 0.1f); }},
       {"another trap", [](HudStage&) { GamingPanel::Opened()->CreateTrap(HudStage::kBoard, false); }},
       {"the panel hides", [](HudStage&) { LevelManager::Instance().HideHudForGood(); }},
   };
@@ -201,12 +211,56 @@ TEST(Placing, EveryWayOutWithdrawsTheTrapOnce) {
   }
 }
 
-TEST(Placing, ATrapThatIsLetGoBesideTheMapIsGone) {
+TEST(Placing, TurningAndZoomingLeaveTheTrapInHand) {
+  const std::pair<const char*, std::function<void(HudStage&)>> hands[] = {
+      {"long press", [](HudStage& stage) { HoldRight(stage, 0.5f); }},
+      {"drag",
+       [](HudStage& stage) {
+         HoldRight(stage, 0.1f, {60, 0});
+       }},
+      {"second finger",
+       [](HudStage& stage) {
+         for (const bool isDown : {true, false}) {
+           for (const int finger : {1, 2}) Input::SetTouch(finger, {500.0f + 200 * finger, 600}, isDown);
+           stage.Run(0.1);
+         }
+       }},
+  };
+  for (const auto& [name, move] : hands) {
+    HudStage stage;
+    stage.OpenHud();
+    stage.Drag(stage.OnCard(kPins), stage.On({3, 2}));
+    move(stage);
+    EXPECT_TRUE(stage.InHand()) << name;
+  }
+
   HudStage stage;
   stage.OpenHud();
-  stage.Drag(stage.OnCard(kPins), {100, 600});
-  EXPECT_FALSE(stage.Open(kControl));
-  EXPECT_FALSE(FindComponent<TrapBase>());
+  Input::SetButton(1, true);
+  stage.Step();
+  stage.PressKey(Key::Digit1);
+  Input::SetButton(1, false);
+  stage.Run(0.1);
+  EXPECT_TRUE(stage.InHand()) << "taken meanwhile";
+}
+
+TEST(Placing, ATrapThatIsLetGoBesideTheMapOrOnTheBarsIsGone) {
+  HudStage stage;
+  stage.OpenHud();
+  const Vec2 card = stage.OnCard(kPins), next = stage.OnCard(HudStage::kBoard);
+  Transform& eye = Camera::Main()->GetTransform();
+  for (const auto& [place, height] :
+       {std::pair{Vec2{100, 600}, 9}, {next, 4}, {(card + next) / 2, 4}, {{card.x, 3}, 4}}) {
+    eye.SetPosition(stage.Place({2, 3}) + Vec3::Up() * static_cast<float>(height));
+    stage.Press(card);
+    stage.Point(stage.On({2, 3}));
+    EXPECT_TRUE(stage.InHand());
+    stage.Point(place);
+    stage.Release();
+    stage.Run(0.1);
+    EXPECT_FALSE(stage.Open(kControl)) << place.x << ", " << place.y;
+    EXPECT_FALSE(FindComponent<TrapBase>());
+  }
 }
 
 TEST(TrapCards, AnswerToKeysAndExplainThemselvesWhenHeld) {
