@@ -216,7 +216,9 @@ class LevelLogic {
   virtual std::optional<AudioType> getBGM(int round) const;
   virtual void PreviewAllBornPoint();
   void PreviewBornPoint(const RoundInfo* round);
+  // The ways of its thieves, in place of those that lie there.
   void ShowGenerateTips(int round);
+  void HideGenerateTips();
   void ClearBornPoint();
   virtual void ChangeEnemyCount(const LevelLogicEvent::AddEnemy& event);
   virtual void ChangeEnemyCount(int id, int value);

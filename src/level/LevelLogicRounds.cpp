@@ -172,8 +172,13 @@ void LevelLogic::PreviewBornPoint(const RoundInfo* round) {
 }
 
 void LevelLogic::ShowGenerateTips(int round) {
+  HideGenerateTips();
   for (const auto [born, target] : EntrancesOf(GetRound(round)))
     EventManager_::Instance().DispatchEvent(TerrainEvent::ShowEnemyMovingTip{born, target});
+}
+
+void LevelLogic::HideGenerateTips() {
+  for (LineDrawer* way : FindComponents<LineDrawer>()) way->DestroySelf();
 }
 
 void LevelLogic::ClearBornPoint() {
@@ -295,7 +300,7 @@ void LevelLogic::RoundClear() {
   DestroyHelper();
   TimeManager::Instance().ResetTimeScale();
   EnemyGenerator::Instance().ClearEnemyByCamp(true);
-  for (LineDrawer* way : FindComponents<LineDrawer>()) way->DestroySelf();  // of a wave that won't come
+  HideGenerateTips();  // of a wave that won't come
   logicCoroutine.Stop();
   ++m_endedWaits;
   IsGaming = IsStart = IsOver = m_isBossFalling = false;

@@ -252,6 +252,7 @@ Routine LevelLogic::PlayRound(Run& run) {
 Routine LevelLogic::PrepareRound() {
   m_roundPrepareWaitFlag = true;
   AllowTrapsIn(LevelStage::RoundPrepare);
+  ShowGenerateTips(CurrentRound + 1);
   UIManager::OpenView(UIViewName::RoundPreparationView);
   while (m_roundPrepareWaitFlag) co_await NextFrame();
 }

@@ -15,6 +15,7 @@
 #include "level/cards/CardManager.h"
 #include "level/scenery/FrozenSurface.h"
 #include "levelmap/TerrainManager.h"
+#include "levelmap/signs/LineDrawer.h"
 #include "savedata/AchievementManager.h"
 #include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
@@ -540,6 +541,24 @@ TEST(LevelFlow, ARoundIsClearedWhenNobodyIsLeftWhoeverWasToCome) {
     while (stage.Logged("There is no enemy 9999 in EnemyInfo")) {
     }
   }
+}
+
+// Two ways lead to the candy of 107.
+TEST(LevelFlow, ThePlayerSeesTheNextWaysWhileHeBuildsAndEachOnce) {
+  RunStage stage;
+  stage.ShortenWaves();
+  stage.Play("give passed 107\nlevel 107");
+  size_t most = 0;
+  const auto ways = [&] {
+    const size_t shown = FindComponents<LineDrawer>().size();
+    most = std::max(most, shown);
+    return shown;
+  };
+  ASSERT_TRUE(stage.DefendUntil([&] {
+    return ways() > 0 && stage.Level().CurrentRound == 1 && stage.FindOpen("RoundPreparationView");
+  }));
+  ASSERT_TRUE(stage.DefendUntil([&] { return ways() == 0 && stage.Level().CurrentRound == 2; }));
+  EXPECT_EQ(most, 2u);
 }
 
 TEST(LevelFlow, IsNotWonWhileNewThievesAreOnTheirWay) {
