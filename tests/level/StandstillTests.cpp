@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-enum { kHook = 16, kCage = 18, kJar = 19, kCushionWall = 38 };
+enum { kHook = 16, kNet = 17, kCage = 18, kJar = 19, kCushionWall = 38 };
 
 struct Spot {
   int trap, row, column;
@@ -38,9 +38,9 @@ struct Gauntlet : RunStage {
   }
 
   void Enter(int level, bool isGrown) {
-    Play("give passed 405\ngive trap 16\ngive trap 38\nchoose 16 18 19 38");
+    Play("give passed 405\ngive trap 16\ngive trap 17\ngive trap 38\nchoose 16 17 18 19 38");
     const auto table = Assets::Load<TrapUpgradeConfigTable>(TrapUpgradeConfigTable::kAddress);
-    for (const int kind : {kHook, kCage, kJar, kCushionWall})
+    for (const int kind : {kHook, kNet, kCage, kJar, kCushionWall})
       for (const auto& property : table->Get(kind)->Properties)
         GameDataTool::SetTrapPropertyLevel(kind, property.NameI18NKey, isGrown ? 30 : 0);
     Play(Format("level {0}\ngive coins 5000", level));
@@ -85,6 +85,8 @@ TEST(Standstill, NeitherThievesNorBossesAreHeldForGood) {
         {kCushionWall, 2, 10},
         {kCage, 3, 12},
         {kCage, 4, 12}}},
+      // Who is slowed by one is drawn back by another
+      {102, true, true, {{kHook, 1, 4, 2}, {kNet, 4, 4}, {kNet, 5, 4}, {kJar, 6, 6}, {kNet, 6, 7}}},
       // The next wave waits for the last thief
       {107, false, false, {{kCage, 9, 6}}},
       // The walls leave a way, but not for a boss, who is two cells wide

@@ -127,7 +127,7 @@ struct EveryTrap : testing::TestWithParam<Play> {
         case Sign::Hurt:
           return TrapStage::Lost(thief) > 0;
         case Sign::Moved:
-          return std::abs(place.z - stage.Place({1, 0}).z) > 0.25f;
+          return std::abs(place.z - stage.Place({1, 0}).z) > 0.2f;
         case Sign::Held:
           return thief.IsLocked() || lastSecond < 0.01f;
         case Sign::Slowed:

@@ -1,6 +1,7 @@
 #include "traps/holding/Capturer.h"
 
 #include "enemies/EnemyController.h"
+#include "enemies/behaviour/InternalBlackboardData.h"
 #include "traps/TrapTools.h"
 #include "traps/triggers/CylinderTriggerCreator.h"
 
@@ -8,6 +9,10 @@ namespace game {
 
 REGISTER_CLASS(Capturer)
 REGISTER_ASSET(TrapInfo_Capturer)
+
+namespace {
+constexpr const char* kSlowdown = "Capturer";
+}  // namespace
 
 void Capturer::Place_() {
   TrapBase::Place_();
@@ -39,9 +44,13 @@ void Capturer::Pull(EnemyController& enemy) {
   OnContinueAttackEnemy(enemy.Owner());
   OnAttackEnemy(enemy.Owner());
   const Vec3 way = LevelWay(enemy.GetTransform().Position(), GetTransform().Position());
-  const float pull = config.Displacement * std::min(enemy.Info().Mass() / config.LimitMass, 1.0f);
+  // Whom something else slows too is drawn back by as much less, or he would never get past.
+  BuffProperty& speed = enemy.InternalData().VelocityFactor;
+  speed.RemoveBuff(kSlowdown);
+  const float pull = config.Displacement * std::min(enemy.Info().Mass() / config.LimitMass, 1.0f) *
+                     std::min(speed.Value(), 1.0f);
   enemy.Shifted(way.Normalized(), std::min(pull, way.Length()), false, this);
-  enemy.Decelerate(1 - config.DecelerateRate, config.SlowTime, "Capturer");
+  enemy.Decelerate(1 - config.DecelerateRate, config.SlowTime, kSlowdown);
 }
 
 void Capturer::ShowPull() {

@@ -33,9 +33,12 @@ void Grapple::ExecuteObjectsInDamage() {
 
 bool Grapple::Catch(SceneObject& target) {
   constexpr float kNearest = 1.5f;
+  constexpr int kMostCatches = 3;  // or whoever is slowed on his way back would never get past
   auto* prey = target.Get<IGrabbable>();
   if (!prey || Distance(target.GetTransform().Position(), GetTransform().Position()) < kNearest) return false;
-  if (!prey->Grabbed(GrappleTransform, this)) return false;
+  int& catches = m_catches[target.InstanceId()];
+  if (catches == kMostCatches || !prey->Grabbed(GrappleTransform, this)) return false;
+  ++catches;
   m_grabbed = &target;
   OnAttackEnemy(target);
   TurnBack();

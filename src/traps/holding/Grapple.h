@@ -1,6 +1,8 @@
 // Fishing Hook: it casts its hook, catches the first one who isn't too near, and reels him in.
 #pragma once
 
+#include <map>
+
 #include "traps/TrapBase.h"
 
 namespace game {
@@ -32,6 +34,7 @@ class Grapple : public TrapBase {
   void Release();
 
   Ref<SceneObject> m_grabbed;
+  std::map<int, int> m_catches;  // of each thief, by his id
 };
 
 }  // namespace game
