@@ -67,7 +67,7 @@ void TerrainManager::ListenForDisplays() {
   m_subscriptions.Add<HideTutorialTileTip>({displays, &TerrainDisplays::HideTutorialTips});
   m_subscriptions.Add<ShowEnemyMovingTip>({displays, &TerrainDisplays::ShowEnemyMovingLine});
   m_subscriptions.Add<RemoveEnemyMovingTip>({displays, &TerrainDisplays::ClearEnemyMovingLine});
-  m_subscriptions.AddUnique<ShowTrapPlaceableSign>([=](const auto& e) { signs->ShowSign(e.trapTypes); });
+  m_subscriptions.AddUnique<ShowTrapPlaceableSign>({signs, &TerrainSigns::ShowSign});
   m_subscriptions.AddUnique<HideTrapPlaceableSign>([=] {
     signs->HideSign();
     displays->HideTutorialTips();
@@ -265,6 +265,10 @@ void TerrainManager::ControlMoveTile(int id, bool isShow) {
   m_signs->SetMovingWallSigns(id, isShow);
   const float depth = std::abs(block->InverseTransformVector(Vec3::One() * 1.2f).y - block->Position().y);
   DoLocalTranslateY(*block, isShow ? 0 : -depth, kWallSinkTime).SetIsUnscaleTime(true);
+}
+
+std::vector<Int2> TerrainManager::FindRoom(TrapType types, const std::vector<Int2>& occupancies) const {
+  return m_placement->FindRoom(types, occupancies);
 }
 
 void TerrainManager::AddRoadSign(const Tile& tile) { m_signs->AddRoadSign(tile); }

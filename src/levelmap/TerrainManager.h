@@ -100,6 +100,8 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   // Raise or sink a wall's block.
   void ControlWall(Int2 index, bool isShow);
   void ControlMoveTile(int id, bool isShow);
+  // The cells that a trap of these kinds can cover now. Not for those on walls.
+  std::vector<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies) const;
   void AddRoadSign(const Tile& tile);
   void ShowReplaceSign(const Tile& tile);
   void HideReplaceSign(const Tile& tile);

@@ -84,21 +84,44 @@ PlaceValidType TrapPlacement::CheckFootprint(const TerrainEvent::CheckTrapPlacem
     m_footprint.push_back(m_map.Tiles[cell]);
     if (const PlaceValidType result = CheckCell(cell, trap); result != Success) return result;
   }
-  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
-  if (is(TrapType::OnWall) || is(TrapType::Sky)) return Success;
-  if (is(TrapType::Container)) return CheckContainer();
-  return IsGroundTrap(trap.trapTypes) ? CheckGround() : Success;
+  return CheckFree(trap.trapTypes);
+}
+
+std::vector<Int2> TrapPlacement::FindRoom(TrapType types, const std::vector<Int2>& occupancies) {
+  std::vector<Int2> room;
+  for (const Int2 anchor : m_map.Tiles.Cells())
+    for (const Vec3 forward : Tile::wallDiractions) {
+      std::vector<Int2> cells;
+      for (const Int2 offset : occupancies)
+        cells.push_back(anchor + CellStep(Cross(Vec3::Up(), forward) * static_cast<float>(offset.x) +
+                                          forward * static_cast<float>(offset.y)));
+      if (HasRoom(cells, types)) room.insert(room.end(), cells.begin(), cells.end());
+    }
+  return room;
+}
+
+bool TrapPlacement::HasRoom(const std::vector<Int2>& cells, TrapType types) {
+  m_footprint.clear();
+  for (const Int2 cell : cells) {
+    if (!m_map.VerifyGridIndex(cell) || CheckFloor(cell, types) != PlaceValidType::Success) return false;
+    m_footprint.push_back(m_map.Tiles[cell]);
+  }
+  return CheckFree(types) == PlaceValidType::Success;
 }
 
 PlaceValidType TrapPlacement::CheckCell(Int2 cell, const TerrainEvent::CheckTrapPlacementValid& trap) const {
+  const Tile& tile = *m_map.Tiles[cell];
+  if (EnumExt::Contains(trap.trapTypes, TrapType::Replace)) return CheckWallsPlace(tile, cell);
+  if (EnumExt::Contains(trap.trapTypes, TrapType::OnWall)) return CheckWallSide(tile, trap);
+  return CheckFloor(cell, trap.trapTypes);
+}
+
+PlaceValidType TrapPlacement::CheckFloor(Int2 cell, TrapType types) const {
   using enum PlaceValidType;
   const Tile& tile = *m_map.Tiles[cell];
-  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(types, kind); };
   const bool fitsOnIce =
       is(TrapType::IceWall) && m_map.TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper);
-
-  if (is(TrapType::Replace)) return CheckWallsPlace(tile, cell);
-  if (is(TrapType::OnWall)) return CheckWallSide(tile, trap);
   if (is(TrapType::Sky)) return tile.SkyLayerHoldState == HoldType::Empty ? Success : SkyHold;
   if (is(TrapType::Humanoid)) return tile.IsRoad() || fitsOnIce ? Success : NotOnRoad;
   if (is(TrapType::IceWall)) return fitsOnIce ? Success : NotOnIceWall;
@@ -126,6 +149,13 @@ PlaceValidType TrapPlacement::CheckWallSide(const Tile& tile,
   const MoveWallBase& wall = *tile.moveTile->MoveWallComponent;
   const bool isSameTrain = !first.moveTile || first.moveTile->MoveWallComponent->ID() == wall.ID();
   return wall.IsLineDirection() && isSameTrain ? Success : InvalidWall;
+}
+
+PlaceValidType TrapPlacement::CheckFree(TrapType types) const {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(types, kind); };
+  if (is(TrapType::OnWall) || is(TrapType::Sky)) return PlaceValidType::Success;
+  if (is(TrapType::Container)) return CheckContainer();
+  return IsGroundTrap(types) ? CheckGround() : PlaceValidType::Success;
 }
 
 PlaceValidType TrapPlacement::CheckContainer() const {

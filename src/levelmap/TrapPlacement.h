@@ -24,6 +24,8 @@ class TrapPlacement {
 
   // Also puts the trap below what carries it there, turned squarely.
   TerrainEvent::CheckTrapPlacementValid::Result Check(const TerrainEvent::CheckTrapPlacementValid& trap);
+  // The cells that a trap of these kinds can cover, in one turn or another. Not for those on walls.
+  std::vector<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies);
   // Takes or frees its places.
   TerrainEvent::SetTileInfoByTrap::Result Occupy(const TerrainEvent::SetTileInfoByTrap& trap);
   // Those that had sunk for a dragged trap.
@@ -35,7 +37,10 @@ class TrapPlacement {
 
   PlaceValidType CheckFootprint(const TerrainEvent::CheckTrapPlacementValid& trap, Int2 anchor);
   PlaceValidType CheckCell(Int2 cell, const TerrainEvent::CheckTrapPlacementValid& trap) const;
+  bool HasRoom(const std::vector<Int2>& cells, TrapType types);
+  PlaceValidType CheckFloor(Int2 cell, TrapType types) const;
   PlaceValidType CheckWallSide(const Tile& tile, const TerrainEvent::CheckTrapPlacementValid& trap) const;
+  PlaceValidType CheckFree(TrapType types) const;
   PlaceValidType CheckContainer() const;
   PlaceValidType CheckGround() const;
   TrapSlot SlotOn(Int2 cell, const TerrainEvent::SetTileInfoByTrap& trap) const;

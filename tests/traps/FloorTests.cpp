@@ -2,6 +2,7 @@
 #include "core/events/TerrainEvent.h"
 #include "level/LevelLogic.h"
 #include "level/LevelManager.h"
+#include "levelmap/TrapPlacement.h"
 #include "levelmap/tiles/MoveTile.h"
 #include "tests/enemies/skills/SkillStage.h"
 #include "traps/tiles/BuffRoad.h"
@@ -10,7 +11,8 @@
 namespace game {
 namespace {
 
-constexpr int kGlove = 6, kCloud = 27, kIceMachine = 34, kKnight = 36, kStraw = 39, kCherryBomb = 80;
+constexpr int kGlove = 6, kSaw = 12, kCage = 18, kCloud = 27, kIceMachine = 34, kKnight = 36, kStraw = 39,
+              kCherryBomb = 80;
 
 PlaceValidType PinsOn(TrapStage& stage, Int2 cell) {
   return stage.Hold(TrapStage::kSpike, cell).CheckValid();
@@ -87,6 +89,33 @@ TEST(Floor, IsStruckByACloudWhereWallsOfIceHaveStood) {
   stage.Put(kCloud, {1, 3});
   const EnemyController& thief = stage.Dummy({1, 3});
   EXPECT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(thief) > 0; }, 12));
+}
+
+TEST(Floor, IsMarkedWhereverTheTrapInHandFindsRoom) {
+  TrapStage stage({"S.,.#..C", "..I~~>M.", "X...X~. "});
+  stage.Put(TrapStage::kSpike, {0, 1});
+  stage.Put(kCloud, {0, 3});
+  stage.Put(kKnight, {2, 1});
+  for (const int id : {TrapStage::kSpike, kSaw, kCage, kCloud, kIceMachine, kKnight}) {
+    SCOPED_TRACE(id);
+    TrapBase& trap = stage.Hold(id, {0, 0});
+    const TrapInfo& row = trap.Info->BaseInfo;
+    auto& bus = EventManager_::Instance();
+    bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{row.Type, row.Occupancy});
+    Grid<int> marks(stage.Terrain().Tiles.Size()), rooms = marks;
+    for (Transform* part : stage.Terrain().Root_Terrain->Owner().GetAllInChildren<Transform>())
+      if (part->Owner().Name() == "TerrainSign(Clone)" && part->Owner().IsActive())
+        marks[stage.Terrain().Position2GridIndex(part->Position())] = 1;
+    bus.DispatchUniqueEvent<TerrainEvent::HideTrapPlaceableSign>();
+    for (const Int2 cell : marks.Cells())
+      for (const float facing : {0, 90, 180, 270}) {
+        trap.GetTransform().SetPositionAndRotation(stage.Place(cell), Quat::Euler(0, facing, 0));
+        if (trap.CheckValid() != PlaceValidType::Success) continue;
+        for (const Int2 offset : row.Occupancy) rooms[CoveredCell(cell, trap.GetTransform(), offset)] = 1;
+      }
+    for (const Int2 cell : marks.Cells()) EXPECT_EQ(marks[cell], rooms[cell]) << cell.x << " " << cell.y;
+    Destroy(&trap.Owner());
+  }
 }
 
 TEST(MovingWall, GetsItsSignsAndItsPlaceBackInWhateverStepItsTrapIsSold) {

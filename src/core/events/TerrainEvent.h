@@ -41,6 +41,7 @@ struct GetValidIndex {
 // One listens.
 struct ShowTrapPlaceableSign {
   TrapType trapTypes{};
+  std::vector<Int2> occupancies = {{0, 0}};
 };
 // One listens.
 struct HideTrapPlaceableSign : Signal {};

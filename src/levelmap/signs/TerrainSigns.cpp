@@ -40,8 +40,9 @@ void TerrainSigns::GenTerrainSign() {
   for (const Int2 cell : m_map.Tiles.Cells()) {
     const Tile& tile = *m_map.Tiles[cell];
     const Vec3 ground = tile.CraftPos() + Vec3::Up() * kSignOverGround;
-    if (tile.SkyLayerHoldState != HoldType::Hold) AddSign(kSky, ground);
-    AddRoadSign(tile);
+    AddSign(kSky, ground);
+    if (tile.IsRoad() || m_map.TerrainTiles[cell]->IsContainsTag("IceWall", TileLayer::Upper))
+      AddGroundSign(tile);
     if (tile.IsWater()) AddSign(kWater, ground);
     if (tile.type == TileType::NormalWall) AddWallSigns(cell);
     if (tile.moveTile) AddMovingWallSigns(tile);
@@ -51,7 +52,7 @@ void TerrainSigns::GenTerrainSign() {
 void TerrainSigns::Clear() {
   std::exchange(m_popIn, {}).Stop();
   m_roots = {};
-  m_roadsWithSign.clear();
+  m_tilesWithSign.clear();
   m_wallSigns.clear();
   m_movingWallSigns.clear();
   isInvalid = false;
@@ -62,9 +63,14 @@ SceneObject& TerrainSigns::AddSign(Group group, Vec3 position, Vec3 facing) {
   return m_template->Copy(position, Quat::LookRotation(facing, up), m_roots[group]);
 }
 
+void TerrainSigns::AddGroundSign(const Tile& tile) {
+  if (m_tilesWithSign.insert(&tile).second) AddSign(kGround, tile.CraftPos() + Vec3::Up() * kSignOverGround);
+}
+
 void TerrainSigns::AddRoadSign(const Tile& tile) {
-  if (m_roots[kGround] && tile.IsRoad() && !tile.IsBroken && m_roadsWithSign.insert(&tile).second)
-    AddSign(kGround, tile.CraftPos() + Vec3::Up() * kSignOverGround);
+  if (!m_roots[kGround] || !tile.IsRoad()) return;
+  AddGroundSign(tile);
+  SwitchFloorSigns();
 }
 
 void TerrainSigns::AddWallSigns(Int2 cell) {
@@ -102,8 +108,8 @@ void TerrainSigns::SetMovingWallSigns(int id, bool isShown) {
   if (m_movingWallSigns.contains(id)) SwitchSigns(m_movingWallSigns[id], isShown);
 }
 
-void TerrainSigns::ShowSign(TrapType trapTypes) {
-  const auto is = [&](TrapType kind) { return EnumExt::Contains(trapTypes, kind); };
+void TerrainSigns::ShowSign(const TerrainEvent::ShowTrapPlaceableSign& trap) {
+  const auto is = [&](TrapType kind) { return EnumExt::Contains(trap.trapTypes, kind); };
   Transform* root = m_roots[is(TrapType::Replace)  ? kReplace
                             : is(TrapType::Sky)    ? kSky
                             : is(TrapType::Water)  ? kWater
@@ -111,6 +117,8 @@ void TerrainSigns::ShowSign(TrapType trapTypes) {
                                                    : kGround];
   if (isInvalid || !root || root->Owner().IsActiveSelf()) return;
   root->Owner().SetActive(true);
+  m_trap = trap;
+  SwitchFloorSigns();
 
   const auto settled = CheckSignShow(is(TrapType::OnWall), is(TrapType::Replace));
   std::vector<Ref<Transform>> signs;
@@ -121,6 +129,21 @@ void TerrainSigns::ShowSign(TrapType trapTypes) {
     if (pops) signs.emplace_back(sign);
   }
   PopIn(std::move(signs));
+}
+
+// Only where the trap finds room now, and on top of the ice that soldiers are carved from.
+void TerrainSigns::SwitchFloorSigns() {
+  for (const Group group : {kGround, kSky, kWater}) {
+    if (!m_roots[group]->Owner().IsActiveSelf()) continue;
+    const std::vector<Int2> room = m_map.FindRoom(m_trap.trapTypes, m_trap.occupancies);
+    for (Transform* sign : m_roots[group]->Children()) {
+      const Int2 cell = m_map.Position2GridIndex(sign->Position());
+      const Tile& tile = *m_map.Tiles[cell];
+      sign->Owner().SetActive(std::ranges::count(room, cell) > 0);
+      const float height = kSignOverGround + (tile.IsWall() ? m_map.Size : 0);
+      sign->SetPosition(tile.CraftPos() + Vec3::Up() * height);
+    }
+  }
 }
 
 // By the clock: one after the other in each frame would take seconds where frames are slow.
@@ -148,7 +171,12 @@ std::unordered_set<const SceneObject*> TerrainSigns::CheckSignShow(bool isWall, 
   for (const Int2 cell : m_map.Tiles.Cells()) {
     const Tile* tile = m_map.Tiles[cell];
     if (!m_wallSigns.contains(tile) || tile->isHold != HoldType::Empty) continue;
-    if (isWall ? !tile->IsHoldAllWall() : tile->IsHoldOneWall()) settle(m_wallSigns[tile], isWall);
+    if (isWall)
+      settle(m_wallSigns[tile], !tile->IsHoldAllWall());
+    else if (tile->IsHoldOneWall())
+      settle(m_wallSigns[tile], false);
+    else
+      SwitchSigns(m_wallSigns[tile], true);
   }
   for (const auto& [id, signs] : m_movingWallSigns) {
     const MoveTile& wall = *m_map.MoveTileComponentList.at(id);

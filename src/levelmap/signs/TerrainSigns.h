@@ -7,6 +7,7 @@
 
 #include "core/GameTypes.h"
 #include "core/Operation.h"
+#include "core/events/TerrainEvent.h"
 #include "levelmap/Tile.h"
 
 namespace game {
@@ -21,7 +22,7 @@ class TerrainSigns {
   void Clear();
 
   // They pop up one after the other.
-  void ShowSign(TrapType trapTypes);
+  void ShowSign(const TerrainEvent::ShowTrapPlaceableSign& trap);
   void HideSign();
 
   // For a cell that has become road.
@@ -36,17 +37,20 @@ class TerrainSigns {
   enum Group { kGround, kReplace, kSky, kWater, kGroupCount };
 
   SceneObject& AddSign(Group group, Vec3 position, Vec3 facing = Vec3::Up());
+  void AddGroundSign(const Tile& tile);
   void AddWallSigns(Int2 cell);
   void AddMovingWallSigns(const Tile& tile);
+  void SwitchFloorSigns();
   void PopIn(std::vector<Ref<Transform>> signs);
   std::unordered_set<const SceneObject*> CheckSignShow(bool isWall, bool isReplace);
 
   TerrainManager& m_map;
   std::shared_ptr<ObjectTemplate> m_template;
   std::array<Ref<Transform>, kGroupCount> m_roots;
-  std::unordered_set<const Tile*> m_roadsWithSign;
+  std::unordered_set<const Tile*> m_tilesWithSign;  // on the ground
   std::map<const Tile*, Signs> m_wallSigns;
-  std::map<int, Signs> m_movingWallSigns;  // by the walls' ids
+  std::map<int, Signs> m_movingWallSigns;      // by the walls' ids
+  TerrainEvent::ShowTrapPlaceableSign m_trap;  // that they were shown for last
   IChainOperation m_popIn;
 };
 

@@ -15,8 +15,12 @@ REGISTER_CLASS(ThunderstormClouds)
 REGISTER_ASSET(TrapInfo_ThunderstormClouds)
 
 namespace {
-// In cells, and in the trap's own directions.
-constexpr std::array<Vec3, 4> kCloudCorners{{{0, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, 0}}};
+// From the middle of its cell, in cells.
+constexpr float kCloudCorner = 0.35f;
+constexpr std::array<Vec3, 4> kCloudCorners{{{-kCloudCorner, 0, -kCloudCorner},
+                                             {-kCloudCorner, 0, kCloudCorner},
+                                             {kCloudCorner, 0, kCloudCorner},
+                                             {kCloudCorner, 0, -kCloudCorner}}};
 }  // namespace
 
 void ThunderstormClouds::Place_() {
@@ -40,7 +44,8 @@ void ThunderstormClouds::updateTranslate() {
   m_timer += Time::Delta();
   const float t = m_timer / m_moveDuration;
   const Vec3 from = kCloudCorners[(m_targetIndex + 3) % 4];
-  const Vec3 place = Lerp(from, kCloudCorners[m_targetIndex], t) * CellSize();
+  const float spread = Clamp01(m_floatTimer / m_moveDuration);  // it sets out from the middle
+  const Vec3 place = Lerp(from, kCloudCorners[m_targetIndex], t) * (CellSize() * spread);
   m_model->SetLocalPosition({place.x, m_model->LocalPosition().y, place.z});
   m_model->SetLocalRotation(Quat::LookRotation(rotateDirLerp(t, 0.2f, from)));
   if (t <= 1) return;
@@ -51,8 +56,8 @@ void ThunderstormClouds::updateTranslate() {
 // Along the side, with half of each corner's turn within the radius of either end.
 Vec3 ThunderstormClouds::rotateDirLerp(float t, float radius, Vec3 startPos) {
   const float blend = (InverseLerp(0, radius, t) + InverseLerp(1 - radius, 1, t)) / 2;
-  const Vec3 down = -Vec3::Up(), outwards = startPos - Vec3(0.5f, 0, 0.5f);
-  return Cross(Slerp(outwards, Cross(outwards, down), blend), down).Normalized();
+  const Vec3 down = -Vec3::Up();
+  return Cross(Slerp(startPos, Cross(startPos, down), blend), down).Normalized();
 }
 
 void ThunderstormClouds::updateFloat() {

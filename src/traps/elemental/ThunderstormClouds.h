@@ -1,5 +1,5 @@
-// Grumpy Cloud: it circles above its four cells. To attack it stops, grows a bolt in its hand, and hurls that
-// at any thief below.
+// Grumpy Cloud: it circles above its cell. To attack it stops, grows a bolt in its hand, and hurls that at
+// any thief below or beside it.
 #pragma once
 
 #include "traps/TrapBase.h"

@@ -25,7 +25,7 @@ TEST(TerrainSigns, ShowWhereTheHeldKindOfTrapFits) {
   };
   EXPECT_EQ(shownFor(TrapType::Damage), 2);
   EXPECT_EQ(shownFor(TrapType::Water), 2);
-  EXPECT_EQ(shownFor(TrapType::Sky), 10);
+  EXPECT_EQ(shownFor(TrapType::Sky), 6);
   // The popping up is cut short, and must leave none too small.
   bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{TrapType::Replace});
   EXPECT_EQ(shownFor(TrapType::OnWall), 5 + 5);
@@ -33,7 +33,7 @@ TEST(TerrainSigns, ShowWhereTheHeldKindOfTrapFits) {
   bus.DispatchUniqueEvent<TerrainEvent::HideTrapPlaceableSign>();
   bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{TrapType::Sky});
   for (int slowFrame = 0; slowFrame < 4; ++slowFrame) stage.Step(0.25);
-  EXPECT_EQ(std::ranges::count(ShownCopies("TerrainSign"), Vec3::One(), &Transform::LocalScale), 10);
+  EXPECT_EQ(std::ranges::count(ShownCopies("TerrainSign"), Vec3::One(), &Transform::LocalScale), 6);
 
   stage.At({0, 0}).SetIsHold_Wall(1, HoldType::Hold);
   EXPECT_EQ(shownFor(TrapType::Replace), 5);

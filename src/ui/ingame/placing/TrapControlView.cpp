@@ -83,7 +83,7 @@ void TrapControlView::Init() {
   TrapBase& trap = *operatingTrap;
   target = &trap.GetTransform();
   EventManager_::Instance().DispatchUniqueEvent(
-      TerrainEvent::ShowTrapPlaceableSign{.trapTypes = trap.Info->BaseInfo.Type});
+      TerrainEvent::ShowTrapPlaceableSign{trap.Info->BaseInfo.Type, trap.Info->BaseInfo.Occupancy});
   UIManager::CloseView(UIViewName::TrapOperationView);
   // That of the trap which the menu was about.
   EventManager_::Instance().DispatchUniqueEvent<TerrainEvent::HideTrapAttackArea>();
