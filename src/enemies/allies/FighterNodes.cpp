@@ -83,6 +83,7 @@ BT::Status FindNextTarget::Execute() {
 BT::Status EnterGoal::Execute() {
   Own().IsIdle = true;
   Data().Velocity = {};
+  Data().Animator->Play("Idle", true, false);  // he may still be after a thief behind the wall
   return SUCCESS;
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/EventIds.h"
+#include "enemies/EnemyAnimator.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/allies/BombController.h"
 #include "enemies/allies/ChickenController.h"
@@ -127,6 +128,18 @@ TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreakAndFromThawedIce) {
     if (!isWall) stage.At({0, 5}).SetAsWater();
     EXPECT_TRUE(stage.RunUntil([&] { return knight.blackboard().Get<FighterBbData>().IsIdle; }, 20));
     EXPECT_EQ(stage.CellOf(knight), Int2(0, 4));
+  }
+}
+
+// Though they see a thief behind it.
+TEST(Allies, StandStillBeforeAWallThatTheyCantPass) {
+  for (const int id : {kChick, kKnight}) {
+    TrapStage stage({"............"});
+    auto& ally = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, id));
+    stage.Put(kCushionWall, {0, 4});
+    stage.Dummy({0, 5});
+    stage.Run(5);
+    EXPECT_TRUE(ally.animator().IsPlaying("Idle")) << id;
   }
 }
 
