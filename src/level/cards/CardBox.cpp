@@ -61,11 +61,14 @@ void CardBox::OnStart() {
   StartRoutine(Announce());
 }
 
-// Once it can be clicked. One view may close only for the next to open.
+// Once it can be clicked. One view may close only for the next to open. Around the choice of traps some of
+// the map is free, but the box lies behind it.
 Routine CardBox::Announce() {
   constexpr float kLull = 0.3f;
-  for (float clear = 0; clear < kLull;
-       clear = UIManager::IsWorldCovered() ? 0 : clear + Time::UnscaledDelta())
+  const auto isHidden = [] {
+    return UIManager::IsWorldCovered() || UIManager::FindSeen(UIViewName::TrapSelectingView);
+  };
+  for (float clear = 0; clear < kLull; clear = isHidden() ? 0 : clear + Time::UnscaledDelta())
     co_await NextFrame();
   UIUtilities::ShowTip("Card_Box_Appears");
 }

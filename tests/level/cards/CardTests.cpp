@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "config/EffectTables.h"
+#include "core/UIViewName.h"
 #include "core/assets/AssetsManager.h"
+#include "level/LevelViews.h"
 #include "level/cards/CardBox.h"
 #include "level/cards/CardConfigManager.h"
 #include "level/cards/CardManager.h"
@@ -205,8 +207,11 @@ TEST(CardBox, CallsThePlayerOnceNothingCoversIt) {
   stage.Play("level 104\nwait-for round 1 10\nanswer off\nopen OperationTipView");
   CardBox::CreatePlaceCardBox(TerrainManager::Instance().GridIndex2Position({6, 7}));
   stage.Run(1);
+  UIManager::OpenView(UIViewName::TrapSelectingView,
+                      TrapSelectingParams{.holdTraps = {1, 3, 9}, .trapNum = 2, .selectedTraps = {1}});
+  stage.Play("close OperationTipView\nwait 1");
   EXPECT_FALSE(stage.FindOpen("TipsMessageView"));
-  stage.Play("close OperationTipView\nwait 0.5");
+  stage.Play("close TrapSelectingView\nwait 0.5");
   EXPECT_TRUE(stage.FindOpen("TipsMessageView"));
 }
 
