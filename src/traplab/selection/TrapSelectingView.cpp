@@ -1,5 +1,7 @@
 #include "traplab/selection/TrapSelectingView.h"
 
+#include <ranges>
+
 #include "config/CfgManager.h"
 #include "core/MathExt.h"
 #include "core/TransformExt.h"
@@ -231,8 +233,10 @@ void TrapSelectingView::TellReplaced() const {
   };
   for (const int id : NewTraps())
     if (trapCardsInSlot.Contains(id)) add(come, id);
-  for (const int id : TrapLabManager::Instance().LastChoice)
-    if (!trapCardsInSlot.Contains(id) && IsAmong(UIParameters().holdTraps, id)) add(stay, id);
+  for (const int id : TrapLabManager::Instance().LastChoice | std::views::take(limited))
+    if (!trapCardsInSlot.Contains(id) && IsAmong(UIParameters().holdTraps, id) &&
+        !UIParameters().bannedTraps.contains(id))
+      add(stay, id);
   if (!come.empty() && !stay.empty())
     UIUtilities::ShowTipText(I18NVM::TextOf("TrapSelectingView_Replaced", come, stay));
 }
@@ -287,12 +291,32 @@ void TrapSelectingView::Rush() {
   if (trapCardsInSlot.empty() || IsClosed()) return;
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
-  TrapLabManager::Instance().LastChoice = choice.trapIDs;
+  Remember(choice.trapIDs);
   for (const int id : UIParameters().holdTraps) GameDataTool::ViewTrap(id);
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);
   if (completed) completed();
+}
+
+// Whom a curse bans, and who makes room for a lent trap, stays at home for this level only.
+void TrapSelectingView::Remember(const std::vector<int>& chosen) const {
+  const Params& choice = UIParameters();
+  std::vector<int>& last = TrapLabManager::Instance().LastChoice;
+  std::vector<int> ids = chosen;
+  size_t lent = std::erase_if(
+      ids, [&](int id) { return IsAmong(choice.trialTraps, id) && !IsAmong(choice.holdTraps, id); });
+  for (size_t place = 0; place < last.size(); ++place) {
+    const int id = last[place];
+    if (IsAmong(ids, id)) continue;
+    if (choice.bannedTraps.contains(id)) {
+      ids.insert(ids.begin() + static_cast<std::ptrdiff_t>(std::min(place, ids.size())), id);
+    } else if (lent > 0) {
+      ids.push_back(id);
+      --lent;
+    }
+  }
+  last = std::move(ids);
 }
 
 // It stays open, or the level would begin while the screen is being covered.

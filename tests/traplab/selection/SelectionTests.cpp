@@ -81,6 +81,23 @@ TEST(TrapSelection, SuggestsWhatWasChosenLastAndTellsWhoMakesRoomForANewTrap) {
   EXPECT_EQ(stage.chosen, (std::vector{10, 7, 8})) << "the best one and what is lent stay";
 }
 
+TEST(TrapSelection, WhomACurseOrALentTrapKeptAtHomeComesAlongNextTime) {
+  SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .selectedTraps = {9, 6, 1}});
+  const auto choose = [&](TrapSelectingParams choice) {
+    choice.viewedTraps = choice.holdTraps = {1, 3, 6, 7, 9};
+    choice.trapNum = 3;
+    UIManager::OpenView(UIViewName::TrapSelectingView, std::move(choice));
+    stage.Run(0.5);
+    stage.Confirm();
+    return stage.chosen;
+  };
+  stage.Confirm();
+  EXPECT_EQ(choose({.bannedTraps = {6}}), (std::vector{9, 1, 3}));
+  EXPECT_EQ(choose({}), (std::vector{9, 6, 1}));
+  EXPECT_EQ(choose({.trialTraps = {10, 11}}), (std::vector{10, 11, 9}));
+  EXPECT_EQ(choose({}), (std::vector{9, 6, 1}));
+}
+
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
   SelectionStage stage({.holdTraps = {1, 3, 6, 7}, .trapNum = 3, .selectedTraps = {10, 1}});
   stage.Click(stage.OnCard(10));
