@@ -1,6 +1,7 @@
 #include "enemies/allies/BombController.h"
 
 #include "enemies/allies/BombNodes.h"
+#include "enemies/allies/FighterNodes.h"
 #include "enemies/behaviour/Nodes.h"
 #include "traps/TrapBase.h"
 
@@ -44,7 +45,8 @@ BT::NodePtr BombController::CreateBehaviorTree() {
 
 BT::NodePtr BombController::CreatePathfindingWalkingTree() {
   using namespace BT;
-  return New<Selector>(New<BombMan::IsCloseToTarget>(New<BombMan::Explode>()), Do::StepAlongPath());
+  return New<Selector>(New<BombMan::IsCloseToTarget>(New<BombMan::Explode>()),
+                       New<Enemy::Fighter::IsBarred>(New<BombMan::GiveUpTarget>()), Do::StepAlongPath());
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/MathExt.h"
 #include "enemies/AreaQueries.h"
+#include "enemies/EnemyAnimator.h"
 #include "enemies/EnemyController.h"
 #include "enemies/UnitEffects.h"
 #include "enemies/allies/FighterNodes.h"
@@ -35,7 +36,9 @@ BT::Status FindTarget::Execute() {
     bomb.Target = unit;
     Data().TargetPos = Data().GoalPos = cell;
   }
-  return bomb.Target ? SUCCESS : FAILURE;
+  if (bomb.Target) return SUCCESS;
+  Data().Animator->Play("Idle", true, false);
+  return FAILURE;
 }
 
 BT::Status FollowTarget::Execute() {
@@ -47,6 +50,12 @@ BT::Status FollowTarget::Execute() {
     return FAILURE;
   }
   Data().TargetPos = Data().GoalPos = cell;
+  return SUCCESS;
+}
+
+BT::Status GiveUpTarget::Execute() {
+  Own().Target = nullptr;
+  Data().Velocity = {};
   return SUCCESS;
 }
 

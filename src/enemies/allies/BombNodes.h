@@ -13,13 +13,17 @@ class IsCloseToTarget : public BT::NodeOf<BombManBbData, BT::Branch> {
   bool Condition() override;
 };
 
-// Keeps a living target, or takes the nearest thief that it can get to.
+// Keeps a living target, or takes the nearest thief that it can get to. Without one it stands still.
 class FindTarget : public Action {
   Status Execute() override;
 };
 
 // Fails when the target has left the road.
 class FollowTarget : public Action {
+  Status Execute() override;
+};
+
+class GiveUpTarget : public Action {
   Status Execute() override;
 };
 

@@ -11,6 +11,7 @@ namespace game::Enemy::Chicken {
 BT::Status FollowAttackTarget::Execute() {
   constexpr int kChickRush = 1073;
   if (Fighter::FollowAttackTarget::Execute() == FAILURE) return FAILURE;
+  if (Flat(Data().Velocity) == Vec3()) return SUCCESS;  // before a wall
   const auto prolong = [](EnemyController&, EffectBase& wake) {
     wake.isFollowRotation = true;
     wake.SetDuration(0.2f, true);

@@ -21,6 +21,7 @@ class ThunderstormClouds : public TrapBase {
   float m_moveDuration = 1.6f;  // along one side
   FIELDS_EXTENDING(ThunderstormClouds, TrapBase, m_model, m_handRoot, m_moveDuration)
 
+  ThunderstormClouds() { OperationMask = TrapOperation::MoveRotate; }
   void ShowOverviewAttack() override;
   void PreForwardStateEnter() override;
   void ForwardStateEnter() override;

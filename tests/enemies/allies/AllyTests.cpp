@@ -133,11 +133,12 @@ TEST(Allies, TurnBackFromAWallThatOnlyThievesCanBreakAndFromThawedIce) {
 
 // Though they see a thief behind it.
 TEST(Allies, StandStillBeforeAWallThatTheyCantPass) {
-  for (const int id : {kChick, kKnight}) {
+  for (const int id : {kChick, kKnight, kBomber}) {
     TrapStage stage({"............"});
-    auto& ally = dynamic_cast<FighterController&>(stage.Spawn({0, 2}, {0, 2}, id));
-    stage.Put(kCushionWall, {0, 4});
+    EnemyController& ally = stage.Spawn({0, 1}, {0, 1}, id);
     stage.Dummy({0, 5});
+    stage.Run(0.2);  // he sets out
+    stage.Put(kCushionWall, {0, 4});
     stage.Run(5);
     EXPECT_TRUE(ally.animator().IsPlaying("Idle")) << id;
   }
