@@ -3,6 +3,7 @@
 #include "config/EnemyTables.h"
 #include "config/LevelTables.h"
 #include "config/TileTables.h"
+#include "config/TrapTables.h"
 #include "config/WaveTables.h"
 #include "core/LevelRegistry.h"
 #include "enemies/skills/SkillConfigManager.h"
@@ -135,6 +136,22 @@ TEST(Maps, EverySpawnReachesItsGoal) {
         const Tile* tile = map.GetTile({trap.PositionX, trap.PositionZ});
         EXPECT_TRUE(tile && tile->IsRoad() && !tile->IsBroken) << "preset trap " << trap.ID;
       }
+  }
+}
+
+TEST(Maps, HaveRoomAboveTheirRoadsForTrapsInTheSky) {
+  MapStage stage({"."});
+  const TerrainManager& map = stage.Terrain();
+  for (const LevelInfo& level : CfgManager::GetTable<LevelInfoTable>()) {
+    if (level.ID == kSandbox || level.ID >= kFirstChallenge) continue;
+    ASSERT_TRUE(stage.Terrain().Init(level.ID));
+    stage.Logged("EnemyGenerateContainer is null");
+    for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
+      if (!EnumExt::Contains(trap.Type, TrapType::Sky)) continue;
+      const std::vector<Int2> room = map.FindRoom(trap.Type, trap.Occupancy);
+      EXPECT_TRUE(std::ranges::any_of(room, [&](Int2 cell) { return map.GetTile(cell)->IsRoad(); }))
+          << "trap " << trap.ID << " in level " << level.ID;
+    }
   }
 }
 
