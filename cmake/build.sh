@@ -49,6 +49,7 @@ build() {
   # A build names the place where it was made. Once the folder has moved, or is a copy, it is made anew.
   if ! [ -f "build/$config/build.ninja" ] ||
     ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$config/CMakeCache.txt" 2>/dev/null)" -ef . ]; then
+    rm -f "build/$config/build.ninja"  # or the next run would take the old one, if this fails
     cmake --fresh -S . -B "build/$config" -G Ninja -DCONFIG="$config" >/dev/null
   fi
   cmake --build "build/$config" --target "$@" -- $([ -t 2 ] || echo --quiet)  # who waits at a terminal sees how far it is

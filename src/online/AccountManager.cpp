@@ -68,14 +68,14 @@ Task<int> AccountManager::RegisterDevice(std::shared_ptr<std::string> account) {
   Random::Seed(static_cast<uint64_t>(Time::UnixSeconds()));
   int result = ServerError::REGISTER_UNKNOW_ERROR;
   const AccountBaseInfo before = GameDataTool::GetAccountCacheInfo();
-  // The server may refuse the old name: only the first try has it.
-  bool keepsProfile = GameDataTool::GetAccountLoginTimeStamp() == 0 && !before.Nickname.empty();
+  const bool isForgotten = GameDataTool::GetAccountLoginTimeStamp() == 0 && !before.Nickname.empty();
   for (int i = 0; i < kTries && result != ServerError::SUCCESS; ++i) {
     *account = Device::Id() + ToText(Random::Range(0, 10000));
     const std::string password = account->substr(0, kPasswordLength);
-    result = std::exchange(keepsProfile, false)
-                 ? co_await Register(*account, password, before.Avatar, before.Nickname)
-                 : co_await Register(*account, password, "1", GetDefaultNickname());
+    const bool keepsProfile = isForgotten && i == 0;  // the server may refuse the old name
+    const std::string avatar = keepsProfile ? before.Avatar : "1";
+    const std::string nickname = keepsProfile ? before.Nickname : GetDefaultNickname();
+    result = co_await Register(*account, password, avatar, nickname);
     if (result == ServerError::INTERNET_ERROR) break;  // another name doesn't help, and takes as long
   }
   co_return result;
@@ -162,9 +162,9 @@ Task<int> AccountManager::LoginToServer(AccountType accountType, std::string acc
   EmailManager::Instance().HasNewEmail = data.new_mail_num > 0;
   if (!ParseInt(data.avatar, Avatar)) Avatar = -1;
   Flag = data.flag;
-  if (IsFirstLogin)
-    GameDataTool::GetAccountLoginTimeStamp() == 0 ? LostArchive::TakeOver(m_uid)
-                                                  : LostArchive::MakeRoom(m_uid);
+  const bool isForgotten = GameDataTool::GetAccountLoginTimeStamp() == 0;
+  if (IsFirstLogin && !(isForgotten ? LostArchive::TakeOver(m_uid) : LostArchive::MakeRoom(m_uid)))
+    co_return ServerError::PROGRESS_UNWRITTEN;
   GameDataTool::SetAccountID(account, accountType);
   KeepProfile();
   co_await UpdateBindInfo();

@@ -14,6 +14,8 @@ const char* ServerError::ToErrorString(int code) {
       return "REGISTER_UNKNOW_ERROR";
     case VERIFY_ERROR:
       return "VERIFY_ERROR";
+    case PROGRESS_UNWRITTEN:
+      return "Save_Archive_Fail";
     case LOGINING:
       return "LOGINING";
     case SUCCESS:

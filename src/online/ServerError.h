@@ -10,7 +10,8 @@ struct ServerError {
     BIND_UNKNOW_ERROR = 2,
     REGISTER_UNKNOW_ERROR = 3,
     VERIFY_ERROR = 4,
-    LOGINING = 118,  // another login is under way
+    PROGRESS_UNWRITTEN = 5,  // the disk doesn't take what the account is to begin with
+    LOGINING = 118,          // another login is under way
     UNKOWN_ERROR = 119,
     SUCCESS = 200,
     SET_SKIP_GAME_FAIL = 10001,

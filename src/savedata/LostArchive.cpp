@@ -41,27 +41,31 @@ std::shared_ptr<GameData> FindLast() {
 
 }  // namespace
 
-void LostArchive::TakeOver(int uid) {
+bool LostArchive::TakeOver(int uid) {
   const auto last = FindLast();
-  if (last && last->userID == uid) return;  // another server has begun to count anew
-  MakeRoom(uid);
-  if (!last) return;
-  Log::Info("Account {0} goes on with the progress of account {1}.", uid, last->userID);
-  GameDataTool::GiveBreakLevelData(last->userID, uid);
-  last->userID = uid;
+  if (last && last->userID == uid) return true;  // another server has begun to count anew
+  if (!MakeRoom(uid)) return false;
+  if (!last) return true;
+  const int before = std::exchange(last->userID, uid);
   last->SetDataPath(FolderOfAccount(uid) / "GameData.sav");
-  DataArchiveManager::Instance().Save(*last);
+  auto& archives = DataArchiveManager::Instance();
+  archives.Save(*last);
+  if (archives.IsUnwritten(*last)) return false;
+  Log::Info("Account {0} goes on with the progress of account {1}.", uid, before);
+  GameDataTool::GiveBreakLevelData(before, uid);
+  return true;
 }
 
-void LostArchive::MakeRoom(int uid) {
+bool LostArchive::MakeRoom(int uid) {
   const fs::path folder = FolderOfAccount(uid);
   std::error_code error;
-  if (!fs::exists(folder, error)) return;
+  if (!fs::exists(folder, error)) return true;
   fs::path aside;
   for (int i = 1; aside.empty() || fs::exists(aside, error); ++i)
     aside = Format("{0}.moved{1}", folder.string(), i);
   fs::rename(folder, aside, error);
   if (error) Log::Error("'{0}' can't be moved aside: {1}", folder.string(), error.message());
+  return !error;
 }
 
 }  // namespace game

@@ -144,11 +144,20 @@ TEST(FailingDisk, WhomTheServerForgetsGoesOnWithTheProgress) {
   Tool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
   ASSERT_EQ(host.Await(AccountManager::Instance().SetNickName("Ann", true)), 200);
 
-  host.server.reset();
   const std::filesystem::path home = Application::DataFolder();
-  ASSERT_GT(std::filesystem::remove_all(home / "server"), 0u);
-  host.Restart();
-  EXPECT_EQ(host.LogIn(), ServerError::USERNAME_ERROR);
+  const auto forget = [&] {
+    host.server.reset();
+    ASSERT_GT(std::filesystem::remove_all(home / "server"), 0u);
+    host.Restart();
+    EXPECT_EQ(host.LogIn(), ServerError::USERNAME_ERROR);
+  };
+  forget();
+  FailingDisk disk;
+  disk.lasts = 1;
+  disk.error = std::errc::no_space_on_device;
+  SaveFiles::Use(&disk);
+  EXPECT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), ServerError::PROGRESS_UNWRITTEN);
+  forget();
   ASSERT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), 200);
   EXPECT_EQ(AccountManager::Instance().m_uid, other);
   EXPECT_EQ(AccountManager::Instance().NickName, "Ann");
