@@ -89,7 +89,7 @@ TEST(Settings, ReachTheLevelThatIsBeingPlayed) {
   };
   const auto dragMap = [&] {
     game.Hand::Press({0, 0});
-    game.MoveTo({20, 0});
+    game.MoveTo({300, 0});
     game.Release();
   };
   const auto takeTrap = [&] { game.Play("drag-card 1 4 3"); };
