@@ -67,7 +67,9 @@ unsigned GpuStore::TextureName(const std::shared_ptr<Texture>& texture) {
 void GpuStore::Send(GpuTexture& there, Texture& texture) {
   const bool isNew = there.name == 0;
   int firstRow = 0, rows = 0;
-  const bool changed = texture.TakeChangedRows(firstRow, rows);
+  bool changed = texture.TakeChangedRows(firstRow, rows);
+  // Another painter may have taken what changed before this one.
+  if (isNew && texture.HasPixels()) firstRow = 0, rows = texture.Height(), changed = true;
   if (!isNew && !changed && there.smooth == texture.smooth && there.repeats == texture.repeats) return;
 
   const bool color = texture.Format() == TextureFormat::Color;

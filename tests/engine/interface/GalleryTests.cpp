@@ -10,6 +10,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Slider.h"
 #include "engine/interface/Toggle.h"
+#include "engine/picture/FramePainter.h"
 #include "engine/picture/Picture.h"
 #include "engine/script/PlayScript.h"
 
@@ -200,6 +201,9 @@ TEST(Gallery, EveryWidgetIsDrawnAndCanBeWorked) {
     }
     EXPECT_GT(marks, 3) << path;
   }
+  FramePainter second;
+  second.DrawFrame();
+  EXPECT_TRUE(second.Read().pixels == image.pixels) << "it lacks what the first painter has drawn";
 
   const Task<> script = PlayScript::Play(R"(
 click Gallery/Settings/Fields/Name
