@@ -121,6 +121,22 @@ class Distance {
   std::vector<Vec2> m_outline;
 };
 
+// The distance of one point after another. Where the last one tells that the next is out of reach, it is only
+// estimated, which saves most of the work.
+class DistanceOnTheWay {
+ public:
+  float operator()(const Distance& shape, Vec2 point, float reach) {
+    const float least = std::abs(m_last) - (point - m_place).Length();
+    if (least > reach) return std::copysign(least, m_last);
+    m_place = point;
+    return m_last = shape(point);
+  }
+
+ private:
+  Vec2 m_place;
+  float m_last = 0;
+};
+
 void LayOver(Color& below, Color color, float cover) {
   const float alpha = color.a * Clamp01(cover), all = alpha + below.a * (1 - alpha);
   if (all <= 0) return;
@@ -172,16 +188,17 @@ class Painting {
     const float lip = m_look.lip * m_scale, shadow = m_look.shadow * m_scale;
     const Vec2 onFace{place.x, place.y - lip / 2};
     if (shadow > 0) {
-      const float out = m_shape({onFace.x, place.y + lip / 2 + shadow * 0.3f}) / (shadow * 1.4f);
+      const Vec2 onShadow{onFace.x, place.y + lip / 2 + shadow * 0.3f};
+      const float out = m_toShadow(m_shape, onShadow, shadow * 1.4f) / (shadow * 1.4f);
       const float dark = Clamp01(0.5f - out * 0.5f);
       LayOver(pixel, {0.2f, 0.12f, 0.25f, 0.34f}, dark * dark * (3 - 2 * dark));
     }
-    const float face = m_shape(onFace);
+    const float edge = 0.5f + m_look.line * m_scale, face = m_toFace(m_shape, onFace, edge);
     const float down = Clamp01(0.5f - onFace.y / (2 * FaceHalf().y));
     const Color low = m_look.lowColor.a > 0 ? m_look.lowColor : m_look.color;
     if (lip > 0) {
-      const float thick =
-          std::min(m_shape({onFace.x, onFace.y + lip}), m_shape({onFace.x, onFace.y + lip / 2}));
+      const float thick = std::min(m_toLip(m_shape, {onFace.x, onFace.y + lip}, edge),
+                                   m_toMiddle(m_shape, {onFace.x, onFace.y + lip / 2}, edge));
       LayOver(pixel, Darker(low, 0.74f), 0.5f - std::min(thick, face));
     }
     if (m_look.line <= 0) return LayOver(pixel, Lerp(m_look.color, low, down), 0.5f - face);
@@ -258,6 +275,7 @@ class Painting {
   float m_scale;
   Vec2 m_half;  // in pixels
   Distance m_shape;
+  DistanceOnTheWay m_toFace, m_toShadow, m_toLip, m_toMiddle;
   int m_width, m_height;
   std::vector<Color> m_pixels;
 };

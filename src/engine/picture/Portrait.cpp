@@ -68,13 +68,17 @@ Color LitInPortrait(const SeenShape& shape, Vec3 normal) {
   return {lit.r + shape.glow.r + shine, lit.g + shape.glow.g + shine, lit.b + shape.glow.b + shine, lit.a};
 }
 
-// Its colours are multiplied by their alpha.
+// Some rows of the portrait at a time: the memory for a whole one takes longer to get than to paint. Its
+// colours are multiplied by their alpha.
 class PortraitSheet {
  public:
-  explicit PortraitSheet(int side)
-      : m_side(side),
-        m_colors(static_cast<size_t>(side * side), Color{0, 0, 0, 0}),
-        m_depths(m_colors.size(), 1e30f) {}
+  PortraitSheet(int side, int rows) : m_side(side), m_rows(rows) {}
+
+  void Begin(int top) {
+    m_top = top;
+    m_colors.assign(static_cast<size_t>(m_side * m_rows), Color{0, 0, 0, 0});
+    m_depths.assign(m_colors.size(), 1e30f);
+  }
 
   void Paint(const SeenShape& shape) {
     const auto& [vertices, indices] = shape.geometry;
@@ -98,7 +102,7 @@ class PortraitSheet {
   }
 
  private:
-  size_t Index(int x, int y) const { return static_cast<size_t>(y * m_side + x); }
+  size_t Index(int x, int y) const { return static_cast<size_t>((y - m_top) * m_side + x); }
 
   void PaintTriangle(const SeenShape& shape, const ShapeVertex& a, const ShapeVertex& b,
                      const ShapeVertex& c) {
@@ -109,7 +113,8 @@ class PortraitSheet {
     if (!(whole > 0)) return;  // seen from behind
     const auto [left, right] = std::minmax({a.place.x, b.place.x, c.place.x});
     const auto [top, bottom] = std::minmax({a.place.y, b.place.y, c.place.y});
-    for (int y = std::max(0, static_cast<int>(top)); y <= std::min(m_side - 1, static_cast<int>(bottom)); ++y)
+    const int last = std::min(m_top + m_rows - 1, static_cast<int>(bottom));
+    for (int y = std::max(m_top, static_cast<int>(top)); y <= last; ++y)
       for (int x = std::max(0, static_cast<int>(left)); x <= std::min(m_side - 1, static_cast<int>(right));
            ++x) {
         const Vec3 point{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f, 0};
@@ -122,7 +127,7 @@ class PortraitSheet {
       }
   }
 
-  int m_side;
+  int m_side, m_rows, m_top = 0;
   std::vector<Color> m_colors;
   std::vector<float> m_depths;
 };
@@ -158,12 +163,16 @@ Bitmap PaintPortrait(const SceneObject& model, int pixels) {
   SeeAll(model, shapes);
   FitInto(shapes, 2 * static_cast<float>(side), 2 * (line + 1));
   std::ranges::stable_partition(shapes, [](const SeenShape& shape) { return shape.color.a >= 1; });
-  PortraitSheet sheet(2 * side);
-  for (const SeenShape& shape : shapes) sheet.Paint(shape);
-
+  constexpr int kRows = 32;
+  PortraitSheet sheet(2 * side, 2 * kRows);
   std::vector<FigurePixel> figure;
-  for (int y = 0; y < side; ++y)
-    for (int x = 0; x < side; ++x) figure.push_back({sheet.Pixel(x, y), sheet.Covered(x, y)});
+  figure.reserve(static_cast<size_t>(side * side));
+  for (int top = 0; top < side; top += kRows) {
+    sheet.Begin(2 * top);
+    for (const SeenShape& shape : shapes) sheet.Paint(shape);
+    for (int y = top; y < std::min(top + kRows, side); ++y)
+      for (int x = 0; x < side; ++x) figure.push_back({sheet.Pixel(x, y), sheet.Covered(x, y)});
+  }
   Bitmap image(side, side);
   for (size_t i = 0; i < figure.size(); ++i) {
     const Color own = figure[i].color;
