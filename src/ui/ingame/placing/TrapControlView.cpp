@@ -40,6 +40,7 @@ REGISTER_CLASS(TrapControlView)
 namespace {
 
 constexpr Color kUnconfirmable{0.62f, 0.62f, 0.66f, 1};
+constexpr Vec3 kOutOfSight{-1000, 0, -1000};
 
 bool IsOfType(const TrapBase& trap, std::initializer_list<TrapType> types) {
   return std::ranges::any_of(
@@ -77,7 +78,7 @@ void TrapControlView::Init() {
   operatingTrap = UIParameters().OperatingTrap;
   m_isDragCreate = UIParameters().IsDragCreate;
   m_isPlaceChosen = m_isDragCreate;
-  isDrag = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
+  isDrag = m_isOverBars = m_isOperationCompleted = m_isWithdrawn = m_isTurned = false;
   m_rightPress.reset();
   if (!operatingTrap) return CloseSelf();
   TrapBase& trap = *operatingTrap;
@@ -132,11 +133,13 @@ void TrapControlView::ConfirmOnEnter() {
 
 // Moving the trap
 
+// Over the bars nothing of it is seen on the map: letting go there puts the card back.
 void TrapControlView::FollowPointer() {
-  const Vec3 place = PointedPlace();
+  m_isOverBars = IsPointerOverBars();
+  const Vec3 place = m_isOverBars ? kOutOfSight : PointedPlace();
   target->SetPosition(place);
   if (Input::IsHeld(0)) return;
-  if (!TerrainManager::Instance().GetTileAt(place) || IsPointerOverBars()) return Cancel();
+  if (!TerrainManager::Instance().GetTileAt(place)) return Cancel();
   m_isDragCreate = false;
   LockCamera(false);
   AdjustBtnShow();
@@ -314,7 +317,7 @@ void TrapControlView::Follow() {
   UpdateViewPosition();
   PlaceButtons();
   PlaceReason();
-  m_group->SetAlpha(isDrag || m_isDragCreate ? 0.55f : 1);
+  m_group->SetAlpha(m_isOverBars ? 0 : isDrag || m_isDragCreate ? 0.55f : 1);
   if (const Camera* camera = Camera::Main()) {
     const Vec3 seen = camera->GetTransform().InverseTransformDirection(operatingTrap->Facing());
     m_Bg->GetRect().SetLocalEulerAngles({0, 0, std::atan2(seen.y, seen.x) * kRadiansToDegrees});

@@ -90,7 +90,8 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   std::optional<Int2> m_lastIndex, m_coveredWall;
   std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best
   bool isDrag = false, m_isDragCreate = false;
-  bool m_isValid = false;  // on the map at all
+  bool m_isOverBars = false;  // with the card that is dragged
+  bool m_isValid = false;     // on the map at all
   bool m_isTurned = false;
   bool m_isPlaceChosen = false;  // by the player or a lesson
   bool m_isLockedCamera = false;

@@ -256,6 +256,7 @@ TEST(Placing, ATrapThatIsLetGoBesideTheMapOrOnTheBarsIsGone) {
     stage.Point(stage.On({2, 3}));
     EXPECT_TRUE(stage.InHand());
     stage.Point(place);
+    EXPECT_FALSE(stage.Terrain().GetTileAt(stage.InHand()->GetTransform().Position())) << "seems to stay";
     stage.Release();
     stage.Run(0.1);
     EXPECT_FALSE(stage.Open(kControl)) << place.x << ", " << place.y;
