@@ -3,7 +3,7 @@
 //   click "MessageBox/Content/Confirm"
 //   drag "Settings/Music" 200 0          by so many units to the right and up
 //   scroll "Shop/Packs" -3               by notches of the wheel
-//   type "Molly"                         into the field that was clicked
+//   type "Molly"                         into the field with the cursor
 //   wait-for widget "Shop/Packs" 5       until it can be clicked, for so many seconds at the most. Further
 //                                        paths name widgets that are clicked whenever they turn up meanwhile
 //   click "Shop/Packs" 5                 waits for it like that, and clicks it

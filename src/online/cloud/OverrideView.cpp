@@ -30,6 +30,8 @@ void OverrideView::Init() {
   ShowConfirm();
 }
 
+void OverrideView::AfterAnimationInit() { m_input->Focus(); }
+
 bool OverrideView::IsEqual() const { return m_input->GetText() == I18NVM::TextOf(UIParameters().WriteKey); }
 
 void OverrideView::ShowConfirm() {

@@ -26,6 +26,7 @@ class OverrideView : public BlurBackgroundViewBase<OverrideParams> {
 
   void InitOnce() override;
   void Init() override;
+  void AfterAnimationInit() override;
 
  private:
   bool IsEqual() const;

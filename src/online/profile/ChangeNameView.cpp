@@ -18,6 +18,8 @@ void ChangeNameView::Init() {
   m_input->SetText("");
 }
 
+void ChangeNameView::AfterAnimationInit() { m_input->Focus(); }
+
 std::optional<Task<int>> ChangeNameView::Request() {
   if (!CheckNickname(m_input)) return std::nullopt;
   return AccountManager::Instance().SetNickName(m_input->GetText(), false);

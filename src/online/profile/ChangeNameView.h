@@ -8,6 +8,7 @@ namespace game {
 class ChangeNameView : public UIView<NoParams, ProfileEditor> {
  public:
   void Init() override;
+  void AfterAnimationInit() override;
   Routine ShowAnimation() override { return SlideIn(); }
   Routine HideAnimation() override { return SlideOut(); }
 

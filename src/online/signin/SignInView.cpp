@@ -34,6 +34,8 @@ void SignInView::Init() {
   m_input->SetText("");
 }
 
+void SignInView::AfterAnimationInit() { m_input->Focus(); }
+
 void SignInView::Confirm() {
   m_name = Trim(m_input->GetText());
   if (!m_name.empty()) CloseSelf();

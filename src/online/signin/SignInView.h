@@ -17,6 +17,7 @@ class SignInView : public BlurBackgroundViewBase<SignInParams> {
 
   void InitOnce() override;
   void Init() override;
+  void AfterAnimationInit() override;
   void Clear() override;
 
  private:

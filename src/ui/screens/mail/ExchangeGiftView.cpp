@@ -19,6 +19,8 @@ void ExchangeGiftView::InitOnce() {
   Validate(m_input, [](const std::string& text) { return ToUpper(text); });
 }
 
+void ExchangeGiftView::AfterAnimationInit() { m_input->Focus(); }
+
 Task<> ExchangeGiftView::OnConfirmBtnClick(std::string code) {
   if (!TextRules::IsGiftCode(code)) co_return UIUtilities::ShowTip("ExchangeGiftPanel_CodeFormatError");
   const int result = co_await ExchangeGiftByCode(code);

@@ -11,6 +11,7 @@ namespace game {
 class ExchangeGiftView : public BlurBackgroundViewBase<> {
  public:
   void InitOnce() override;
+  void AfterAnimationInit() override;
 
   // Ends with a code of ServerError.
   static Task<int> ExchangeGiftByCode(std::string code);
