@@ -267,11 +267,12 @@ void TerrainManager::ControlMoveTile(int id, bool isShow) {
   DoLocalTranslateY(*block, isShow ? 0 : -depth, kWallSinkTime).SetIsUnscaleTime(true);
 }
 
-std::vector<Int2> TerrainManager::FindRoom(TrapType types, const std::vector<Int2>& occupancies) const {
+std::set<Int2> TerrainManager::FindRoom(TrapType types, const std::vector<Int2>& occupancies) const {
   return m_placement->FindRoom(types, occupancies);
 }
 
 void TerrainManager::AddRoadSign(const Tile& tile) { m_signs->AddRoadSign(tile); }
+void TerrainManager::SwitchFloorSigns() { m_signs->SwitchFloorSigns(); }
 void TerrainManager::ShowReplaceSign(const Tile& tile) { m_signs->SetWallSigns(tile, true); }
 void TerrainManager::HideReplaceSign(const Tile& tile) { m_signs->SetWallSigns(tile, false); }
 void TerrainManager::ShowMoveTileSign(int id, bool isShow) { m_signs->SetMovingWallSigns(id, isShow); }

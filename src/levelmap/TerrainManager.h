@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "core/GameTypes.h"
@@ -101,8 +102,9 @@ class TerrainManager : public TSceneSingleton<TerrainManager> {
   void ControlWall(Int2 index, bool isShow);
   void ControlMoveTile(int id, bool isShow);
   // The cells that a trap of these kinds can cover now. Not for those on walls.
-  std::vector<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies) const;
+  std::set<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies) const;
   void AddRoadSign(const Tile& tile);
+  void SwitchFloorSigns();  // once traps or walls have come or gone
   void ShowReplaceSign(const Tile& tile);
   void HideReplaceSign(const Tile& tile);
   void ShowMoveTileSign(int id, bool isShow);

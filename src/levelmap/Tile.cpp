@@ -104,6 +104,7 @@ void Tile::SetAsDecorativeWall(const std::string& tileKey) {
   if (SkyLayerHoldState != HoldType::Hold) SkyLayerHoldState = HoldType::None;
   type = TileType::DecorativeWall;
   SetObstacleWeight(WeightOfKind(tileKey));
+  if (TerrainManager::Exists()) TerrainManager::Instance().SwitchFloorSigns();
 }
 
 TileGrid::TileGrid(Int2 size) : Grid(size), m_tiles(std::make_shared<Grid<Tile>>(size)) {

@@ -87,15 +87,15 @@ PlaceValidType TrapPlacement::CheckFootprint(const TerrainEvent::CheckTrapPlacem
   return CheckFree(trap.trapTypes);
 }
 
-std::vector<Int2> TrapPlacement::FindRoom(TrapType types, const std::vector<Int2>& occupancies) {
-  std::vector<Int2> room;
+std::set<Int2> TrapPlacement::FindRoom(TrapType types, const std::vector<Int2>& occupancies) {
+  std::set<Int2> room;
   for (const Int2 anchor : m_map.Tiles.Cells())
     for (const Vec3 forward : Tile::wallDiractions) {
       std::vector<Int2> cells;
       for (const Int2 offset : occupancies)
         cells.push_back(anchor + CellStep(Cross(Vec3::Up(), forward) * static_cast<float>(offset.x) +
                                           forward * static_cast<float>(offset.y)));
-      if (HasRoom(cells, types)) room.insert(room.end(), cells.begin(), cells.end());
+      if (HasRoom(cells, types)) room.insert(cells.begin(), cells.end());
     }
   return room;
 }
@@ -177,6 +177,7 @@ PlaceValidType TrapPlacement::CheckGround() const {
 TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent::SetTileInfoByTrap& trap) {
   if (!trap.isPlace) {
     for (const TrapSlot& slot : trap.slots) SetSlot(slot, trap.trapTypes, false);
+    m_map.SwitchFloorSigns();
     return {CellsOf(trap.slots), trap.slots};
   }
   const Int2 anchor = m_map.Position2GridIndex(trap.trapTransfrom->Position());
@@ -193,6 +194,7 @@ TerrainEvent::SetTileInfoByTrap::Result TrapPlacement::Occupy(const TerrainEvent
   std::vector<Int2> cells = CellsOf(slots);
   if (IsSoldierOnAnotherTrap(trap, anchor)) return {std::move(cells), {}};
   for (const TrapSlot& slot : slots) SetSlot(slot, trap.trapTypes, true);
+  m_map.SwitchFloorSigns();
   return {std::move(cells), std::move(slots)};
 }
 

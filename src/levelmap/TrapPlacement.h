@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <vector>
 
 #include "core/GameTypes.h"
@@ -25,7 +26,7 @@ class TrapPlacement {
   // Also puts the trap below what carries it there, turned squarely.
   TerrainEvent::CheckTrapPlacementValid::Result Check(const TerrainEvent::CheckTrapPlacementValid& trap);
   // The cells that a trap of these kinds can cover, in one turn or another. Not for those on walls.
-  std::vector<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies);
+  std::set<Int2> FindRoom(TrapType types, const std::vector<Int2>& occupancies);
   // Takes or frees its places.
   TerrainEvent::SetTileInfoByTrap::Result Occupy(const TerrainEvent::SetTileInfoByTrap& trap);
   // Those that had sunk for a dragged trap.

@@ -148,7 +148,7 @@ TEST(Maps, HaveRoomAboveTheirRoadsForTrapsInTheSky) {
     stage.Logged("EnemyGenerateContainer is null");
     for (const TrapInfo& trap : CfgManager::GetTable<TrapInfoTable>()) {
       if (!EnumExt::Contains(trap.Type, TrapType::Sky)) continue;
-      const std::vector<Int2> room = map.FindRoom(trap.Type, trap.Occupancy);
+      const std::set<Int2> room = map.FindRoom(trap.Type, trap.Occupancy);
       EXPECT_TRUE(std::ranges::any_of(room, [&](Int2 cell) { return map.GetTile(cell)->IsRoad(); }))
           << "trap " << trap.ID << " in level " << level.ID;
     }

@@ -91,6 +91,7 @@ TEST(Floor, IsStruckByACloudWhereWallsOfIceHaveStood) {
   EXPECT_TRUE(stage.RunUntil([&] { return TrapStage::Lost(thief) > 0; }, 12));
 }
 
+// Also when a thief has broken another one since, a wall has come, or ice has thawed.
 TEST(Floor, IsMarkedWhereverTheTrapInHandFindsRoom) {
   TrapStage stage({"S.,.#..C", "..I~~>M.", "X...X~. "});
   stage.Put(TrapStage::kSpike, {0, 1});
@@ -101,7 +102,13 @@ TEST(Floor, IsMarkedWhereverTheTrapInHandFindsRoom) {
     TrapBase& trap = stage.Hold(id, {0, 0});
     const TrapInfo& row = trap.Info->BaseInfo;
     auto& bus = EventManager_::Instance();
+    TrapBase& broken = stage.Put(TrapStage::kSpike, {1, 1});
+    stage.At({1, 3}).SetAsBrokenRoad();
+    stage.At({2, 2}).SetAsFloor();
     bus.DispatchUniqueEvent(TerrainEvent::ShowTrapPlaceableSign{row.Type, row.Occupancy});
+    broken.LoseToThieves();
+    stage.At({1, 3}).SetAsWater();
+    stage.At({2, 2}).SetAsDecorativeWall("DecorativeWall_0");
     Grid<int> marks(stage.Terrain().Tiles.Size()), rooms = marks;
     for (Transform* part : stage.Terrain().Root_Terrain->Owner().GetAllInChildren<Transform>())
       if (part->Owner().Name() == "TerrainSign(Clone)" && part->Owner().IsActive())

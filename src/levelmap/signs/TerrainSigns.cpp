@@ -68,8 +68,7 @@ void TerrainSigns::AddGroundSign(const Tile& tile) {
 }
 
 void TerrainSigns::AddRoadSign(const Tile& tile) {
-  if (!m_roots[kGround] || !tile.IsRoad()) return;
-  AddGroundSign(tile);
+  if (m_roots[kGround] && tile.IsRoad()) AddGroundSign(tile);
   SwitchFloorSigns();
 }
 
@@ -134,12 +133,12 @@ void TerrainSigns::ShowSign(const TerrainEvent::ShowTrapPlaceableSign& trap) {
 // Only where the trap finds room now, and on top of the ice that soldiers are carved from.
 void TerrainSigns::SwitchFloorSigns() {
   for (const Group group : {kGround, kSky, kWater}) {
-    if (!m_roots[group]->Owner().IsActiveSelf()) continue;
-    const std::vector<Int2> room = m_map.FindRoom(m_trap.trapTypes, m_trap.occupancies);
+    if (!m_roots[group] || !m_roots[group]->Owner().IsActiveSelf()) continue;
+    const std::set<Int2> room = m_map.FindRoom(m_trap.trapTypes, m_trap.occupancies);
     for (Transform* sign : m_roots[group]->Children()) {
       const Int2 cell = m_map.Position2GridIndex(sign->Position());
       const Tile& tile = *m_map.Tiles[cell];
-      sign->Owner().SetActive(std::ranges::count(room, cell) > 0);
+      sign->Owner().SetActive(room.contains(cell));
       const float height = kSignOverGround + (tile.IsWall() ? m_map.Size : 0);
       sign->SetPosition(tile.CraftPos() + Vec3::Up() * height);
     }

@@ -25,8 +25,10 @@ class TerrainSigns {
   void ShowSign(const TerrainEvent::ShowTrapPlaceableSign& trap);
   void HideSign();
 
-  // For a cell that has become road.
+  // For a cell that has become road, or water again.
   void AddRoadSign(const Tile& tile);
+  // Those on the ground, as long as they are shown: a thief may break a trap while another is in hand.
+  void SwitchFloorSigns();
   void SetWallSigns(const Tile& tile, bool isShown);
   void SetMovingWallSigns(int id, bool isShown);
 
@@ -40,7 +42,6 @@ class TerrainSigns {
   void AddGroundSign(const Tile& tile);
   void AddWallSigns(Int2 cell);
   void AddMovingWallSigns(const Tile& tile);
-  void SwitchFloorSigns();
   void PopIn(std::vector<Ref<Transform>> signs);
   std::unordered_set<const SceneObject*> CheckSignShow(bool isWall, bool isReplace);
 

@@ -35,6 +35,10 @@ void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& ho
     if (!tile) continue;
     EventManager_::Instance().DispatchUniqueEvent(
         TerrainEvent::SetNormalWallInstance{cell, isPlace ? model.Get() : nullptr});
+    // A ground trap that it has covered gets its cell back.
+    const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
+    tile->isHold = !isPlace && traps && traps->GroundTrap ? HoldType::Hold : HoldType::Empty;
+    tile->isHold_Grid = HoldType::Empty;
     if (isPlace) {
       tile->type = TileType::ArtificialWall;
       tile->SetObstacleWeight(kBreakable);
@@ -43,10 +47,6 @@ void TemporaryTrapWall::OnSetTilesInfo(bool isPlace, const std::vector<Int2>& ho
     }
     tile->SetTrapRoot(isPlace ? &GetTransform() : nullptr);
     tile->isHold_Wall.fill(isPlace ? HoldType::Empty : HoldType::None);
-    // A ground trap that it has covered gets its cell back.
-    const TrapMapUnit* traps = TrapManager::Instance().GetTrapMapUnit(cell);
-    tile->isHold = !isPlace && traps && traps->GroundTrap ? HoldType::Hold : HoldType::Empty;
-    tile->isHold_Grid = HoldType::Empty;
   }
 }
 
