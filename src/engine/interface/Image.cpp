@@ -67,6 +67,7 @@ void Image::DrawBar(Painter& painter, const Sprite::Piece& piece, const Rect& wh
 
 void Image::DrawSliced(Painter& painter, const Sprite::Piece& piece, const Rect& place, Color color,
                        float end) const {
+  if (place.width <= 0 || place.height <= 0) return;  // a bar at its begin; its margins would still be seen
   const Vec2 margin = (piece.size - m_sprite->Size()) / 2;
   const float border = std::min({m_sprite->Border(), place.width / 2, place.height / 2});
   const float inPiece = m_sprite->Border();

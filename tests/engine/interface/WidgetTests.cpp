@@ -13,6 +13,7 @@
 #include "engine/interface/Toggle.h"
 #include "engine/interface/WidgetGroup.h"
 #include "engine/picture/CanvasPicture.h"
+#include "engine/picture/Picture.h"
 
 using namespace engine;
 
@@ -49,6 +50,20 @@ TEST(Button, ShowsThePointerEvenIfItIsWhite) {
     return PackColor(Color{1, 1, 1, 1} * face.Tint());
   };
   EXPECT_NE(colorWith({0, 0}), colorWith({300, 0}));
+}
+
+TEST(Image, ShowsNothingOfABarWithoutLength) {
+  Stage stage;
+  SpriteLook look;
+  look.shadow = 6;
+  auto& bar = stage.Add<Image>("bar", {0, 36});
+  bar.SetSprite(std::make_shared<Sprite>(look));
+  bar.SetKind(ImageKind::Sliced);
+  stage.Run(0.1);
+  const Bitmap shown = Picture::Draw();
+  bar.SetEnabled(false);
+  stage.Run(0.1);
+  EXPECT_TRUE(shown.pixels == Picture::Draw().pixels);
 }
 
 TEST(Graphic, FadingItsAlphaLeavesTheColourOnItsWay) {
