@@ -11,6 +11,7 @@
 #include "core/events/ui/Placing.h"
 #include "editor/terrain/Editor_CameraController.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/PointerModule.h"
@@ -126,9 +127,15 @@ bool TrapControlView::IsRightClicked() {
 void TrapControlView::ConfirmOnEnter() {
   const bool wasTyping = std::exchange(m_isTyping, InputField::Focused() != nullptr);  // a field takes it too
   const bool isEnter = Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter);
-  if (!isEnter || wasTyping || isDrag || m_isDragCreate || IsPlaceOpen() || UIManager::IsCovered(*this))
-    return;
-  Confirm();
+  if (!isEnter || wasTyping || isDrag || m_isDragCreate || IsPlaceOpen()) return;
+  if (!UIManager::IsCovered(*this) || IsConfirmLifted()) Confirm();
+}
+
+// A lesson that covers all else lifts the button that it waits for.
+bool TrapControlView::IsConfirmLifted() const {
+  const UIRect& button = m_confirmImg->GetRect();
+  const auto hits = PointerModule::HitTest(Canvas::LocalToScreen(button, button.LocalRect().Center()));
+  return !hits.empty() && hits.front()->GetTransform().IsChildOf(button);
 }
 
 // Moving the trap

@@ -50,6 +50,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
  private:
   bool IsRightClicked();
   void ConfirmOnEnter();
+  bool IsConfirmLifted() const;
   void FollowPointer();
   void FollowDrag();
   void BeginDrag();
