@@ -165,6 +165,9 @@ TEST(MessageBox, PaysForAWholeAdAndCloses) {
   int paid = 0;
   UIManager::OpenView("MessageBox",
                       MessageBox::Params{.TitleContent = "A box", .OnWatchAd = [&] { ++paid; }});
+  stage.Push("MessageBox", "Content/Content/Btn/ADBtn");
+  EXPECT_EQ(stage.ads.shows, 0) << "who clicks on where it comes up doesn't mean the ad";
+  stage.Run(0.6);
   for (const bool isWhole : {false, true}) {
     stage.Push("MessageBox", "Content/Content/Btn/ADBtn");
     isWhole ? stage.ads.Watch() : stage.ads.BreakOff();

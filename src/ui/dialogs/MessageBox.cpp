@@ -5,6 +5,7 @@
 #include "core/EventManager_.h"
 #include "core/events/ADEvent.h"
 #include "engine/interface/Text.h"
+#include "engine/scene/Time.h"
 #include "ui/binding/Bindings.h"
 #include "ui/binding/I18NVM.h"
 
@@ -45,6 +46,7 @@ void MessageBox::InitOnce() {
 }
 
 void MessageBox::Init() {
+  m_openedAt = Time::UnscaledNow();
   if (!Parameters().has_value()) return CloseSelf();  // there is nothing to say
   const Params& params = UIParameters();
   const auto plain = [](const std::string& text) { return std::make_shared<I18NBO_PlainText>(text); };
@@ -70,7 +72,10 @@ void MessageBox::OnClose() {
   CloseSelf();
 }
 
+// It may come up below a pointer that clicks on, and doesn't mean the ad.
 void MessageBox::WatchAd() {
+  constexpr float kTimeToSeeIt = 0.6f;
+  if (Time::UnscaledNow() - m_openedAt < kTimeToSeeIt) return;
   const auto reward = [opened = OpenedView(this)](bool isWatched) {
     const MessageBox* box = opened.As<MessageBox>();
     if (!isWatched || !box) return;

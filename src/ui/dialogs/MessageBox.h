@@ -65,6 +65,7 @@ class MessageBox : public BlurBackgroundViewBase<MessageBoxParams> {
 
   TBindableObject<AI18NBO> m_title, m_content, m_confirm, m_cancel;
   Color m_titleColor, m_contentColor;
+  float m_openedAt = 0;
 };
 
 }  // namespace game

@@ -121,6 +121,7 @@ TEST(Chests, AnExtraBoxWithOnlyATrapInItPresentsThat) {
   ChestManager::Instance().ShowChestOpen({{ChestType::ShopRare, {}}}, {});
   stage.Press("OpenChestPanel/Mask");
   stage.Press("ChestExtraItem/Icon");
+  stage.Run(0.6);
   stage.Press("MessageBox/Content/Content/Btn/ADBtn");
   ads.Watch();
   EXPECT_TRUE(stage.WaitFor("GamingNewTrapPanel"));
