@@ -69,7 +69,11 @@ void GpuStore::Send(GpuTexture& there, Texture& texture) {
   int firstRow = 0, rows = 0;
   bool changed = texture.TakeChangedRows(firstRow, rows);
   // Another painter may have taken what changed before this one.
-  if (isNew && texture.HasPixels()) firstRow = 0, rows = texture.Height(), changed = true;
+  if (isNew && texture.HasPixels()) {
+    firstRow = 0;
+    rows = texture.Height();
+    changed = true;
+  }
   if (!isNew && !changed && there.smooth == texture.smooth && there.repeats == texture.repeats) return;
 
   const bool color = texture.Format() == TextureFormat::Color;
