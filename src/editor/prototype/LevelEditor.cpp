@@ -1,5 +1,7 @@
 #include "editor/prototype/LevelEditor.h"
 
+#include <ranges>
+
 #include "editor/prototype/tools/CameraTool.h"
 #include "editor/prototype/tools/CursorTool.h"
 #include "editor/prototype/tools/EnemyTool.h"
@@ -19,7 +21,8 @@ void LevelEditor::OnCreate() {
   tools.push_back(std::make_unique<GridTipsTool>(gridTipsArgs));
   tools.push_back(std::make_unique<CameraTool>());
   tools.push_back(std::make_unique<EnemyTool>());
-  for (const auto& tool : tools) tool->InitOnce();
+  // The bus calls the last one first, and the map's text comes before the rounds'.
+  for (const auto& tool : tools | std::views::reverse) tool->InitOnce();
 }
 
 void LevelEditor::Init(int width, int length) {

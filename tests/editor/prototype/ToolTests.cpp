@@ -79,6 +79,15 @@ TEST(PrototypeTools, ATestSilencesThemAndEditingBringsTheSameBack) {
   EXPECT_FALSE(stage.editor.Tool<TileBrushTool>().IsActive());
 }
 
+TEST(PrototypeTools, SavingTellsTheMapBeforeTheRounds) {
+  ToolStage stage;
+  stage.TakeLog();
+  EventManager::Instance().DispatchEvent(ToolEvent::SaveData);
+  EXPECT_THAT(
+      stage.TakeLog(LogLevel::Info),
+      testing::ElementsAre(stage.Map().ToString(), stage.editor.Tool<EnemyTool>().GetRoundData().ToString()));
+}
+
 TEST(PrototypeTools, AnotherSizeReplacesTheMap) {
   ToolStage stage;
   const Ref<SceneObject> old = stage.Map().MapRoot;
