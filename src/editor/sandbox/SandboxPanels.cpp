@@ -25,24 +25,23 @@ bool ReadSetting(const std::string& text, float& value) {
 
 void EnemyInfoPanel::OnStart() {
   auto& sandbox = TrapTestManager::Instance();
-  BindNumber("HP", sandbox.HP);
-  BindNumber("MoveSpeed", sandbox.MoveSpeed);
-  BindNumber("Damage", sandbox.Damage, false);
-  BindNumber("Weight", sandbox.Weight);
-  BindNumber("EnemyInterval", sandbox.EnemyInterval);
-  BindNumber("EnemyCount", sandbox.EnemyCount);
+  BindNumber("HP", sandbox.HP, "Sandbox_BadHealth");
+  BindNumber("MoveSpeed", sandbox.MoveSpeed, "Sandbox_BadSpeed");
+  BindNumber("Damage", sandbox.Damage, nullptr);
+  BindNumber("Weight", sandbox.Weight, "Sandbox_BadWeight");
+  BindNumber("EnemyInterval", sandbox.EnemyInterval, "Sandbox_BadInterval", "Sandbox_BadInput");
+  BindNumber("EnemyCount", sandbox.EnemyCount, "Sandbox_BadCount", "Sandbox_BadInput");
   BindPoint("EnemyBornPoint", sandbox.BornPoint);
   BindPoint("TargetPoint", sandbox.EnemyTargetPoint);
 }
 
 template <class T>
-void EnemyInfoPanel::BindNumber(const std::string& row, std::optional<T>& value, bool isPositive) {
+void EnemyInfoPanel::BindNumber(const std::string& row, std::optional<T>& value, const char* notPositive,
+                                const char* noNumber) {
   auto& input = EditorWidgets::Part<InputField>(*this, "Info/Info_" + row + "/InputField");
-  input.EditEnded().Add([&input, &value, isPositive](std::string text) {
+  input.EditEnded().Add([&input, &value, notPositive, noNumber](std::string text) {
     T typed{};
-    const char* refusal = !ReadSetting(text, typed)  ? "Sandbox_BadNumber"
-                          : isPositive && typed <= 0 ? "Sandbox_NotPositive"
-                                                     : nullptr;
+    const char* refusal = !ReadSetting(text, typed) ? noNumber : typed <= 0 ? notPositive : nullptr;
     if (!refusal) value = typed;
     input.SetText(value ? ToText(*value) : "", false);
     if (refusal) TipManager::Tell(refusal);
@@ -93,7 +92,7 @@ void TrapTestSettingPanel::OnStart() {
     auto& sandbox = TrapTestManager::Instance();
     if (float seconds = 0; ReadSetting(text, seconds) && sandbox.SetDPSTime(seconds)) return;
     input.SetText(ToText(sandbox.DPSTime()), false);
-    TipManager::Tell("Sandbox_NotPositive");
+    TipManager::Tell("Sandbox_BadWindow");
   });
 }
 

@@ -17,9 +17,10 @@ class EnemyInfoPanel : public Component {
   void OnDisable() override { Disarm(); }
 
  private:
-  // isPositive: 0 and less won't do.
+  // With the tips for what is refused. Without the first one, 0 and less will do.
   template <class T>
-  void BindNumber(const std::string& row, std::optional<T>& value, bool isPositive = true);
+  void BindNumber(const std::string& row, std::optional<T>& value, const char* notPositive,
+                  const char* noNumber = "Sandbox_BadNumber");
   void BindPoint(const std::string& row, std::optional<Int2>& point);
   void OnSelect();
   void Disarm();

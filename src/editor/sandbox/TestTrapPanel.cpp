@@ -79,7 +79,7 @@ void TestTrapPanel::AddTrap(int id) {
   if (m_traps.contains(id)) return TipManager::Tell("Sandbox_TrapIsThere");
   auto& sandbox = TrapTestManager::Instance();
   const auto config = sandbox.GetTrapInfo(id);
-  if (!config) return TipManager::Tell("Sandbox_NoSuchTrap");
+  if (!config) return TipManager::Tell("Sandbox_BadID");
   Transform& bar = EditorWidgets::Node(*this, "TrapButtonBar").GetTransform();
   TrapCard& card = *EditorWidgets::Make("TerrainEdit/UI/TrapCard", &bar).Get<TrapCard>();
   m_traps[id] = &card;

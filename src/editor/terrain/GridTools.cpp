@@ -49,7 +49,7 @@ void BrushTool::Update() {
     m_SelectSign.Show(editor.Tiles[index]->TilePosition + Vec3::Up() * (isUpper ? editor.Size : 0));
 
   if (Input::IsHeld(0) && !EditorWidgets::IsPointerOverUI()) {
-    if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTile");
+    if (editor.currentTileID == -1) return TipManager::Tell("Editor_NoTileChosen");
     if (index != editor.kNoCell) return DrawTo(index);
   }
   m_lastFloor.reset();

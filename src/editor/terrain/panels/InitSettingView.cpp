@@ -110,7 +110,7 @@ void InitSettingView::Btn_NewLevel(int level) {
 
 void InitSettingView::Btn_LoadLevel(int level, bool isDare) {
   if (!(isDare ? TerrainDataSaver::IsContainLevelDare(level) : TerrainDataSaver::IsContainLevel(level)))
-    return TipManager::Tell("Editor_NoMap", level);
+    return TipManager::Tell("Editor_NoSuchLevel");
   if (IsSureToLeave(Format("Load {0}", level), "Editor_Discard")) Load(level, isDare);
 }
 

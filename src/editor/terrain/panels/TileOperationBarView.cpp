@@ -14,7 +14,7 @@ void TileOperationBarView::OnCreate() {
   EditorWidgets::OnClick(*this, "Rotate", {this, &TileOperationBarView::Btn_Rotate});
   EditorWidgets::OnClick(*this, "OK", {this, &TileOperationBarView::Btn_OK});
   EditorWidgets::OnClick(*this, "Rollback", [this] {
-    if (!currentTile) return TipManager::Tell("Editor_NoTile");
+    if (!currentTile) return TipManager::Tell("Editor_NoTileChosen");
     if (currentTile->GetTransform().Rotation() == originRotate) return TipManager::Tell("Editor_NotTurned");
     Btn_Rollback();
   });
@@ -38,7 +38,7 @@ void TileOperationBarView::Btn_Rollback() {
 }
 
 void TileOperationBarView::Btn_OK() {
-  if (!currentTile) return TipManager::Tell("Editor_NoTile");
+  if (!currentTile) return TipManager::Tell("Editor_NoTileChosen");
   auto& editor = TerrainEditManager::Instance();
   const TileMode mode = TerrainText::ReadKindName(currentTile->Name()).value().mode;
   const Int2 pivot = editor.PivotOf(editor.SelectTilePos, TileModeTranslation::Mode2Layer(mode));
