@@ -53,7 +53,8 @@ std::string TextOf(const EditorTileGrid& tiles) {
 class MapPutAside : public TSingleton<MapPutAside> {
  public:
   int Level = -1;
-  bool IsThere = false, IsLevelsMap = false;
+  TerrainEditManager::Origin From{};
+  bool IsThere = false;
   std::string Saved;
 
  private:
@@ -106,7 +107,7 @@ void TerrainEditManager::MakeGrid(Int2 size) {
   EditorWidgets::DestroyChildren(*Root);
   Tiles = EditorTileGrid(size);
   for (const Int2 cell : Tiles.Cells()) Tiles[cell] = std::make_shared<EditorTile>();
-  IsLevelsMap = false;
+  From = Origin::New;
   m_saved = TextOf(Tiles);
   LayOut();
 }
@@ -127,7 +128,7 @@ bool TerrainEditManager::ReEdit(int level, bool isDare) {
   parser.ParsePosInfo();
   Tiles = parser.EditorTiles;
   Level = level;
-  IsLevelsMap = !isDare;
+  From = isDare ? Origin::Challenge : Origin::Level;
   RelinkFootprints();
   LayOut();
   for (const Int2 cell : Tiles.Cells()) {
@@ -284,17 +285,21 @@ bool TerrainEditManager::MayQuit() {
   return !HasUnsavedWork() || InitSettingView::Instance().IsSure("Quit", I18NVM::TextOf("Editor_Close"));
 }
 
-void TerrainEditManager::FinishSave(bool isSaved) {
-  if (isSaved) m_saved = TextOf(Tiles);
-  TipManager::Tell(isSaved ? "Editor_Saved" : "Editor_SaveFailed", Level);
+void TerrainEditManager::FinishSave(bool isSaved, int number, Origin origin) {
+  if (isSaved) {
+    Level = number;
+    From = origin;
+    m_saved = TextOf(Tiles);
+  }
+  TipManager::Tell(isSaved ? "Editor_Saved" : "Editor_SaveFailed", number);
 }
 
-void TerrainEditManager::SaveTerrainData() {
-  if (PrepareSave()) FinishSave(TerrainDataSaver::Save(Tiles, Level));
+void TerrainEditManager::SaveTerrainData(int level) {
+  if (PrepareSave()) FinishSave(TerrainDataSaver::Save(Tiles, level), level, Origin::Level);
 }
 
-void TerrainEditManager::SaveDareTerrainData() {
-  if (PrepareSave()) FinishSave(TerrainDataSaver::SaveDare(Tiles, Level));
+void TerrainEditManager::SaveDareTerrainData(int id) {
+  if (PrepareSave()) FinishSave(TerrainDataSaver::SaveDare(Tiles, id), id, Origin::Challenge);
 }
 
 bool TerrainEditManager::SaveTerrainData2Temp() {
@@ -308,20 +313,25 @@ void TerrainEditManager::EnterTrapTest() {
   TrapTestManager::Instance().Init();
 }
 
-void TerrainEditManager::PutAside() {
+bool TerrainEditManager::PutAside() {
   auto& aside = MapPutAside::Instance();
   aside.IsThere = Tiles.Contains({0, 0}) && SaveTerrainData2Temp();
+  if (!aside.IsThere && HasUnsavedWork()) {
+    TipManager::Tell("Editor_SaveFailed", Level);
+    return false;
+  }
   aside.Level = Level;
-  aside.IsLevelsMap = IsLevelsMap;
+  aside.From = From;
   aside.Saved = m_saved;
   Clear();
+  return true;
 }
 
 void TerrainEditManager::TakeUp() {
   const auto& aside = MapPutAside::Instance();
   if (!aside.IsThere || !ReEdit(-1, false)) return;
   Level = aside.Level;
-  IsLevelsMap = aside.IsLevelsMap;
+  From = aside.From;
   m_saved = aside.Saved;
 }
 

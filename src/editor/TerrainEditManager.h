@@ -22,6 +22,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager>, public Qu
   static constexpr Int2 kNoCell{-1, -1};
   static constexpr float Size = 1;  // of a cell's edge
   enum class SizeResult { Done, OutOfRange, Unchanged };
+  enum class Origin { New, Level, Challenge };
 
   Ref<SceneObject> m_Mask;  // covers the editor while it starts
   Int2 MaxSize{64, 64};
@@ -29,7 +30,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager>, public Qu
 
   EditorTileGrid Tiles;
   int Level = -1;
-  bool IsLevelsMap = false;  // loaded from that level or saved there, not new or a challenge's
+  Origin From = Origin::New;  // loaded from that level or challenge, or saved there
   ToolMode currentToolMode = ToolMode::Normal;
   TileMode currentTileMode = TileMode::Road;
   int currentTileID = -1;
@@ -93,12 +94,14 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager>, public Qu
 
   bool HasUnsavedWork() const;
   bool MayQuit() override;
-  void SaveTerrainData();
-  void SaveDareTerrainData();
+  // The map is that level's or challenge's from then on, unless the file can't be written.
+  void SaveTerrainData(int level);
+  void SaveDareTerrainData(int id);
   bool SaveTerrainData2Temp();
   void EnterTrapTest();
-  // Before the game plays a map in place of the editor's scene, and after it.
-  void PutAside();
+  // Before the game plays a map in place of the editor's scene, and after it. False, with a tip, when the
+  // one that is being drawn would be lost.
+  bool PutAside();
   void TakeUp();
   // The sandbox builds tiles of its own in their place.
   void ShowTiles(bool isShown);
@@ -109,7 +112,7 @@ class TerrainEditManager : public TSceneSingleton<TerrainEditManager>, public Qu
  private:
   // False, with a tip, when there is no map. What the designer hasn't applied stays out of the file.
   bool PrepareSave() const;
-  void FinishSave(bool isSaved);
+  void FinishSave(bool isSaved, int number, Origin origin);
   void MakeGrid(Int2 size);
   WaterMesh& Water();
   // Centres a new grid on the origin and turns the camera to it.

@@ -2,8 +2,11 @@
 // tools.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "editor/TerrainEditManager.h"
 #include "editor/terrain/LevelCheck.h"
+#include "editor/terrain/TerrainDataSaver.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Scene.h"
 #include "engine/assets/WrittenAssets.h"
@@ -72,6 +75,23 @@ TEST_F(LevelEditor, SavesUnderTheTypedNumberAndReplacesAnotherMapOnlyWhenAskedTw
   }
   EXPECT_FALSE(Assets::Exists("TerrainData/Level900.csv"));
   EXPECT_EQ(Assets::Load<TextAsset>("TerrainData/Level201.csv")->text, "3_0_0");
+
+  Assets::WriteBuiltIn("Editor/TerrainEditDare/DareLevel201.csv", "3_1_0");
+  for (const char* map : {"3_1_0", "3_0_0"}) {
+    Play("click LevelPanel/Buttons/SaveDare\nwait 1");
+    EXPECT_EQ(TerrainDataSaver::ReadDare(201), map);
+  }
+}
+
+TEST_F(LevelEditor, AMapThatCantBeWrittenStaysUnsaved) {
+  MakeMap(1, 1);
+  std::filesystem::create_directories(Application::DataFolder() + "/assets/TerrainData/Level901.csv/taken");
+  Play(
+      "click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Level/LevelInputText\ntype 901\n"
+      "click LevelPanel/Buttons/Save\nexpect text TipView \"Map 901 couldn't be saved\"");
+  const auto& editor = TerrainEditManager::Instance();
+  EXPECT_TRUE(editor.HasUnsavedWork());
+  EXPECT_EQ(editor.Level, 900);
 }
 
 TEST_F(LevelEditor, AQuickStrokeOfTheBrushLeavesNoGaps) {
@@ -168,11 +188,23 @@ TEST_F(LevelEditor, GivesTheGamesOwnMapBack) {
   Assets::Write("TerrainData/Level201.csv", "3_0_0");
   Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Load\nwait 1");
   EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1}));
+  Play("click LevelPanel/Buttons/Original\nwait 1\nclick LevelPanel/Buttons/Save\nwait 1");
   Play("click LevelPanel/Buttons/Original\nclick LevelPanel/Buttons/Original\nwait 1");
-  EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1})) << "a double click is no answer";
+  EXPECT_EQ(TerrainEditManager::Instance().currentSize(), (Int2{1, 1}))
+      << "a save takes the question back, and a double click is no answer";
   Play("click LevelPanel/Buttons/Original\nwait 1");
   EXPECT_GT(TerrainEditManager::Instance().currentSize().x, 1);
   EXPECT_EQ(text(), original);
+
+  // That of another level leaves what is being drawn.
+  Assets::Write("TerrainData/Level104.csv", "3_0_0");
+  TerrainEditManager::Instance().DeleteTile({3, 0}, TileLayer::Base);
+  Play("click LevelPanel/Level/LevelInputText\ntype 104");
+  for (const bool exists : {true, false}) {
+    Play("click LevelPanel/Buttons/Original\nwait 1");
+    EXPECT_EQ(WrittenAssets::Exists("TerrainData/Level104.csv"), exists);
+  }
+  EXPECT_TRUE(TerrainEditManager::Instance().HasUnsavedWork());
 }
 
 TEST_F(LevelEditor, DiscardsUnsavedWorkOnlyWhenAskedTwice) {

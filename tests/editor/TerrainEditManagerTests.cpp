@@ -80,7 +80,7 @@ TEST(TerrainEditor, SavesEveryMapOfTheGameAsItWas) {
 TEST(TerrainEditor, NeverLosesAMapToAnEmptyOne) {
   EditorStage stage;
   stage.editor.Level = 7001;
-  stage.editor.SaveTerrainData();
+  stage.editor.SaveTerrainData(7001);
   EXPECT_TRUE(stage.Logged("There is no map yet"));
   EXPECT_FALSE(TerrainDataSaver::IsContainLevel(7001));
 

@@ -21,11 +21,16 @@ namespace {
 // The inputs are named by the grid's first and second size.
 constexpr std::string_view kRowsField = "WidthInputText", kColumnsField = "HeightInputText";
 
-void LeaveEditorFor(int level, LevelMode mode) {
-  TerrainEditManager::Instance().PutAside();
+bool HasMap(int level, bool isDare) {
+  return isDare ? TerrainDataSaver::IsContainLevelDare(level) : TerrainDataSaver::IsContainLevel(level);
+}
+
+bool LeaveEditorFor(int level, LevelMode mode) {
+  if (!TerrainEditManager::Instance().PutAside()) return false;
   EditInfo::Instance().isTerrainEditMode = true;
   EditInfo::Instance().Level = level;
   LevelManager::Instance().CurrentLevelMode = mode;
+  return true;
 }
 
 }  // namespace
@@ -33,7 +38,11 @@ void LeaveEditorFor(int level, LevelMode mode) {
 void InitSettingView::OnCreate() {
   TSceneSingleton<InitSettingView>::OnCreate();
   const auto bind = [this](const char* path, Delegate<void()> handler) {
-    EditorWidgets::OnClick(*this, path, handler);
+    EditorWidgets::OnClick(*this, path, [this, path, handler] {
+      m_clicked = Format("{0} {1}", path, Field("LevelInputText").GetText());
+      if (m_warned.first != m_clicked) m_warned = {};  // who clicks something else has changed his mind
+      handler();
+    });
   };
   const auto bindForLevel = [=, this](const char* path, Delegate<void(int level)> handler) {
     bind(path, [this, handler] { WithTypedLevel(handler); });
@@ -43,9 +52,9 @@ void InitSettingView::OnCreate() {
   bindForLevel("Buttons/LoadDare", [this](int level) { Btn_LoadLevel(level, true); });
   bindForLevel("Buttons/Test", {this, &InitSettingView::Btn_TestLevel});
   bindForLevel("Buttons/TestDare", {this, &InitSettingView::Btn_TestLevelDare});
-  bindForLevel("Buttons/Save", {this, &InitSettingView::Btn_SaveLevel});
+  bindForLevel("Buttons/Save", [this](int level) { Btn_SaveLevel(level, false); });
+  bindForLevel("Buttons/SaveDare", [this](int level) { Btn_SaveLevel(level, true); });
   bindForLevel("Buttons/Original", {this, &InitSettingView::Btn_OriginalLevel});
-  bind("Buttons/SaveDare", [] { TerrainEditManager::Instance().SaveDareTerrainData(); });
   bind("Buttons/TrapTest", [] { TerrainEditManager::Instance().EnterTrapTest(); });
 }
 
@@ -61,18 +70,19 @@ void InitSettingView::WithTypedLevel(const Delegate<void(int)>& act) const {
 bool InitSettingView::IsSure(const std::string& action, const std::string& warning) {
   constexpr float kReadingTime = 0.5f, kRemembered = 10;
   const float now = Time::UnscaledNow(), since = now - std::exchange(m_warnedAt, now);
-  if (m_warned == action && since < kReadingTime) return false;  // a double click hasn't read it yet
-  if (m_warned == action && since < kRemembered) {
-    m_warned.clear();
+  const std::pair question(action, warning);
+  if (m_warned == question && since < kReadingTime) return false;  // a double click hasn't read it yet
+  if (m_warned == question && since < kRemembered) {
+    m_warned = {};
     return true;
   }
-  m_warned = action;
+  m_warned = question;
   TipManager::Instance().AddTip(warning);
   return false;
 }
 
-bool InitSettingView::IsSureToLeave(const std::string& action, std::string_view warningID) {
-  return !TerrainEditManager::Instance().HasUnsavedWork() || IsSure(action, I18NVM::TextOf(warningID));
+bool InitSettingView::IsSureToLeave(std::string_view warningID) {
+  return !TerrainEditManager::Instance().HasUnsavedWork() || IsSure(I18NVM::TextOf(warningID));
 }
 
 void InitSettingView::Resume() {
@@ -99,7 +109,7 @@ void InitSettingView::Btn_NewLevel(int level) {
   if (!ParseInt(Field(kRowsField).GetText(), size.x) || !ParseInt(Field(kColumnsField).GetText(), size.y))
     return TipManager::Tell("Editor_NoSize");
   if (level < 1) return TipManager::Tell("Editor_BadNumber");
-  if (!IsSureToLeave("New", "Editor_Discard")) return;
+  if (!IsSureToLeave("Editor_Discard")) return;
   auto& editor = TerrainEditManager::Instance();
   const auto result = editor.SetSize(size);
   if (result == TerrainEditManager::SizeResult::OutOfRange) return TipManager::Tell("Editor_BadSize");
@@ -109,9 +119,8 @@ void InitSettingView::Btn_NewLevel(int level) {
 }
 
 void InitSettingView::Btn_LoadLevel(int level, bool isDare) {
-  if (!(isDare ? TerrainDataSaver::IsContainLevelDare(level) : TerrainDataSaver::IsContainLevel(level)))
-    return TipManager::Tell("Editor_NoSuchLevel");
-  if (IsSureToLeave(Format("Load {0}", level), "Editor_Discard")) Load(level, isDare);
+  if (!HasMap(level, isDare)) return TipManager::Tell("Editor_NoSuchLevel");
+  if (IsSureToLeave("Editor_Discard")) Load(level, isDare);
 }
 
 void InitSettingView::Load(int level, bool isDare) {
@@ -121,25 +130,25 @@ void InitSettingView::Load(int level, bool isDare) {
 }
 
 // Under the number that is typed.
-void InitSettingView::Btn_SaveLevel(int level) {
+void InitSettingView::Btn_SaveLevel(int level, bool isDare) {
   if (level < 1) return TipManager::Tell("Editor_BadNumber");
   auto& editor = TerrainEditManager::Instance();
-  const bool isOther = !editor.IsLevelsMap || level != editor.Level;
-  if (isOther && TerrainDataSaver::IsContainLevel(level) &&
-      !IsSure(Format("Save {0}", level), I18NVM::TextOf("Editor_Replace", level)))
-    return;
-  if (editor.Level != -1) editor.Level = level;
-  editor.IsLevelsMap = true;
-  editor.SaveTerrainData();
+  const auto origin = isDare ? TerrainEditManager::Origin::Challenge : TerrainEditManager::Origin::Level;
+  const bool isOther = editor.Level != -1 && (editor.From != origin || editor.Level != level);
+  const char* warning = isDare ? "Editor_ReplaceChallenge" : "Editor_Replace";
+  if (isOther && HasMap(level, isDare) && !IsSure(I18NVM::TextOf(warning, level))) return;
+  isDare ? editor.SaveDareTerrainData(level) : editor.SaveTerrainData(level);
 }
 
-// The player's own map goes, and the game's comes back.
+// The player's own map goes, and the game's comes back. Unsaved work on another one stays.
 void InitSettingView::Btn_OriginalLevel(int level) {
   const std::string address = Format("TerrainData/Level{0}.csv", level);
   if (!WrittenAssets::Exists(address)) return TipManager::Tell("Editor_NoOwnMap", level);
-  if (!IsSure(Format("Delete {0}", level), I18NVM::TextOf("Editor_DeleteOwnMap", level))) return;
+  if (!IsSure(I18NVM::TextOf("Editor_DeleteOwnMap", level))) return;
   WrittenAssets::Remove(address);
-  if (TerrainDataSaver::IsContainLevel(level)) return Load(level, false);
+  const auto& editor = TerrainEditManager::Instance();
+  const bool isShown = editor.From == TerrainEditManager::Origin::Level && editor.Level == level;
+  if (HasMap(level, false) && (isShown || !editor.HasUnsavedWork())) return Load(level, false);
   TipManager::Tell("Editor_Deleted");
 }
 
@@ -150,15 +159,14 @@ void InitSettingView::Btn_TestLevel(int level) {
   const auto mode = static_cast<LevelMode>(std::clamp(number, 0, static_cast<int>(LevelMode::Hard)));
   if (const std::string obstacle = LevelCheck::FindObstacle(level, mode); !obstacle.empty())
     return TipManager::Instance().AddTip(obstacle);
-  if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
-  LeaveEditorFor(level, mode);
-  SceneManager::Instance().TryEnterLevelScene(level - 1);
+  if (!IsSureToLeave("Editor_PlaySaved")) return;
+  if (LeaveEditorFor(level, mode)) SceneManager::Instance().TryEnterLevelScene(level - 1);
 }
 
 void InitSettingView::Btn_TestLevelDare(int level) {
-  if (!TerrainDataSaver::IsContainLevelDare(level)) return TipManager::Tell("Editor_NoChallenge", level);
-  if (!IsSureToLeave("Play", "Editor_PlaySaved")) return;
-  LeaveEditorFor(level, LevelMode::Easy);
+  if (!HasMap(level, true)) return TipManager::Tell("Editor_NoChallenge", level);
+  if (!IsSureToLeave("Editor_PlaySaved")) return;
+  if (!LeaveEditorFor(level, LevelMode::Easy)) return;
   DareManager::Instance().SetLocalDareInfo(level);
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
 }

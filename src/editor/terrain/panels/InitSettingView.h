@@ -19,7 +19,7 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
 
  private:
   void Btn_NewLevel(int level);
-  void Btn_SaveLevel(int level);
+  void Btn_SaveLevel(int level, bool isDare);
   void Btn_OriginalLevel(int level);
   void Btn_LoadLevel(int level, bool isDare);
   void Btn_TestLevel(int level);
@@ -29,10 +29,13 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
   InputField& Field(std::string_view name) const;
   // Only a tip when no number is typed.
   void WithTypedLevel(const Delegate<void(int level)>& act) const;
-  // The same as IsSure, only if there is unsaved work.
-  bool IsSureToLeave(const std::string& action, std::string_view warningID);
+  // The same for the button that was clicked.
+  bool IsSure(const std::string& warning) { return IsSure(m_clicked, warning); }
+  // Asks only if there is unsaved work.
+  bool IsSureToLeave(std::string_view warningID);
 
-  std::string m_warned;  // of which action
+  std::string m_clicked;                         // the button, with the number that was typed
+  std::pair<std::string, std::string> m_warned;  // of which action, and how
   float m_warnedAt = 0;
 };
 
