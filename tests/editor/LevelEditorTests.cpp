@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "core/EditInfo.h"
 #include "editor/TerrainEditManager.h"
 #include "editor/terrain/LevelCheck.h"
 #include "editor/terrain/TerrainDataSaver.h"
@@ -242,15 +243,25 @@ TEST_F(LevelEditor, ToolsActOnTheWallThatIsSeen) {
 }
 
 TEST_F(LevelEditor, TellsWhatALevelLacksBeforeItIsPlayed) {
-  const auto expect = [&](int level, const char* map, const char* told) {
+  const auto expect = [&](int level, const char* map, const char* told, bool isFinal) {
     if (map) Assets::Write(Format("TerrainData/Level{0}.csv", level), map);
-    EXPECT_EQ(LevelCheck::FindObstacle(level, LevelMode::Easy), told) << level;
+    const LevelCheck::Obstacle obstacle = LevelCheck::FindObstacle(level, LevelMode::Easy);
+    EXPECT_EQ(obstacle.told, told) << level;
+    EXPECT_EQ(obstacle.isFinal, isFinal) << told;
   };
-  expect(900, nullptr, "Level 900 has no map yet");
-  expect(900, "3_0_0", "Level 900 lacks its row in LevelInfo");
-  expect(201, nullptr, "");
-  expect(201, "3_0_0", "The map of level 201 has no candy");
-  expect(201, "3_0_0 Item_TerminalItemData_()", "There is no way from (3, 0) to (8, 13)");
+  expect(900, nullptr, "Level 900 has no map yet", true);
+  expect(900, "", "Level 900 has no map yet", true);
+  expect(900, "3_0_0", "Level 900 lacks its row in LevelInfo", true);
+  expect(201, nullptr, "", false);
+  expect(201, "3_0_0 Item_TerminalItemData_()", "There is no way from (3, 0) to (8, 13)", false);
+  expect(201, "3_0_0", "The map of level 201 has no candy", false);
+}
+
+TEST_F(LevelEditor, PlaysAMapWithoutCandyOnlyWhenAskedTwice) {
+  Assets::Write("TerrainData/Level201.csv", "3_0_0");
+  Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Test\nwait 1");
+  EXPECT_FALSE(EditInfo::Instance().isTerrainEditMode);
+  Play("click LevelPanel/Buttons/Test\nwait-for view GamingPanel 60");
 }
 
 TEST_F(LevelEditor, TheViewComesBackFromAnyZoom) {

@@ -63,17 +63,17 @@ std::string FindMissingRow(int id, LevelMode mode) {
 
 }  // namespace
 
-std::string FindObstacle(int level, LevelMode mode) {
+Obstacle FindObstacle(int level, LevelMode mode) {
   const std::string address = Format("TerrainData/Level{0}.csv", level);
   const auto file = Assets::Exists(address) ? Assets::Load<TextAsset>(address) : nullptr;
-  if (!file) return I18NVM::TextOf("Editor_NoMap", level);
+  const Map map = file ? TerrainText::Read(file->text, TerrainText::Form::LevelFile, address) : Map();
+  if (!map.Contains({0, 0})) return {I18NVM::TextOf("Editor_NoMap", level), true};
   if (const std::string row = FindMissingRow(level, mode); !row.empty())
-    return I18NVM::TextOf("Editor_NoRow", level, row);
-  const Map map = TerrainText::Read(file->text, TerrainText::Form::LevelFile, address);
-  if (!HasCandy(map)) return I18NVM::TextOf("Editor_NoCandy", level);
+    return {I18NVM::TextOf("Editor_NoRow", level, row), true};
+  if (!HasCandy(map)) return {I18NVM::TextOf("Editor_NoCandy", level)};
   for (const auto& [from, goal] : EnemyGeneratorTableExtension::GetWays(level))
-    if (!HasWay(map, from, goal)) return I18NVM::TextOf("Editor_NoWay", from.x, from.y, goal.x, goal.y);
-  return "";
+    if (!HasWay(map, from, goal)) return {I18NVM::TextOf("Editor_NoWay", from.x, from.y, goal.x, goal.y)};
+  return {};
 }
 
 bool HasWay(const std::string& map, Int2 from, Int2 goal) {

@@ -7,8 +7,11 @@
 
 namespace game::LevelCheck {
 
-// What the designer still has to do, or nothing.
-std::string FindObstacle(int level, LevelMode mode);
+struct Obstacle {
+  std::string told;      // what the designer still has to do, or nothing
+  bool isFinal = false;  // the level can't even begin
+};
+Obstacle FindObstacle(int level, LevelMode mode);
 // Whether thieves can walk from cell to cell on a map that is written like a level's file.
 bool HasWay(const std::string& map, Int2 from, Int2 goal);
 

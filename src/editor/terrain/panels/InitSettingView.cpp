@@ -157,9 +157,13 @@ void InitSettingView::Btn_TestLevel(int level) {
   int number = 0;
   ParseInt(Field("ModeInput").GetText(), number);
   const auto mode = static_cast<LevelMode>(std::clamp(number, 0, static_cast<int>(LevelMode::Hard)));
-  if (const std::string obstacle = LevelCheck::FindObstacle(level, mode); !obstacle.empty())
-    return TipManager::Instance().AddTip(obstacle);
-  if (!IsSureToLeave("Editor_PlaySaved")) return;
+  const auto [obstacle, isFinal] = LevelCheck::FindObstacle(level, mode);
+  if (isFinal) return TipManager::Instance().AddTip(obstacle);
+  const bool isSaved = !TerrainEditManager::Instance().HasUnsavedWork();
+  if (!isSaved || !obstacle.empty()) {
+    const std::string question = I18NVM::TextOf(isSaved ? "Editor_PlayAnyway" : "Editor_PlaySaved");
+    if (!IsSure(obstacle.empty() ? question : obstacle + "\n" + question)) return;
+  }
   if (LeaveEditorFor(level, mode)) SceneManager::Instance().TryEnterLevelScene(level - 1);
 }
 
