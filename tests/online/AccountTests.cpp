@@ -13,6 +13,7 @@
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
 #include "tests/online/OnlineStage.h"
+#include "ui/UISpriteResources.h"
 
 using namespace game;
 
@@ -235,15 +236,14 @@ TEST(AccountManager, ProfilesChangeOnlyWhenTheServerAgrees) {
   };
   const auto cat = picture("FlagView", "Flag"), face = picture("AvatarView", "Avatar");
   EXPECT_TRUE(cat && face);
-  const SceneObject& flag = FindOpen("AccountView")->Get<UIRect>("FlagRoot")->Owner();
-  EXPECT_TRUE(flag.IsActive());
+  const auto noFlag = UISpriteResources::LoadSprite("Flags", "flagdefault");
   EXPECT_EQ(host.Await(Account().SetFlagAndName("")), ServerError::SUCCESS);
   host.Step();
-  EXPECT_FALSE(flag.IsActive()) << "none is chosen";
+  EXPECT_EQ(picture("FlagView", "Flag"), noFlag);
   EXPECT_EQ(host.Await(Account().SetFlagAndNameBoth("no such flag", "Cid", true)), ServerError::SUCCESS);
   EXPECT_EQ(host.Await(Account().SetAvatar(99)), ServerError::SUCCESS);
   host.Step();
-  EXPECT_TRUE(picture("FlagView", "Flag") && picture("FlagView", "Flag") != cat);
+  EXPECT_EQ(picture("FlagView", "Flag"), noFlag);
   EXPECT_FALSE(picture("AvatarView", "Avatar"));
 
   // An answer that comes after the logout changes nobody else.

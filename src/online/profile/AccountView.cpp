@@ -26,9 +26,7 @@ void AccountView::Init() {
 }
 
 void AccountView::Refresh() {
-  const AccountManager& account = AccountManager::Instance();
-  m_flagRoot->Owner().SetActive(!account.Flag.empty());  // the default one means nothing to who hasn't chosen
-  if (!account.IsLogin) CloseSelf();
+  if (!AccountManager::Instance().IsLogin) CloseSelf();
 }
 
 void AccountView::OnShowDetail() {
