@@ -8,8 +8,8 @@
 
 namespace game::ViewMotions {
 
-// How large a stamp is that comes down onto its place. A larger one would cover the screen.
-constexpr float kStampScale = 2.5f;
+// How large a stamp is that comes down onto its place.
+constexpr float kStampScale = 8;
 Tween ScaleTo(Transform& part, float scale, float duration, TweenMode mode = TweenMode::Smooth);
 Tween Fade(WidgetGroup& group, float alpha, float duration);
 // Along the local x axis.
