@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "levelmap/TerrainManager.h"
 #include "levelmap/paths/PathfindingGraphManager.h"
+#include "online/AccountManager.h"
 #include "tests/level/RunStage.h"
 #include "ui/ingame/chests/ChestView.h"
 #include "ui/ingame/placing/TrapCard.h"
@@ -54,6 +55,23 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
                 ->Get<Text>("Root/RightRoot/Root/List/RankItem/Text (TMP)_Score")
                 ->GetText(),
             Format("{0:N0}", result.Score));
+
+  const auto hasCup = [&] {
+    const IUIView& panel = *stage.FindOpen(UIViewName::DareSettlementPanel);
+    return panel.Get<WidgetGroup>("Root/LeftRoot/ScoreRoot/Cup")->Alpha() == 1;
+  };
+  const auto settleAgain = [&] {
+    stage.Play("wait 1\nclose DareSettlementPanel\nwait 1");
+    UIManager::OpenView<DareSettlementPanel>({.settlementResult = result});
+    stage.Play("wait-for widget DareSettlementPanel/Root/Continue/Button 15\nwait 1");
+  };
+  EXPECT_TRUE(hasCup());
+  settleAgain();
+  EXPECT_FALSE(hasCup()) << "the rank is the same";
+  ++AccountManager::Instance().m_uid;
+  settleAgain();
+  --AccountManager::Instance().m_uid;
+  EXPECT_TRUE(hasCup()) << "somebody else's first rank";
 
   DareRewards::Store(ChestType::LevelNormal);
   EXPECT_FALSE(DareRewards::TakeIfDue());

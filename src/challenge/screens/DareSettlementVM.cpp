@@ -29,9 +29,17 @@ Task<> DareSettlementVM::GetGlobalRankBoard(Ref<DareSettlementVM> self, bool isE
   if (!self || !board || board->entries.empty()) co_return;
   self->IsWaitingRankInfo = false;
   self->RankBoard = std::make_shared<std::vector<TarnwickLeaderboard::Entry>>(board->entries);
-  const int before = self->m_curRank.Value();
-  self->TakeRank(std::make_shared<DareEntryData>(board->self), before, CupIndexOfRank(before));
-  self->m_curRank = board->self.rank;
+  self->TakeOwnEntry(board->self);
+}
+
+// Each new rank has a cup; the same one again has none.
+void DareSettlementVM::TakeOwnEntry(const TarnwickLeaderboard::Entry& own) {
+  const int player = PlayerInfo::PlayerID();
+  const int before = std::exchange(m_player, player) == player ? m_curRank.Value() : 0;
+  Cup = own.rank == before ? 0 : CupIndexOfRank(own.rank);
+  IsCupNew = Cup != 0;
+  m_curRank = own.rank;
+  TakeRank(std::make_shared<DareEntryData>(own), before);
 }
 
 }  // namespace game

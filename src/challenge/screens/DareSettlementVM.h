@@ -17,6 +17,9 @@ class DareSettlementVM : public ResultVM {
 
  private:
   static Task<> GetGlobalRankBoard(Ref<DareSettlementVM> self, bool isEndless);
+  void TakeOwnEntry(const TarnwickLeaderboard::Entry& own);
+
+  int m_player = 0;  // whose rank m_curRank is
 };
 
 }  // namespace game

@@ -21,8 +21,8 @@ class ResultVM : public ViewModelBase {
   TBindableValue<std::shared_ptr<const std::vector<TarnwickLeaderboard::Entry>>> RankBoard;  // the first ten
   TBindableValue<std::shared_ptr<const LeaderboardEntryData>> SelfRank;
   // Both are set before SelfRank.
-  int Cup = 0;            // of that rank; 0 for none
-  bool IsCupNew = false;  // there hasn't been such a good one yet
+  int Cup = 0;  // of that rank; 0 for none
+  bool IsCupNew = false;
 
  protected:
   void ForgetRank() {
@@ -31,9 +31,7 @@ class ResultVM : public ViewModelBase {
     SelfRank = nullptr;
   }
 
-  void TakeRank(std::shared_ptr<const LeaderboardEntryData> entry, int rankBefore, int cupBefore) {
-    Cup = CupIndexOfRank(entry->globalRank);
-    IsCupNew = Cup != 0 && (cupBefore < 1 || Cup < cupBefore);
+  void TakeRank(std::shared_ptr<const LeaderboardEntryData> entry, int rankBefore) {
     IsRankUp = entry->globalRank > 0 && entry->globalRank < rankBefore;
     SelfRank = std::move(entry);
   }

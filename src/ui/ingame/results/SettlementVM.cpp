@@ -52,14 +52,17 @@ Task<> SettlementVM::GetGlobalRankBoard(Ref<SettlementVM> self) {
   if (self) self->TakeOwnEntry(levelID, mode != LevelMode::Hard, own);
 }
 
-// The rank and the cup from before are read first: the record overwrites both.
+// The rank and the cup from before are read first: the record overwrites both. Only a better cup is new.
 void SettlementVM::TakeOwnEntry(int levelID, bool isStory,
                                 const std::optional<TarnwickLeaderboard::Entry>& entry) {
   SelfScoreRecord& record = SelfScoreRecord::Instance();
   const int season = TarnwickLeaderboard::CurrentSeason;
   const int rankBefore = record.GetLevelEntryData(season, levelID, isStory)->globalRank;
   const int cupBefore = GameDataTool::GetCupIndex(levelID, !isStory);
-  TakeRank(record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0), rankBefore, cupBefore);
+  const auto updated = record.UpdateLevelEntryData(season, levelID, isStory, true, entry, 0);
+  Cup = CupIndexOfRank(updated->globalRank);
+  IsCupNew = Cup != 0 && (cupBefore < 1 || Cup < cupBefore);
+  TakeRank(updated, rankBefore);
 }
 
 }  // namespace game
