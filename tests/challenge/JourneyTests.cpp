@@ -166,7 +166,7 @@ TEST(ChallengeJourney, ThreePlayersEachSeeTheirPlace) {
     stage.OpenLevelInfo();
     for (const auto& [rank, score] : scores)
       stage.ExpectText(Format("{0}/Root{1}#{2}/Score", kLevelBoard, kRows, rank), score);
-    EXPECT_EQ(stage.IsShown(kLevelBoard + "/Root/Percentage"), player.rank == 1);
+    stage.ExpectText(kLevelBoard + "/Root/SelfRankRoot/SelfRankItem/Rank", ownRank);
     EXPECT_EQ(GameDataTool::GetCupIndex(104, false), 1);
   }
 }

@@ -66,12 +66,19 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   const auto unplayed = stage.Await(own.GetLevelEntryDataAutoRefresh(1, 106, true));
   EXPECT_FALSE(unplayed->IsValid() || unplayed->globalRank != 0);
 
-  const IUIView* widget = UIManager::OpenView<RankOnLevelInfo>(
-      {104, false}, {.parent = &SceneObject::Create("Root").GetTransform()});
-  stage.Run(0.2);
-  EXPECT_FALSE(widget->Get<Text>("Bg/Root/Percentage")->Owner().IsActive()) << "the second of three";
-  EXPECT_EQ(widget->Get<Transform>("Bg/Root/SelfRankRoot")->ChildCount(), 0u)
-      << "the list has the player's row";
+  const struct {
+    RankOnLevelInfo::Params board;
+    const char *place, *score;
+  } cases[] = {{{104, false}, "You are in the top 66%", "700"},  // the second of three
+               {{104, true}, "You are in the top 1%", "20"},     // alone
+               {{105, false}, "You are in the top -%", "0"}};    // without a score, below somebody else's
+  for (const auto& [board, place, score] : cases) {
+    const IUIView* widget =
+        UIManager::OpenView<RankOnLevelInfo>(board, {.parent = &SceneObject::Create("Root").GetTransform()});
+    stage.Run(0.2);
+    EXPECT_EQ(widget->Get<Text>("Bg/Root/Percentage")->GetText(), place);
+    EXPECT_EQ(widget->Get<Text>("Bg/Root/SelfRankRoot/SelfRankItem/Score")->GetText(), score) << place;
+  }
   EXPECT_EQ(own.GetTrophyCount(1), 2) << "a look earns none";
 }
 

@@ -5,6 +5,17 @@
 
 namespace game {
 
+namespace {
+
+// In percent of the listed players. Who is alone there stands first, not last.
+std::string ShareOf(int rank, int listed) {
+  if (rank < 1) return "-";
+  if (rank == 1 && listed == 1) return "1";
+  return ToText(std::max(100 * std::min(rank, listed) / listed, 1));
+}
+
+}  // namespace
+
 void RankWidget::InitOnce() {
   BindActiveFrom(*m_offline, IsLoadingScore);
   BindActiveFrom(*m_root, IsLoadingScore, true);
@@ -15,12 +26,8 @@ void RankWidget::PreInit() {
   m_rows.Clear();
 }
 
-// Whoever is in the lower half isn't told so.
 void RankWidget::TellPlace(int rank, int listed) {
-  const bool isGood = rank > 0 && 2 * rank <= listed;
-  m_percentage->Owner().SetActive(isGood);
-  if (isGood)
-    SetUsingFont(m_percentage).SetText(I18NVM::TextOf("Ranking_Title", std::max(100 * rank / listed, 1)));
+  SetUsingFont(m_percentage).SetText(I18NVM::TextOf("Ranking_Title", ShareOf(rank, listed)));
 }
 
 }  // namespace game

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <algorithm>
-#include <span>
-
 #include "challenge/ranks/RankRows.h"
 #include "ui/widgets/FlexibleScrollView.h"
 
 namespace game {
 
 // A small board beside a level or the challenge: the best, where the player stands among them, and below them
-// his own row if they don't show it. Until there is a board, it says so.
+// his own row. Until there is a board, it says so.
 class RankWidget : public IUIView {
  public:
   void InitOnce() override;
@@ -21,18 +18,15 @@ class RankWidget : public IUIView {
                  const std::shared_ptr<const LeaderboardEntryData>& own, std::string_view ownView) {
     IsLoadingScore = false;
     m_rows.SetArray(GlobalRowsOf(entries));
-    const auto seen = std::span(entries).first(std::min(entries.size(), kRowsInSight));
-    const bool isSeen = std::ranges::count(seen, PlayerInfo::PlayerID(), &T::userID) > 0;
     TellPlace(own->GetRank(), static_cast<int>(entries.size()));
     m_ownRow.Close();
-    if (!isSeen) m_ownRow.Open(ownView, m_ownRoot, RankRowParams{own});
+    m_ownRow.Open(ownView, m_ownRoot, RankRowParams{own});
   }
 
   Widget<FlexibleScrollView> m_list{this, "Bg/Root/List"};
   ArrayBindableObject<RankRowParams> m_rows;
 
  private:
-  static constexpr size_t kRowsInSight = 8;
   void TellPlace(int rank, int listed);
 
   TBindableValue<bool> IsLoadingScore;

@@ -23,7 +23,7 @@ void RankItem::Init() {
   m_helpMode->SetActive(row.isHelpMode);
   m_ownPlate->SetActive(row.isSelf);
   m_plate->SetActive(!row.isSelf);
-  MarkRise(row.IsRankUp);
+  m_rankUp->SetActive(row.IsRankUp);
   m_avatar.Open(UIViewName::AvatarView, m_avatarRoot,
                 AvatarView::Params{.IsBindAccountAvatar = row.isSelf, .AvatarID = std::max(entry.avatar, 1)});
 }

@@ -21,7 +21,6 @@ class RankItem : public UIView<RankItemParams> {
  public:
   void Init() override;
   void Refresh() override;
-  void MarkRise(bool hasRisen) { m_rankUp->SetActive(hasRisen); }
 
  private:
   Widget<Text> m_score{this, "Text (TMP)_Score"}, m_name{this, "Name"}, m_rank{this, "Text (TMP)_Rank"};

@@ -137,23 +137,18 @@ void ResultView::ShowRows() {
   for (const TarnwickLeaderboard::Entry& entry : *m_result->RankBoard.Value()) {
     if (entry.rank < 1) break;
     m_rows.Open(UIViewName::RankItem, m_list,
-                RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0),
-                                 .isSelf = entry.uid == PlayerInfo::PlayerID()});
+                RankItem::Params{.entry = std::make_shared<LevelEntryData>(entry, 0)});
   }
 }
 
-// In the list if it is there, or else below it.
 void ResultView::ShowOwnRow() {
   if (!IsActived() || !m_result->SelfRank.Value()) return;
-  const RankItem::Params own{.entry = m_result->SelfRank.Value(),
-                             .isSelf = true,
-                             .isHelpMode = m_result->IsHelpMode.Value(),
-                             .IsRankUp = m_result->IsRankUp.Value()};
-  const auto rows = m_rows.All();
-  const auto listed = std::ranges::find_if(rows, [](RankItem* row) { return row->UIParameters().isSelf; });
-  if (listed != rows.end()) (*listed)->MarkRise(own.IsRankUp);
   m_ownRow.Close();
-  if (listed == rows.end() || own.isHelpMode) m_ownRow.Open(UIViewName::RankItem, m_selfRoot, own);
+  m_ownRow.Open(UIViewName::RankItem, m_selfRoot,
+                RankItem::Params{.entry = m_result->SelfRank.Value(),
+                                 .isSelf = true,
+                                 .isHelpMode = m_result->IsHelpMode.Value(),
+                                 .IsRankUp = m_result->IsRankUp.Value()});
   StampCupOnceKnown();
 }
 

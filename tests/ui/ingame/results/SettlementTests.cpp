@@ -24,12 +24,13 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
     const int score = GlobalInfos::Get(LevelLogicAttribute::SettlementResult)->Score;
     EXPECT_EQ(panel.Get<Text>("Root/LeftRoot/ScoreRoot/Score")->GetText(), Format("{0:N0}", score));
     EXPECT_EQ(panel.Get<SceneObject>("Root/LeftRoot/ScoreRoot/Earlier")->IsActive(), level == 302);
-    const std::string row = "Root/RightRoot/Root/List/RankItem/";
-    EXPECT_EQ(panel.Get<Text>(row + "Text (TMP)_Rank")->GetText(), "1");
-    EXPECT_EQ(panel.Get<Text>(row + "Text (TMP)_Score")->GetText(), Format("{0:N0}", score));
-    EXPECT_TRUE(panel.Get<SceneObject>(row + "Shadow")->IsActive());
-    EXPECT_FALSE(panel.Get<SceneObject>(row + "RankUp")->IsActive());
-    EXPECT_EQ(panel.Get<Transform>("Root/RightRoot/Root/SelfRank")->ChildCount(), 0u);
+    for (const std::string place : {"List", "SelfRank"}) {
+      const std::string row = "Root/RightRoot/Root/" + place + "/RankItem/";
+      EXPECT_EQ(panel.Get<Text>(row + "Text (TMP)_Rank")->GetText(), "1");
+      EXPECT_EQ(panel.Get<Text>(row + "Text (TMP)_Score")->GetText(), Format("{0:N0}", score));
+      EXPECT_EQ(panel.Get<SceneObject>(row + "Shadow")->IsActive(), place == "SelfRank");
+      EXPECT_FALSE(panel.Get<SceneObject>(row + "RankUp")->IsActive());
+    }
     const std::string cup = "Root/LeftRoot/ScoreRoot/Cup";
     EXPECT_EQ(panel.Get<Image>(cup)->GetSprite(), UISpriteResources::LoadSprite("Cups", "cup_1"));
     EXPECT_EQ(panel.Get<WidgetGroup>(cup)->Alpha(), 1);
