@@ -69,9 +69,9 @@ TEST(Leaderboards, RankThreeAccountsAndSurviveTheServersRestart) {
   const struct {
     RankOnLevelInfo::Params board;
     const char *place, *score;
-  } cases[] = {{{104, false}, "You are in the top 66%", "700"},  // the second of three
-               {{104, true}, "You are in the top 1%", "20"},     // alone
-               {{105, false}, "You are in the top -%", "0"}};    // without a score, below somebody else's
+  } cases[] = {{{104, false}, "Your place: top 66%", "700"},  // the second of three
+               {{104, true}, "Your place: top 1%", "20"},     // alone
+               {{105, false}, "Your place: top -%", "0"}};    // without a score, below somebody else's
   for (const auto& [board, place, score] : cases) {
     const IUIView* widget =
         UIManager::OpenView<RankOnLevelInfo>(board, {.parent = &SceneObject::Create("Root").GetTransform()});
