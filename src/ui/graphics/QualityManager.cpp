@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr std::array<PictureSettings, 5> QualityBundle{
-    {{0, 0, 1}, {1, 0, 1}, {2, 1, 1}, {3, 2, 2}, {3, 2, 2}}};
+    {{0, 0, 0, 1}, {1, 0, 0, 1}, {2, 1, 0, 1}, {3, 2, 0, 2}, {3, 2, 0, 2}}};
 
 SettingInfoVM& Settings() { return ViewModelManager::GetViewModel<SettingInfoVM>(); }
 
@@ -23,13 +23,14 @@ SettingInfoVM& Settings() { return ViewModelManager::GetViewModel<SettingInfoVM>
 PictureSettings PictureSettings::Current() {
   using namespace GameDataAttribute;
   return {GlobalInfos::Get(Setting_GraphicsQuality), GlobalInfos::Get(Setting_ShadowQuality),
-          GlobalInfos::Get(Setting_RenderQuality)};
+          GlobalInfos::Get(Setting_FrameLock), GlobalInfos::Get(Setting_RenderQuality)};
 }
 
 void PictureSettings::Apply() const {
   using namespace GameDataAttribute;
   GlobalInfos::Set(Setting_GraphicsQuality, graphics);
   GlobalInfos::Set(Setting_ShadowQuality, shadow);
+  GlobalInfos::Set(Setting_FrameLock, frameLock);
   GlobalInfos::Set(Setting_RenderQuality, render);
 }
 
@@ -79,8 +80,6 @@ void QualityManager::BindGraphicsQuality(const Delegate<void(int)>& listener) {
 void QualityManager::SetDefaultQualityBundle(int level, int averageFrame) {
   DefaultQuality = level;
   TestAverageFrame = averageFrame;
-  // The measuring sets its own; a game that was closed meanwhile has saved that.
-  GlobalInfos::Set(GameDataAttribute::Setting_FrameLock, 0);
   SetQualityByBundleLevel(level);
 }
 

@@ -8,9 +8,9 @@
 
 namespace game {
 
-// The player's settings that belong together in a preset. How many frames are drawn is a choice of its own.
+// The player's settings that belong together in a preset.
 struct PictureSettings {
-  int graphics = 0, shadow = 0, render = 0;
+  int graphics = 0, shadow = 0, frameLock = 0, render = 0;
 
   static PictureSettings Current();
   void Apply() const;

@@ -148,7 +148,8 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   game.Step();
   EXPECT_EQ(settings.GraphicsQuality.Value(), 3);
   EXPECT_TRUE(Screens::Shows("QualityPanel", "Panel/Options/High/Recommended"));
-  for (const auto& [button, quality] : {std::pair{"Panel/CloseBtn", former}, {"Panel/ConfirmBtn", 0}}) {
+  for (const auto& [button, quality, frameLock] :
+       {std::tuple{"Panel/CloseBtn", former, 2}, {"Panel/ConfirmBtn", 0, 0}}) {
     UIManager::OpenView("QualityPanel");
     Screens::Press("QualityPanel", "Panel/Options/Least");
     game.Step();
@@ -156,7 +157,7 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
     Screens::Press("QualityPanel", button);
     game.Run(0.5);
     EXPECT_EQ(settings.GraphicsQuality.Value(), quality) << button;
-    EXPECT_EQ(settings.FrameLock.Value(), 2) << button;  // no part of a preset
+    EXPECT_EQ(settings.FrameLock.Value(), frameLock) << button;
   }
   QualityManager::Instance().DefaultQuality = -1;  // a later start
   UIManager::OpenView("QualityPanel");
