@@ -56,7 +56,7 @@ void MainScenePanel::InitTestServer() {
 void MainScenePanel::Init() {
   m_canvasGroup->SetInteractable(true);
   m_startText->SetAlpha(1);
-  m_pulse = DoAlpha(*m_startText, 0.6f, 1.5f, TweenMode::Custom)
+  m_pulse = DoAlpha(*m_startText, 0.1f, 1.5f, TweenMode::Custom)
                 .SetLoopTimes(-1)
                 .SetIsUnscaleTime(true)
                 .SetCustomCurve("UI_Pingpong");
