@@ -23,7 +23,7 @@ void SphereController::OnStart() {
 
 void SphereController::Rest() {
   m_inertia = {};
-  m_way.clear();
+  m_dragStart.reset();
 }
 
 void SphereController::OnFrame() {
@@ -32,7 +32,7 @@ void SphereController::OnFrame() {
   m_hand.Read();
   if (m_hand.Begins() && UIUtilities::IsOverUI()) m_hand.Ignore();
   if (IsTouched()) return Drag();
-  if (!m_way.empty()) Release();
+  if (m_dragStart) Release();
   Coast();
 }
 
@@ -59,22 +59,23 @@ bool SphereController::IsTouched() const {
 
 void SphereController::Drag() {
   m_inertia = {};
-  if (m_way.empty()) {
+  if (!m_dragStart) {
+    m_dragStart = Input::PointerPosition();
+    m_dragTime = 0;
     m_offsetRate = {};
-  } else {
-    m_offsetRate = (m_offsetRate + Speed(m_hand.Moved(), Time::Delta()) * Time::Delta()) * 0.5f;
-    Turn(m_offsetRate);
+    return;
   }
-  m_way.push_back({Time::Now(), Input::PointerPosition()});
-  while (m_way.back().time - m_way.front().time > InertiaThreshold) m_way.pop_front();
+  m_dragTime += Time::Delta();
+  m_offsetRate = (m_offsetRate + Speed(m_hand.Moved(), Time::Delta()) * Time::Delta()) * 0.5f;
+  Turn(m_offsetRate);
 }
 
-// The finger has just been lifted, or has left the globe. A touch too short to have a speed gives none.
+// The finger has just been lifted, or has left the globe. Only a flick lets it coast, and a touch too short
+// to have a speed gives none.
 void SphereController::Release() {
-  const Place first = m_way.front(), last = m_way.back();
-  m_inertia = Speed(last.position - first.position, last.time - first.time);
+  const Vec2 way = Input::PointerPosition() - *std::exchange(m_dragStart, std::nullopt);
+  m_inertia = m_dragTime > InertiaThreshold ? Vec2() : Speed(way, m_dragTime);
   m_inertiaTimer = 0;
-  m_way.clear();
 }
 
 void SphereController::Coast() {

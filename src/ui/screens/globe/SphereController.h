@@ -2,7 +2,7 @@
 // level. Switched off, it stays where it is.
 #pragma once
 
-#include <deque>
+#include <optional>
 
 #include "core/Game.h"
 #include "engine/base/Curve.h"
@@ -33,12 +33,7 @@ class SphereController : public Component {
   void OnDisable() override { Rest(); }
 
  private:
-  static constexpr float InertiaThreshold = 0.3f;  // the longest time over which the speed is measured
-  // Where the finger was, and when.
-  struct Place {
-    float time;
-    Vec2 position;
-  };
+  static constexpr float InertiaThreshold = 0.3f;  // how long a flick takes at the most
 
   bool IsTouched() const;
   void Drag();
@@ -51,7 +46,8 @@ class SphereController : public Component {
 
   float m_radius = 0;
   GestureReader m_hand;
-  std::deque<Place> m_way;   // of the drag, no longer ago than the threshold; empty: there is none
+  std::optional<Vec2> m_dragStart;  // none while nobody drags it
+  float m_dragTime = 0;
   Vec2 m_offsetRate;         // how far it was dragged in the last frame, in degrees
   Vec2 m_inertia;            // how fast it coasts
   float m_inertiaTimer = 0;  // for how long it has done so

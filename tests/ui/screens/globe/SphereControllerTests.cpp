@@ -36,17 +36,17 @@ struct GlobeStage : TestHost {
 
 }  // namespace
 
-TEST(SphereController, AFingerTurnsItAndItCoastsOn) {
-  for (const float end : {460.0f, 700.0f}) {  // for 0.12 and 0.6 s
+TEST(SphereController, AFingerTurnsItAndItCoastsOnAfterAFlick) {
+  for (const auto& [end, coasts] : {std::pair{460.0f, true}, {700.0f, false}}) {  // for 0.12 and 0.6 s
     GlobeStage stage;
     EXPECT_EQ(stage.globe->Radius(), 3);
     for (float x = 400; x <= end; x += 10) stage.Touch({x, 500});
     EXPECT_TRUE(stage.globe->IsCharging());
     const float dragged = stage.Turned();
     EXPECT_GT(dragged, 1);
-    stage.Touch({end, 500}, false);
+    stage.Touch({end + 10, 500}, false);
     stage.Run(2);
-    EXPECT_GT(stage.Turned(), dragged + 1);
+    EXPECT_EQ(stage.Turned() > dragged, coasts);
     EXPECT_FALSE(stage.globe->IsCharging());
     const float rested = stage.Turned();
     stage.Run(0.5);
