@@ -148,8 +148,9 @@ PlayingAudio AudioManager::AddAudio(AudioType audioType, AudioSource& source, bo
   return sound;
 }
 
+// The pointer may only pass some buttons: the music would flutter.
 void AudioManager::PlaySuspendAudio() {
-  PlayAudio(AudioType::ui_suspend_common, {.audioLevel = AudioLevel::ui});
+  PlayAudio(AudioType::ui_suspend_common, {.audioLevel = AudioLevel::ui, .isFaint = true});
 }
 void AudioManager::PlayClickCloseAudio() {
   PlayAudio(AudioType::ui_click_close, {.audioLevel = AudioLevel::ui});
@@ -180,6 +181,7 @@ PlayingAudio AudioManager::Add(AudioSource& source, const AudioOptions& options)
   sound->level = options.audioLevel;
   sound->playCallback = options.playCallback;
   sound->isHighlight = options.isHighlight;
+  sound->isFaint = options.isFaint;
   sound->pauses = Holds([paused = std::weak_ptr(sound)](bool) {
     if (const PlayingAudio held = paused.lock()) PauseOrGoOn(held);
   });
@@ -230,10 +232,9 @@ void AudioManager::Start(const PlayingAudio& sound, std::shared_ptr<AudioClip> c
   const float length = clip->Length();
   source->clip = std::move(clip);
   PauseOrGoOn(sound);
-  // Music doesn't lower itself: it would play at half its volume for most of its length. Nor do clicks, and
-  // buttons below a pointer that only passes them: it would flutter.
-  const bool isOverMusic = !RunningLevel::Get().IsInGame || sound->isHighlight;
-  if (isOverMusic && sound->level == AudioLevel::effect) DeclineAudio(length);
+  // Music doesn't lower itself: it would play at half its volume for most of its length.
+  const bool isOverMusic = sound->isHighlight || (!RunningLevel::Get().IsInGame && !sound->isFaint);
+  if (isOverMusic && sound->level != AudioLevel::bgm) DeclineAudio(length);
 }
 
 void AudioManager::TellStart(const PlayingAudio& sound) {
@@ -277,6 +278,16 @@ void AudioManager::StopAllAudio() {
 SoundPause AudioManager::Pause(AudioLevel level) {
   return PauseIf(
       [level](const PlayingAudioSource& sound) { return level == AudioLevel::fake || level == sound.level; });
+}
+
+void AudioManager::PauseAudioByLevel(AudioLevel level) {
+  for (const AudioLevel each : {AudioLevel::bgm, AudioLevel::effect, AudioLevel::ui})
+    if (level == AudioLevel::fake || level == each) m_pauses[each] = Pause(each);
+}
+
+void AudioManager::ResumeAudioByLevel(AudioLevel level) {
+  std::erase_if(m_pauses,
+                [level](const auto& pause) { return level == AudioLevel::fake || level == pause.first; });
 }
 
 SoundPause AudioManager::PauseLasting() {

@@ -38,7 +38,7 @@ struct PlayingAudioSource {
   friend class AudioManager;
   std::shared_ptr<Timer> timer;  // ends it; none for one that loops
   std::function<void(AudioSource&)> playCallback;
-  bool isHighlight = false;
+  bool isHighlight = false, isFaint = false;
   bool isLent = false;  // the source is somebody else's
   Holds pauses{nullptr};
 };
@@ -52,6 +52,7 @@ struct AudioOptions {
   AudioLevel audioLevel = AudioLevel::effect;
   bool noMulty = true;       // if it is heard already, it begins again instead of sounding twice
   bool isHighlight = false;  // lowers the music during levels too
+  bool isFaint = false;      // leaves it as it is outside them too
   // When the sound starts: later than the call if its clip has to be loaded.
   std::function<void(AudioSource&)> playCallback;
 
@@ -91,8 +92,8 @@ class AudioManager : public TMonoSingleton<AudioManager> {
   // What is heard of that level. Sounds that begin later, or begin again, are heard nevertheless.
   [[nodiscard]] SoundPause Pause(AudioLevel level);
   // The same for those who do it in separate steps.
-  void PauseAudioByLevel(AudioLevel level) { m_pauses[level] = Pause(level); }
-  void ResumeAudioByLevel(AudioLevel level) { m_pauses.erase(level); }
+  void PauseAudioByLevel(AudioLevel level);
+  void ResumeAudioByLevel(AudioLevel level);
   // Of the effects, only those that would never end. The others are heard out.
   [[nodiscard]] SoundPause PauseLasting();
 

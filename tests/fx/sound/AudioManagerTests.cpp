@@ -19,18 +19,19 @@ namespace {
 
 constexpr AudioType kHit = AudioType::trap_hit_dart, kFire = AudioType::trap_effect_fire;
 constexpr AudioType kDay = AudioType::normal_bgm_1, kNight = AudioType::normal_bgm_2;
+constexpr AudioType kClick = AudioType::ui_click_common, kPass = AudioType::ui_suspend_common;
 
 // All volumes are full, and a level runs, so that sounds leave the music alone. All sounds last a second.
 struct SoundStage : TestHost {
   SoundStage() {
-    for (const AudioType sound : {kHit, kFire, kDay, kNight})
+    for (const AudioType sound : {kHit, kFire, kDay, kNight, kClick, kPass})
       Assets::Write(ClipAddressOf(sound), "class: AudioClip\ntones: [{length: 1, release: 0}]");
     Step();
     SetVolumes(1);
     LevelManager::Instance().IsInGame = true;
   }
   void Cache() {
-    for (const AudioType sound : {kHit, kFire, kDay, kNight})
+    for (const AudioType sound : {kHit, kFire, kDay, kNight, kClick, kPass})
       AssetsManager::Instance().GetAsset<AudioClip>(ClipAddressOf(sound));
   }
   void SetVolumes(float volume) {
@@ -160,6 +161,14 @@ TEST(AudioManager, VolumesActOnWhatPlays) {
   EXPECT_TRUE(fire->audioSource->IsPlaying());
   show.clear();
   EXPECT_EQ(stage.Heard(), 2);
+
+  stage.audio.PauseAudioByLevel(AudioLevel::bgm);
+  stage.audio.PauseAudioByLevel(AudioLevel::fake);
+  EXPECT_EQ(stage.Heard(), 0);
+  stage.audio.ResumeAudioByLevel(AudioLevel::bgm);
+  EXPECT_EQ(stage.Heard(), 1);
+  stage.audio.ResumeAudioByLevel(AudioLevel::fake);
+  EXPECT_EQ(stage.Heard(), 2);
 }
 
 TEST(AudioManager, ABurstOfASoundThatIsStillLoadingIsHeardOnce) {
@@ -241,9 +250,10 @@ TEST(AudioManager, OtherSoundsLowerTheMusicForTheirTime) {
 
   LevelManager::Instance().IsInGame = false;
   stage.Run(1);
-  for (const auto& [level, isLower] : {std::pair{AudioLevel::ui, false}, {AudioLevel::effect, true}}) {
-    stage.audio.PlayAudio(level == AudioLevel::ui ? kHit : kFire, {.audioLevel = level});
-    stage.Run(0.1);
-    EXPECT_EQ(VolumeOf(music) < 0.4f, isLower) << ToText(level);
-  }
+  stage.audio.PlaySuspendAudio();  // the pointer passes a button
+  stage.Run(0.1);
+  EXPECT_EQ(VolumeOf(music), 0.5f);
+  stage.audio.PlayClickCommonAudio();
+  stage.Run(0.1);
+  EXPECT_LT(VolumeOf(music), 0.4f);
 }
