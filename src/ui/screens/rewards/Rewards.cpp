@@ -125,7 +125,7 @@ Action GiveItems(const std::vector<Int2>& rewards, PropComeFromType fromType, Re
 }
 
 void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options) {
-  GiveItems(rewards, fromType, std::move(options))();
+  if (!rewards.empty()) GiveItems(rewards, fromType, std::move(options))();
 }
 
 void GetRemoveAdShow(PropComeFromType fromType) {

@@ -26,7 +26,7 @@ struct RewardOptions {
 // may end right after this: whatever marks the reward as taken comes before it. What it returns shows the
 // items, then the coins, the chests and the traps.
 Action GiveItems(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options = {});
-// Gives them and shows them at once.
+// Gives them and shows them at once. Without any, nothing happens at all.
 void GetItemAndShow(const std::vector<Int2>& rewards, PropComeFromType fromType, RewardOptions options = {});
 
 // What the player gets for an entry of a reward: random items have been drawn, and screwdrivers beyond the

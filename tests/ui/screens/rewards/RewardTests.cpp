@@ -59,8 +59,9 @@ TEST(Rewards, AreGivenAndShownOneAfterAnother) {
 
   UIUtilities::GetItemAndShow(rewards, PropComeFromType::LuckySpinner, {.areToolsApart = true});
   EXPECT_THAT(game.LookAtAll(), testing::ElementsAre("5009x1 ", "5101x2 ", "1002x50 "));
-  UIUtilities::GetItemAndShow({}, PropComeFromType::Shop);
+  UIUtilities::GetItemAndShow({}, PropComeFromType::Shop, {.cb = [&] { ++ends; }});
   EXPECT_THAT(game.LookAtAll(), testing::IsEmpty());
+  EXPECT_EQ(ends, 1);
 }
 
 TEST(Rewards, ScrewdriversBeyondTheLimitBecomeCoins) {
