@@ -108,7 +108,6 @@ void MainMenuView::OpenParts() {
 // Opening and closing
 
 void MainMenuView::Init() {
-  m_hasSeenLab = false;
   m_vm->RefreBtnState();
   m_account.Open(UIViewName::AccountView, m_accountRoot);
   if (m_candyView) m_candyView->ResetView();
@@ -167,7 +166,7 @@ void MainMenuView::RefreshRedPoints() {
   redPoint->SetActive(hasMail);
   redPoint_Option->SetActive(hasMail);
   GameDataTool::TrapResetHasUpgradedTrap();
-  redPoint_Traplab->SetActive(GameDataTool::CheckHasUpgradedTrap() && !m_hasSeenLab);
+  redPoint_Traplab->SetActive(GameDataTool::CheckHasUpgradedTrap());
 }
 
 void MainMenuView::RefreshPiggybank() {
@@ -238,7 +237,6 @@ void MainMenuView::OpenManual() {
 }
 
 void MainMenuView::OpenTrapLab() {
-  m_hasSeenLab = true;
   UIManager::OpenView(UIViewName::TrapLabOverviewNew);
   PlayClick();
   EventManager_::Instance().DispatchEvent(TrapLabEvent::TrapLab_Enter{.entrance = "main"});

@@ -85,7 +85,6 @@ class MainMenuView : public UIView<> {
   int m_openViews = 0;  // in the frame before
   float m_lastSaveTime = -1000;
   bool HasShowNewPlayerRewards = false;
-  bool m_hasSeenLab = false;  // since the last level
 };
 
 }  // namespace game

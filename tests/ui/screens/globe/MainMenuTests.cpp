@@ -143,6 +143,18 @@ TEST(MainMenu, ARedPointGoesWhenItsScreenHasBeenDealtWith) {
   EXPECT_FALSE(red.IsActive());
 }
 
+TEST(MainMenu, TheLabsRedPointStaysWhileSomethingCanBeUpgraded) {
+  MenuStage stage;
+  const int nut = ROIGlobalConfig::Get().EnhanceCommonItem;
+  for (const bool isRich : {true, false}) {
+    GameDataTool::ModifyROIItemCount(nut, isRich ? 1000 : -1000, PropComeFromType::Shop,
+                                     PropCostForType::Null);
+    stage.Click("LeftDownPart/TrapLab");
+    stage.GoBack();
+    EXPECT_EQ(stage.menu->Find("LeftDownPart/TrapLab/Red")->Owner().IsActive(), isRich);
+  }
+}
+
 TEST(ItemView, FollowsWhatThePlayerOwns) {
   MenuStage stage;
   const OpenedView view = UIManager::OpenView("ItemView", ItemView::Params{5011}, {.parent = stage.menu});
