@@ -182,12 +182,12 @@ void MainMenuView::RefreshTurnTable() {
            config.TurnTableAdLimit;
 }
 
-// Once there are any, and not while a lesson is due.
+// At the first opening without a lesson. Whoever only earns them later gets them after that level.
 void MainMenuView::OfferNewPlayerRewards() {
   if (HasShowNewPlayerRewards || LevelSelector::Instance().CheckMenuTutorial()) return;
-  if (!canGetNewPlayerReward.Value() || !m_vm->ShowNewPlayerRewards.Value()) return;
   HasShowNewPlayerRewards = true;
-  UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
+  if (canGetNewPlayerReward.Value() && m_vm->ShowNewPlayerRewards.Value())
+    UIManager::EnqueuePopupWindow(UIManager::kGlobeQueue, UIViewName::NewPlayerRewardsView);
 }
 
 // The option bar

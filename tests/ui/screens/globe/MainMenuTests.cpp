@@ -1,4 +1,6 @@
+#include "config/FeatureTables.h"
 #include "config/ROIGlobalConfig.h"
+#include "core/GlobalInfos.h"
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
@@ -54,6 +56,26 @@ TEST(MainMenu, TheWayBackLeadsOutStepByStep) {
   EXPECT_EQ(stage.Asked(), "ConfirmExit");
   FindComponent<MessageBox>()->UIParameters().OnConfirm();
   EXPECT_TRUE(stage.RunUntil([] { return Device::Requests().quits; }));
+}
+
+// Those that were earned before, such as by who ended the game right after the level.
+TEST(MainMenu, OffersTheWelcomeGiftsAtTheFirstOpeningWithoutALesson) {
+  GameStage stage;
+  ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  TableChanges tables;
+  tables.Change<FunctionStartSettingTable>(
+      [](FunctionStartSetting& levels) { levels.NewPlayerRewardsUnlockLevel = 201; });
+  GameDataTool::SetLevelScore(201, LevelMode::Easy, 100, 3, false);
+  for (const auto& [lastPlayed, isOffered] : {std::pair{200, false}, {-1, true}, {-1, false}}) {
+    GlobalInfos::Set(GameDataAttribute::LastPlayLevelIndex, lastPlayed);  // a lesson follows the first level
+    SceneManager::Instance().ChangeScene(SceneState::LevelSelectingScene);
+    ASSERT_TRUE(stage.WaitFor("NewTrapBoxView"));  // the level's trap comes first
+    stage.FindOpen("NewTrapBoxView")->CloseSelf();
+    stage.Run(0.5);
+    EXPECT_EQ(stage.FindOpen("NewPlayerRewardsView") != nullptr, isOffered);
+    SceneManager::Instance().ChangeScene(SceneState::MainScene);
+    ASSERT_TRUE(stage.WaitFor("MainScenePanel"));
+  }
 }
 
 TEST(MainMenu, SavesWhenAsked) {
