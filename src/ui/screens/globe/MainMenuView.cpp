@@ -36,7 +36,6 @@ REGISTER_CLASS(MainMenuView)
 
 namespace {
 
-constexpr float kHiddenBar = 1800;  // how far to the right the option bar hides
 constexpr int64_t kDailyGift = 8 * 3600;
 constexpr int kUploadRetries = 5;
 
@@ -112,7 +111,8 @@ void MainMenuView::Init() {
   m_account.Open(UIViewName::AccountView, m_accountRoot);
   if (m_candyView) m_candyView->ResetView();
   mask->SetActive(false);
-  optionBar->SetLocalPosition({kHiddenBar, 0, 0});
+  optionBar->SetLocalPosition({HiddenBar(), 0, 0});
+  optionBar->Owner().SetActive(false);
   OfferNewPlayerRewards();
 }
 
@@ -192,8 +192,15 @@ void MainMenuView::OfferNewPlayerRewards() {
 
 // The option bar
 
+// How far to the right it hides: beside the window, however wide that is.
+float MainMenuView::HiddenBar() const {
+  constexpr float kBar = 200;  // reaches that far to the left of its place
+  return std::max(1800.0f, UIManager::GetReferenceResolution(viewType).x / 2 + kBar);
+}
+
 void MainMenuView::OpenOptionBar() {
   mask->SetActive(true);
+  optionBar->Owner().SetActive(true);
   DoLocalTranslateX(*optionBar, UIManager::GetReferenceResolution(viewType).x / 2, 0.3f)
       .SetIsUnscaleTime(true)
       .SetCustomCurve("MainMenuOption");
@@ -201,8 +208,9 @@ void MainMenuView::OpenOptionBar() {
 }
 
 void MainMenuView::CloseOptionBar() {
-  DoLocalTranslateX(*optionBar, kHiddenBar, 0.3f).SetCustomCurve("MainMenuOption").OnCompleted([this] {
+  DoLocalTranslateX(*optionBar, HiddenBar(), 0.3f).SetCustomCurve("MainMenuOption").OnCompleted([this] {
     mask->SetActive(false);
+    optionBar->Owner().SetActive(false);
   });
 }
 

@@ -37,6 +37,7 @@ class MainMenuView : public UIView<> {
   void RefreshTurnTable();
   void OfferNewPlayerRewards();
 
+  float HiddenBar() const;
   void OpenOptionBar();
   void CloseOptionBar();
 

@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Text.h"
+#include "engine/picture/Screen.h"
 #include "savedata/GameDataTool.h"
 #include "shop/ShopHelper.h"
 #include "tests/startup/GameStage.h"
@@ -58,6 +59,21 @@ TEST(MainMenu, TheWayBackLeadsOutStepByStep) {
   EXPECT_TRUE(stage.RunUntil([] { return Device::Requests().quits; }));
 }
 
+TEST(MainMenu, TheClosedOptionsCoverNothingHoweverWideTheWindowIs) {
+  MenuStage stage;
+  const SceneObject& bar = stage.menu->Find("OptionBar")->Owner();
+  Screen::SetSize({3840, 1080});
+  stage.Step();
+  EXPECT_FALSE(bar.IsActive());
+  stage.menu->Find("TopPart/Option/Btn")->GetComponent<Button>()->Click();
+  stage.Run(0.1);
+  EXPECT_TRUE(bar.IsActive());
+  stage.GoBack();  // before it has opened
+  EXPECT_FALSE(bar.IsActive());
+  stage.Click("TopPart/Option/Btn");
+  EXPECT_TRUE(bar.IsActive());
+}
+
 // Those that were earned before, such as by who ended the game right after the level.
 TEST(MainMenu, OffersTheWelcomeGiftsAtTheFirstOpeningWithoutALesson) {
   GameStage stage;
@@ -80,6 +96,7 @@ TEST(MainMenu, OffersTheWelcomeGiftsAtTheFirstOpeningWithoutALesson) {
 
 TEST(MainMenu, SavesWhenAsked) {
   MenuStage stage;
+  stage.Click("TopPart/Option/Btn");
   stage.Click("OptionBar/Bg/SaveBtn/Btn");
   EXPECT_EQ(stage.Asked(), "Not_Upload_Tip");  // the device's account has no copy in the cloud
   stage.GoBack();
@@ -104,6 +121,7 @@ TEST(MainMenu, EachButtonOpensItsScreenAndTheWayBackReturns) {
       {"OptionBar/Bg/CodeBtn/Btn", "ExchangeGiftView"},
   };
   MenuStage stage;
+  stage.Click("TopPart/Option/Btn");
   for (const auto& [button, view] : cases) {
     stage.menu->Find(button)->Owner().SetActive(true);  // a new player doesn't have them all
     stage.Click(button);
