@@ -56,9 +56,6 @@ void PauseMenu::Resume() {
   EventManager_::Instance().DispatchUniqueEvent<UIEvent::Resume>();
   CloseSelf();
   AudioManager::Instance().PlayAudio(AudioType::Touch1);
-  // Also one that was paused before the menu came: the button says so.
-  if (LevelManager::Instance().IsWorkingPauseFlag("Gaming"))
-    EventManager_::Instance().DispatchEvent<UIEvent::UIPause>();
 }
 
 void PauseMenu::OpenSetting() { UIManager::OpenView(UIViewName::SettingPanel); }
