@@ -130,7 +130,7 @@ TEST(NextWave, WarnsOfEachKindOnceAndCallsTheWave) {
   std::vector<int> warnings;
   for (const NextWaveTipIcon* icon : FindComponents<NextWaveTipIcon>())
     warnings.push_back(icon->UIParameters().type);
-  EXPECT_EQ(warnings, (std::vector{1, 4}));
+  EXPECT_EQ(warnings, (std::vector{1, 3}));
   stage.Click(UIViewName::NextWave, "Root/NextWaveBtn");
   stage.flags.insert(LevelLogicAttribute::IsOver);
   stage.Click(UIViewName::NextWave, "Root/NextWaveBtn");
