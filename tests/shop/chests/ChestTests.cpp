@@ -5,6 +5,7 @@
 #include "config/TrapGrowthTables.h"
 #include "config/TrapShopTables.h"
 #include "gameserver/service/ShopOffers.h"
+#include "savedata/TutorialRecord.h"
 #include "shop/chests/ChestManager.h"
 #include "tests/analytics/publisher/ScriptedAds.h"
 #include "tests/level/RunStage.h"
@@ -168,6 +169,17 @@ TEST(FinalChest, PaysAgainForAnAdAndAlwaysLeadsOn) {
     // The last level's props stay behind.
     if (level == 104) stage.Play("answer on\nwait-for level 105 20\nexpect coins 300");
   }
+}
+
+TEST(FinalChest, BringsTheLessonOnTheLabLaterToWhoClosedTheGameAtTheChestBefore) {
+  RunStage stage;
+  stage.Play("give passed 102\nlevel 203\nanswer off\nforget 105 106");
+  LevelManager::Instance().Pause("LevelFinish");
+  UIManager::OpenView("FinalRewardChestPanel", FinalRewardChestPanel::Params{.levelIndex_ = 203});
+  stage.Run(10);
+  EXPECT_FALSE(GameDataTool::IsViewedTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2)) << "no tap";
+  stage.Play("key Escape\nwait 1");
+  EXPECT_TRUE(GameDataTool::IsViewedTutorial(TutorialRecord::INTERFACE_LeaveSettlementToLab2));
 }
 
 }  // namespace

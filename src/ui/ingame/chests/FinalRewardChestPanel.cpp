@@ -75,11 +75,6 @@ void FinalRewardChestPanel::Init() {
   Drop();
 }
 
-void FinalRewardChestPanel::Refresh() {
-  m_lookTime = m_canClick && !hasGetAll ? m_lookTime + Time::UnscaledDelta() : 0;
-  if (m_lookTime > LookTime) OnClickMask();
-}
-
 void FinalRewardChestPanel::Clear() {
   ChestView::Clear();
   Shake(false);
@@ -92,7 +87,6 @@ void FinalRewardChestPanel::SetCanClick(bool canClick) {
 
 void FinalRewardChestPanel::OnClickMask() {
   if (!m_canClick) return;
-  m_lookTime = 0;
   if (!hasGetAll) {
     HideCells();
     OpenChest();
@@ -130,7 +124,8 @@ Routine FinalRewardChestPanel::ShowWithReward() {
 void FinalRewardChestPanel::ShowTutorial() const {
   using enum TutorialRecord;
   const auto isViewed = GameDataTool::IsViewedTutorial;
-  if (UIParameters().levelIndex_ == FunctionStartSetting::Get().TrapLabUnlockLevel &&
+  // After a later level when the game was closed at that one's chest.
+  if (GameDataTool::IsLevelPassed(FunctionStartSetting::Get().TrapLabUnlockLevel, false) &&
       !isViewed(INTERFACE_LeaveSettlementToLab2))
     TutorialsCreator::CreateLeaveSettlementToLabTutorial2();
   else if (isViewed(INTERFACE_LeaveSettlementToLab2) && !isViewed(INTERFACE_LeaveSettlementToLab))

@@ -23,13 +23,11 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   float ShowCoinTime = 0.2f, MoveTime = 0.3f;
   float perItemWaitTime = 0.6f;  // while the chest drops
   float ShowHomeBtnDelayTime = 2;
-  float LookTime = 2.5f;  // for each reward; a tap is quicker
   FIELDS_EXTENDING(FinalRewardChestPanel, IUIView, ShowCoinTime, MoveTime, perItemWaitTime,
-                   ShowHomeBtnDelayTime, LookTime)
+                   ShowHomeBtnDelayTime)
 
   void InitOnce() override;
   void Init() override;
-  void Refresh() override;
   void Clear() override;
   void Cancel() override;
 
@@ -76,7 +74,6 @@ class FinalRewardChestPanel : public UIView<FinalRewardChestParams, ChestView> {
   ChildViews<> m_coins{this};
   bool isNextClicked = false;
   float m_adOfferedAt = 0;
-  float m_lookTime = 0;  // since the last tap, as long as there is more to see
 };
 
 }  // namespace game
