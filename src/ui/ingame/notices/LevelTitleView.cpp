@@ -5,9 +5,7 @@
 #include "core/TransformExt.h"
 #include "core/WidgetExt.h"
 #include "fx/tweens/TransformTweenExtension.h"
-#include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 
 namespace game {
 
@@ -23,12 +21,8 @@ void LevelTitleView::InitOnce() { m_titleHomeY = m_title->GetRect().LocalPositio
 
 void LevelTitleView::Init() {
   const Params& title = UIParameters();
-  const bool isStory = title.LevelNameKey.empty();
-  std::string name = I18NVM::TextOf(isStory ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
-  const LevelInfo* level = CfgManager::GetTable<LevelInfoTable>().GetRecord(title.Level);
-  if (isStory && level && level->ChapterAndLevel.x > 0) name = UIUtilities::LevelNumber(*level) + " " + name;
-  if (isStory && title.Mode == LevelMode::Normal) name += " – " + I18NVM::TextOf("Mode_Flawless");
-  SetUsingFont(m_title).SetText(name);
+  SetTextAndFont(m_title,
+                 title.LevelNameKey.empty() ? TitleKeyOf(title.Level, title.Mode) : title.LevelNameKey);
   const bool isHard = title.Mode == LevelMode::Hard;
   m_title->SetHasGradient(isHard);
   m_title->SetColor(isHard ? SmashColor : Color{});
