@@ -27,32 +27,20 @@ const MessageInfo* DialogBoxManager::findConfig(const EnemyController& enemy, in
   return nullptr;
 }
 
-// Bubbles would cover one another.
-bool DialogBoxManager::IsAnyoneTalkingNear(Vec3 place) const {
-  constexpr float kBubble = 3.5f;  // cells
-  return std::ranges::any_of(m_speakers, [&](const auto& speaker) {
-    const auto& [id, record] = speaker;
-    return record.busyUntil > Time::Now() && record.body &&
-           Distance(record.body->Position(), place) < kBubble;
-  });
-}
-
 void DialogBoxManager::Show(EnemyController& enemy, int releaseSkillID) {
   const MessageInfo* line = findConfig(enemy, releaseSkillID);
   if (!line) return;
   const float now = Time::Now();
   Speaker& speaker = m_speakers[enemy.InstanceId()];
-  Transform& body = enemy.GetTransform();
   if (speaker.busyUntil > now) return;
   RecordInfo& record = speaker.lines[line->ID];
   if ((record.Times > 0 && !line->IsRepeat) || now - record.LastTriggerTime < line->CD) return;
-  if (IsAnyoneTalkingNear(body.Position())) return;  // last: all thieves ask in each step
   record.LastTriggerTime = now;
   if (Random::Value() > line->Probability) return;
   ++record.Times;
   speaker.busyUntil = now + line->Duration;
-  speaker.body = &body;
   if (!UIManager::Exists()) return;
+  Transform& body = enemy.GetTransform();
   UIManager::OpenView(UIViewName::DialogBox,
                       DialogBoxParams{&body, line->DialogKey, line->Duration, enemy.Top() - body.Position()});
 }

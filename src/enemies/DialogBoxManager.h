@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/TSingleton.h"
-#include "engine/scene/Transform.h"
 
 namespace game {
 
@@ -31,13 +30,11 @@ class DialogBoxManager : public TSingleton<DialogBoxManager> {
     float LastTriggerTime = 0;
   };
   struct Speaker {
-    float busyUntil = 0;  // its last bubble is still up
-    Ref<Transform> body;
+    float busyUntil = 0;              // its last bubble is still up
     std::map<int, RecordInfo> lines;  // by their ids
   };
 
   const MessageInfo* findConfig(const EnemyController& enemy, int skillID) const;
-  bool IsAnyoneTalkingNear(Vec3 place) const;
 
   std::unordered_map<int, std::vector<const MessageInfo*>> m_CfgInfos;  // by kind
   std::unordered_map<int, Speaker> m_speakers;                          // by instance id
