@@ -89,8 +89,8 @@ void CardSelectingView::SetActiveText() {
   SetTextAndFont(*m_activeText, "Card_Common_Get");
   if (!isLegend && !GameDataTool::CheckTreasurePass() && TrialsLeft() > 0)
     m_activeText->SetText(I18NVM::TextOf("Try_Card_Flag", TrialsLeft()));
-  SetTextAndFont(m_adBtnText, isLegend ? "Common_Refresh" : "Revive_ByAd");
-  SetTextAndFont(m_vipBtnText, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
+  for (Text* label : {m_adBtnText.Get(), m_vipBtnText.Get()})
+    SetTextAndFont(*label, isLegend ? "Common_Refresh" : "Card_Common_FreeGet");
 }
 
 void CardSelectingView::SetBtnState(bool isShowBtn) {

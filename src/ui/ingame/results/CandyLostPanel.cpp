@@ -44,7 +44,7 @@ void CandyLostPanel::Init() {
   m_restartCost->SetText(price < 0 ? "–" : ToText(price));
   m_coins.Open(UIViewName::CoinView, m_coinRoot);
   SetUsingFont(m_countTip)
-      .SetText(Format("({0}: {1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount,
+      .SetText(Format("({0}:{1}/{2})", I18NVM::TextOf("FailPanel_Restart"), offer.ReviveCount,
                       offer.ReviveCountChanceNum));
   m_countTip->Owner().SetActive(offer.ReviveCountChanceNum > 1);
   const bool isVip = GameDataTool::CheckMonthVip();
