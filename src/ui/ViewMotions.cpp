@@ -39,11 +39,12 @@ void StopPulse(WidgetGroup& prompt) {
   prompt.Owner().SetActive(false);
 }
 
-void KeepOnScreen(UIRect& part, float margin, float upperBar) {
+void KeepOnScreen(UIRect& part, float margin, float upperBar, float lowerBar) {
   const Vec3 middle = UIManager::UICamera().GetTransform().Position();
   const Vec2 reach = UIManager::UICamera().Reach(1) - Vec2{margin, margin};
   const std::array<Vec3, 4> corners = part.Corners();
-  const Vec3 low = corners[0] - middle, high = corners[2] - middle + Vec3{0, upperBar, 0};
+  const Vec3 low = corners[0] - middle - Vec3{0, lowerBar, 0};
+  const Vec3 high = corners[2] - middle + Vec3{0, upperBar, 0};
   const auto back = [](float from, float to, float limit) {
     return std::max(0.0f, -limit - from) - std::max(0.0f, to - limit);
   };

@@ -20,8 +20,8 @@ Tween SlideIn(WidgetGroup& group, float homeX, float aside, float duration = 0.2
 void Pulse(WidgetGroup& prompt);
 void StopPulse(WidgetGroup& prompt);
 
-// Moves a part of a view as little as it takes to lie on the screen, and below what hangs from its upper
-// edge.
-void KeepOnScreen(UIRect& part, float margin = 0, float upperBar = 0);
+// Moves a part of a view as little as it takes to lie on the screen, between what covers its upper and its
+// lower edge.
+void KeepOnScreen(UIRect& part, float margin = 0, float upperBar = 0, float lowerBar = 0);
 
 }  // namespace game::ViewMotions

@@ -3,10 +3,12 @@
 #include "engine/interface/WidgetGroup.h"
 #include "tests/ui/ingame/HudStage.h"
 #include "ui/UISpriteResources.h"
+#include "ui/ingame/ScreenMargins.h"
 #include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/ingame/hud/ComboView.h"
 #include "ui/ingame/hud/EnemyIcon.h"
 #include "ui/ingame/notices/CountdownTip.h"
+#include "ui/ingame/notices/EnemyTip.h"
 #include "ui/ingame/notices/NextRoundTips.h"
 #include "ui/ingame/notices/OperationTips.h"
 
@@ -78,6 +80,22 @@ TEST(Banners, GoByThemselvesAlsoInAPause) {
   EXPECT_TRUE(stage.Part(UIViewName::NextRoundTips, "Image-Super").IsActive());
   stage.Run(1);
   EXPECT_FALSE(stage.Open(UIViewName::NextRoundTips));
+}
+
+TEST(EnemyTip, HidesNoCounterWhereverItsEntranceIs) {
+  HudStage stage;
+  stage.OpenHud();
+  Transform& eye = Camera::Main()->GetTransform();
+  const Vec3 home = eye.Position();
+  UIManager::OpenView(UIViewName::EnemyTip, EnemyTipParams{{2, 0}});
+  for (const Vec3 away : {Vec3{2, 0, -9}, Vec3{2, 0, 9}}) {  // below the waves, above the coins
+    eye.SetPosition(home + away);
+    stage.Run(0.3);
+    const UIRect& sign = *stage.Part(UIViewName::EnemyTip, "Sign").Get<UIRect>();
+    const Rect room = sign.LocalRect();
+    EXPECT_GE(Canvas::LocalToScreen(sign, {room.x, room.y}).y, kLowerBar - 1);
+    EXPECT_LE(Canvas::LocalToScreen(sign, {room.x, room.y + room.height}).y, 1080 - kUpperBar + 1);
+  }
 }
 
 TEST(EnemyIcons, CountEachKindThatIsOnTheMap) {

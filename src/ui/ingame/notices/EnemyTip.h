@@ -24,6 +24,8 @@ class EnemyTip : public Track3DObjectView<EnemyTipParams>, public IBornPointTip 
   void Refresh() override;
 
  private:
+  bool HidesCounter() const;
+
   PoppingPart m_pop{this, "", 0.15f, 0.15f, TweenMode::Resilience};
   Widget<UIRect> m_sign{this, "Sign"};
   Vec2 m_signPlace;  // above the entrance
