@@ -4,7 +4,6 @@
 #include "core/MathExt.h"
 #include "core/events/ArchiveEvent.h"
 #include "core/events/TrapEvent.h"
-#include "levelmap/TileTypes.h"
 #include "savedata/GameDataTool.h"
 #include "savedata/TutorialRecord.h"
 #include "traps/TrapBase.h"
@@ -42,11 +41,7 @@ void OnUpGradeTrap(const TrapEvent::TrapUpgrade&) {
 void OnUseAutoAttack(const TrapEvent::TrapAutoAttack&) { TickOff(OperationTipType::EnableAutoAttack); }
 
 void OnTrapInvalidPlace(const TrapEvent::TrapErrPlace& event) {
-  // Who has found such a wall knows that already.
-  const bool isNoWall =
-      event.ValidType == PlaceValidType::NotOnWall || event.ValidType == PlaceValidType::InvalidWall;
-  if (isNoWall && NeedsWall(event.trap))
-    UIManager::OpenView<OperationTipView>({OperationTipType::BuildWallTrap, true});
+  if (NeedsWall(event.trap)) UIManager::OpenView<OperationTipView>({OperationTipType::BuildWallTrap, true});
 }
 
 }  // namespace

@@ -315,6 +315,21 @@ TEST_F(Lessons, WhoHasUpgradedATrapIsNotToldHow) {
   }
 }
 
+TEST_F(Lessons, EachRefusedPlaceOfAWallTrapExplainsWalls) {
+  constexpr int kPins = 1, kBoltDoor = 9;
+  Play("level 104\nplace 9 3 2\nanswer off");
+  const Int2 road{4, 1}, takenWall{3, 2};
+  for (const auto& [trap, cell] : {std::pair(kBoltDoor, road), {kBoltDoor, takenWall}, {kPins, takenWall}}) {
+    SCOPED_TRACE(Format("{0} on {1}", trap, cell.x));
+    Play(Format("drag-card {0} {1} {2}\nclick TrapControl/Button-Confirm\nwait 0.5", trap, cell.x, cell.y));
+    EXPECT_EQ(FindOpen(UIViewName::OperationTipView) != nullptr, trap == kBoltDoor);
+    if (trap == kBoltDoor) Press("OperationTipView/Background/ConfirmBtn");
+    EXPECT_TRUE(TrapInHand());
+    Play("wait 0.5\nkey Escape");
+  }
+  EXPECT_EQ(TrapCount(), 2u);  // one is the level's
+}
+
 TEST_F(Lessons, WhoMovesTheViewByKeysHasLookedAround) {
   constexpr int kLookAround = static_cast<int>(OperationTipType::AdjustView);
   Play("level 104\nanswer off");
