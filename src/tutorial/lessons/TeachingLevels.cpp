@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "config/CfgManager.h"
 #include "config/TutorialTables.h"
 #include "core/events/ui/GamingPanel.h"
@@ -156,15 +158,15 @@ ChainRef GuideToSecondTrap(Int2 place) {
 }
 
 // Of the first level: its first cell, three to choose the next one from, seconds into the third wave, and
-// kills. Of the spring board's: its two cells.
+// kills.
 std::vector<std::vector<int>> LevelParams() {
-  const std::vector<std::vector<int>> usual = {{4, 6}, {4, 5}, {4, 4}, {4, 7}, {2}, {3}, {4, 2}, {6, 2}};
+  const std::vector<std::vector<int>> usual = {{2, 1}, {4, 5}, {4, 4}, {4, 6}, {2}, {3}};
   const TutorialsLevelMap* row = CfgManager::GetTable<TutorialsLevelMapTable>().GetRecord(20002);
   if (!row) return usual;
-  if (std::ranges::equal(row->Params, usual,
+  if (std::ranges::equal(row->Params | std::views::take(usual.size()), usual,
                          [](const auto& given, const auto& needed) { return given.size() >= needed.size(); }))
     return row->Params;
-  Log::Error("The Params of row 20002 of TutorialsLevelMap need four cells, two numbers and two cells.");
+  Log::Error("The Params of row 20002 of TutorialsLevelMap need four cells and two numbers.");
   return usual;
 }
 
@@ -224,8 +226,7 @@ void Tutorial_ForLevel::Create_TeachLevel() {
       OldTech_Landing, OldTech_ToFight,  OldTech_Spawn,      OldTech_Terminal,     OldTech_Coin,
       OldTech_Kill,    OldTech_NextWave, OldTech_SecondWave, OldFinish_0_1_Result, {60, 90, 0},
       {-5, 10, 0},     {-5, 10, 2},      {-4, 7, 0}};
-  const auto params = LevelParams();
-  const NodeParamter<Int2> first(CellOf(params[6]));
+  const NodeParamter<Int2> first(Int2{4, 2});
 
   const ChainRef turnBack =
       Script({OnCreateTrap(kSpringBoard), Reverse(CheckCreatedTrapCount(1, kAnyTrap, true)),
@@ -253,7 +254,7 @@ void Tutorial_ForLevel::Create_TeachLevel() {
        ActiveChain(Script({OnCreateTrap(kSpringBoard), RotateCreatingTrap({-1, 0, 0}), Again()}))});
   ArmSpeechAndKill(telling, 2);
 
-  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(GuideToSecondTrap(CellOf(params[7]))));
+  ArmSecondRound(telling, BlockedPlay(1.5f), ActiveChain(GuideToSecondTrap({6, 2})));
   Arm({OnNextWaveStart(3), SendTutorialStep(OldTech_ThirdWave)});
   ArmEnd(telling);
 }
