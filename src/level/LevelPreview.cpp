@@ -7,6 +7,7 @@
 #include "level/LevelViews.h"
 #include "story/cameras/CameraController.h"
 #include "ui/UIManager.h"
+#include "ui/UIUtilities.h"
 
 namespace game {
 
@@ -69,6 +70,7 @@ Routine LevelPreview::Wait() {
 bool LevelPreview::IsCutShort() {
   if (!m_click && Input::WentDown(0) && !UIManager::IsWorldCovered()) {
     m_click = UIManager::HoldInput();
+    UIUtilities::ForgetPress();  // it may last longer than the flight
     EndTitle();
   }
   return static_cast<bool>(m_click);

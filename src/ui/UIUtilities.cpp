@@ -52,6 +52,8 @@ bool CheckClick() {
   return g_press.isTap;
 }
 
+void ForgetPress() { g_press = {.frame = Time::FrameCount()}; }
+
 Vec2 WorldPositionToScreenPosition(Vec3 worldPosition, Vec2 resolution, const Camera& camera) {
   return camera.WorldToViewport(worldPosition).XY() * resolution;
 }

@@ -21,6 +21,8 @@ bool IsOverUI();
 // True in the frame in which a tap on the world ends: a short touch beside the interface that hardly moved.
 // Everybody who asks in that frame hears it.
 bool CheckClick();
+// The press that is under way won't be a tap: what it was meant for is gone.
+void ForgetPress();
 
 // Where a point of the world lies on a canvas of that size, from its lower left corner.
 Vec2 WorldPositionToScreenPosition(Vec3 worldPosition, Vec2 resolution, const Camera& camera);

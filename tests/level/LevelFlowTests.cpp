@@ -9,6 +9,7 @@
 #include "enemies/bosses/BossController.h"
 #include "enemies/skills/EnemySkillBase.h"
 #include "enemies/skills/EnemySkillController.h"
+#include "engine/picture/Camera.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "level/LevelRules.h"
@@ -23,6 +24,7 @@
 #include "traps/TrapBase.h"
 #include "traps/building/Humanoid.h"
 #include "traps/tiles/IceWall.h"
+#include "ui/UIUtilities.h"
 #include "ui/ingame/buffs/BuffIcon.h"
 #include "ui/screens/unlocks/UnlockNewAchievementView.h"
 
@@ -704,6 +706,25 @@ TEST(LevelFlow, AClickEndsTheFlightButNotOneThatWasMeantForTheLoadingScreen) {
   EXPECT_TRUE(UIManager::CheckIsUIInputActive());
   stage.Run(0.5);
   EXPECT_FALSE(stage.FindOpen("LevelTitleView"));
+}
+
+// It would hide the traps.
+TEST(LevelFlow, AClickThatOutlastsTheFlightIsNoTapOnTheMap) {
+  RunStage stage;
+  SceneManager::Instance().TryEnterLevelScene(105);  // without a dialogue, which would hide the map
+  const auto eye = [] { return Camera::Main() ? Camera::Main()->GetTransform().Position() : Vec3(); };
+  Vec3 home;
+  while (!CameraController::Instance().IsOccupied) {
+    home = eye();
+    stage.Step();
+  }
+  stage.Run(1);
+  ASSERT_TRUE(stage.RunUntil([&] { return Distance(eye(), home) < 0.3f; }, 20));
+  Input::SetButton(0, true);
+  ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("TrapSelectingView") != nullptr; }, 0.2));
+  Input::SetButton(0, false);
+  stage.Step();
+  EXPECT_FALSE(UIUtilities::CheckClick());
 }
 
 TEST(LevelFlow, LeavesNothingBehindAndRepeatsItself) {

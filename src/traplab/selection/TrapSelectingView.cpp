@@ -116,6 +116,7 @@ void TrapSelectingView::Show() {
   m_whileSeen.Add<UIEvent::TrapSelectingView_ShowTrapInfo>(
       [this](const auto& event) { ShowTrapInfo(event.trapinfoConfig->BaseInfo.ID); });
   m_camera = CameraController::Instance().HoldCamera(false);
+  UIUtilities::ForgetPress();  // a tap on the map hides the traps
 }
 
 void TrapSelectingView::Hide() {
