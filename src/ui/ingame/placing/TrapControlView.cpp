@@ -105,10 +105,7 @@ void TrapControlView::AfterAnimationInit() {
 void TrapControlView::Refresh() {
   if (!operatingTrap || !Camera::Main()) return CloseSelf();
   if (IsRightClicked() && !UIManager::IsCovered(*this)) return Cancel();
-  if (m_isDragCreate)
-    FollowPointer();
-  else
-    FollowDrag();
+  if (!FollowOverBars()) m_isDragCreate ? FollowPointer() : FollowDrag();
   if (!IsActived()) return;
   StepPosition();
   Follow();
@@ -140,10 +137,22 @@ bool TrapControlView::IsConfirmLifted() const {
 
 // Moving the trap
 
-// Over the bars nothing of it is seen on the map: letting go there puts the card back.
+// Over the bars nothing of it is seen on the map: letting go there puts its card back, or the trap itself to
+// where it stood.
+bool TrapControlView::FollowOverBars() {
+  const bool wasOverBars = m_isOverBars;
+  m_isOverBars = (isDrag || m_isDragCreate) && IsPointerOverBars();
+  if (m_isOverBars) {
+    target->SetPosition(kOutOfSight);
+    if (!Input::IsHeld(0)) Cancel();
+  } else if (wasOverBars) {
+    PutBelowPointer();  // which may be let go just now, or have left the window
+  }
+  return m_isOverBars;
+}
+
 void TrapControlView::FollowPointer() {
-  m_isOverBars = IsPointerOverBars();
-  const Vec3 place = m_isOverBars ? kOutOfSight : PointedPlace();
+  const Vec3 place = PointedPlace();
   target->SetPosition(place);
   if (Input::IsHeld(0)) return;
   if (!TerrainManager::Instance().GetTileAt(place)) return Cancel();

@@ -51,6 +51,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   bool IsRightClicked();
   void ConfirmOnEnter();
   bool IsConfirmLifted() const;
+  bool FollowOverBars();
   void FollowPointer();
   void FollowDrag();
   void BeginDrag();
@@ -91,7 +92,7 @@ class TrapControlView : public Track3DObjectView<TrapControlParams> {
   std::optional<Int2> m_lastIndex, m_coveredWall;
   std::optional<Quat> m_turnElsewhere;  // while it faces where it pushes best
   bool isDrag = false, m_isDragCreate = false;
-  bool m_isOverBars = false;  // with the card that is dragged
+  bool m_isOverBars = false;  // with what is dragged
   bool m_isValid = false;     // on the map at all
   bool m_isTurned = false;
   bool m_isPlaceChosen = false;  // by the player or a lesson

@@ -262,6 +262,43 @@ TEST(Placing, ATrapThatIsLetGoBesideTheMapOrOnTheBarsIsGone) {
     EXPECT_FALSE(stage.Open(kControl)) << place.x << ", " << place.y;
     EXPECT_FALSE(FindComponent<TrapBase>());
   }
+
+  stage.Drag(card, stage.On({2, 3}));
+  ASSERT_TRUE(stage.InHand());
+  stage.Drag(stage.On({2, 3}), next);
+  EXPECT_FALSE(stage.InHand()) << "taken up again";
+}
+
+TEST(Placing, ATrapThatComesBackFromTheBarsIsWhereItIsLetGo) {
+  HudStage stage;
+  stage.OpenHud();
+  stage.Drag(stage.OnCard(kPins), stage.On({2, 3}));
+  stage.Press(stage.On({2, 3}));
+  stage.Point(stage.OnCard(HudStage::kBoard));
+  EXPECT_FALSE(stage.Terrain().GetTileAt(stage.InHand()->GetTransform().Position()));
+  Input::MovePointer(stage.On({3, 4}));
+  stage.Release();  // in the same frame
+  ASSERT_TRUE(stage.InHand());
+  EXPECT_EQ(stage.CellOf(*stage.InHand()), (Int2{3, 4}));
+}
+
+TEST(Placing, ATrapThatIsMovedOntoTheBarsStandsWhereItStood) {
+  HudStage stage;
+  stage.OpenHud();
+  TrapBase& board = stage.Put(HudStage::kBoard, {2, 2}, HudStage::kRight);
+  OpenMenuOf(stage, {&board});
+  stage.Click(kTrapMenu, "Button-Move");
+  stage.Run(0.2);
+  stage.Click(kControl, "Button-RotateLeft");
+  EXPECT_LT(board.GetTransform().Forward().x, 0.5f);
+  stage.Drag(stage.On({2, 2}), stage.On({3, 3}));
+  EXPECT_EQ(stage.CellOf(board), (Int2{3, 3}));
+  stage.Drag(stage.On({3, 3}), stage.OnCard(kPins));
+  EXPECT_FALSE(stage.InHand());
+  EXPECT_FALSE(board.IsMoving);
+  EXPECT_EQ(stage.CellOf(board), (Int2{2, 2}));
+  EXPECT_GT(board.GetTransform().Forward().x, 0.9f);
+  EXPECT_EQ(stage.Level().Coins(), 500);
 }
 
 TEST(TrapCards, AnswerToKeysAndExplainThemselvesWhenHeld) {
