@@ -94,7 +94,7 @@ std::optional<Vec3> PathfindingAgent::GetNextPosition() {
 }
 
 std::optional<Vec3> PathfindingAgent::GetNextPositionPlusRound() {
-  return Advance(GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus));
+  return Advance(m_round ? *m_round : GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus));
 }
 
 std::optional<Vec3> PathfindingAgent::Advance(int round) {

@@ -46,7 +46,7 @@ class PathfindingAgent {
   // doesn't stop at the goal. Among equal ways all agents of one round, born cell and goal choose the same.
   // Without a round of its own it is the running one.
   std::optional<Vec3> GetNextPosition();
-  // As those of the coming round will choose.
+  // The same, but without a round of its own it is the coming one.
   std::optional<Vec3> GetNextPositionPlusRound();
   // Whether currPos is the node that it comes from or goes to, and goalPos its goal.
   bool IsOnTheWay(Int2 currPos, Int2 goalPos) const;

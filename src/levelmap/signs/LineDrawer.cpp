@@ -2,6 +2,7 @@
 
 #include "core/EventManager_.h"
 #include "core/events/LevelLogicEvent.h"
+#include "core/events/PathfindingEvent.h"
 #include "core/events/TerrainEvent.h"
 #include "engine/picture/LineRenderer.h"
 #include "levelmap/Tile.h"
@@ -26,24 +27,37 @@ void LineDrawer::OnCreate() {
 void LineDrawer::OnDisable() { m_subscriptions.Clear(); }
 
 void LineDrawer::SetLinePoints(Int2 from, Int2 to) {
+  m_from = from;
+  m_to = to;
+  m_round = GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus);
   m_subscriptions.Clear();
   m_subscriptions.Add<LevelLogicEvent::OnGoNextWaveRealStart>({this, &LineDrawer::DestroySelf});
+  m_subscriptions.Add<PathfindingEvent::NodeCostChanged>([this] { m_isOutdated = true; });
+  Draw();
+}
 
-  const std::vector<Vec3> way = FindWay(from, to);
+// Not at once: often many costs change together, also while the map goes.
+void LineDrawer::OnFrame() {
+  if (m_isOutdated) Draw();
+}
+
+void LineDrawer::Draw() {
+  m_isOutdated = false;
+  const std::vector<Vec3> way = FindWay();
   m_line->SetEnabled(!way.empty());
   if (way.empty()) return;
   std::vector<Vec3> points = AddLerpPoints(way, kLerpPointLevel);
   const auto* tiles = GlobalInfos::Get(TerrainAttribute::Tiles);
-  points.insert(points.begin(), (*tiles)[from]->CraftPos());
+  points.insert(points.begin(), (*tiles)[m_from]->CraftPos());
   for (Vec3& point : points) point.y += kAboveGround;
   m_line->SetPoints(std::move(points));
   m_line->startWidth = m_line->endWidth = kLineWidth;
 }
 
-std::vector<Vec3> LineDrawer::FindWay(Int2 from, Int2 to) {
-  const auto agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(from, to, 1);
-  agent->SetVirtualObstacle(
-      GetVirtualObstacles(from, GlobalInfos::Get(LevelLogicAttribute::CurrentRoundPlus)));
+std::vector<Vec3> LineDrawer::FindWay() const {
+  const auto agent = PathfindingAgentCreator::Instance().GetPathfindingAgent(m_from, m_to, 1);
+  agent->SetVirtualObstacle(GetVirtualObstacles(m_from, m_round));
+  agent->SetRound(m_round);
   std::vector<Vec3> way;
   while (way.size() <= kNoLoop) {
     const std::optional<Vec3> next = agent->GetNextPositionPlusRound();

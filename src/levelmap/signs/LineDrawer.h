@@ -12,18 +12,24 @@ namespace game {
 
 class LineDrawer : public Component {
  public:
-  // From one cell of the map to another. Without a way there is no line.
+  // From one cell of the map to another. Without a way there is no line. It follows what opens and closes
+  // ways.
   void SetLinePoints(Int2 from, Int2 to);
   // Asks the map to take the line back.
   void DestroySelf();
 
   void OnCreate() override;
   void OnDisable() override;
+  void OnFrame() override;
 
  private:
-  static std::vector<Vec3> FindWay(Int2 from, Int2 to);
+  void Draw();
+  std::vector<Vec3> FindWay() const;
 
   Ref<LineRenderer> m_line;
+  Int2 m_from, m_to;
+  int m_round = 0;  // whose thieves will take it
+  bool m_isOutdated = false;
   Subscriptions m_subscriptions{this};
 };
 

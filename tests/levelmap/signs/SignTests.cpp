@@ -28,6 +28,12 @@ TEST(LineDrawer, ShowsTheWayUntilTheNextWave) {
   EXPECT_EQ(line.points.back(), Vec3(0.5f, 0.05f, -2.5f));
   EXPECT_EQ(line.points.size(), 1 + 5 * 3 + 1u);  // six cells, two points between each
 
+  for (const auto& [weight, points] : {std::pair(0.0f, 1 + 3 + 1u), {kImpassable, 1 + 5 * 3 + 1u}}) {
+    stage.At({1, 0}).SetObstacleWeight(weight);  // a wall falls, and stands again
+    stage.Step();
+    EXPECT_EQ(line.points.size(), points);
+  }
+
   std::vector<SceneObject*> removed;
   auto& events = EventManager_::Instance();
   events.AddEventListener<TerrainEvent::RemoveEnemyMovingTip>(
