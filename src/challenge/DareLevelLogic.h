@@ -18,6 +18,7 @@ class DareLevelLogic : public LevelLogic {
   void Clear() override;
   // The player gives up.
   void GameOverFail();
+  const DareSettlementResult& Result() const { return dareSettlementResult; }
 
  private:
   Routine Tick(bool isRoundContinue, bool isBreakRecorver) override;

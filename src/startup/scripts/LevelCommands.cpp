@@ -13,7 +13,8 @@
 //   upgrade 4 5           this one and `place` wait for their coins, for two minutes at the most
 //   sell 4 5
 //   wait-for round 3 120  also: wait-for coins 100 60, wait-for level 1302 300, wait-for won 600,
-//                         wait-for lost 600. The last number is the longest wait
+//                         wait-for lost 600. The last number is the longest wait. After a second chance,
+//                         wait-for level 104 20 lets the level come back
 //   report                logs "report: level 104 round 3 candy 6 coins 80 score 450 enemies 7 traps 5";
 //                         the wait for a level's end does so too
 //   expect traps 5        any of the report's numbers
@@ -232,6 +233,8 @@ Task<> WaitInLevel(std::function<bool()> condition, float longest, std::string w
 Task<> WaitUntilPayable(std::function<TrapRefusal()> check) {
   const auto isPayable = [check] {
     const TrapRefusal refusal = check();
+    const LevelLogic& level = RunningLevel();
+    if (level.IsOver) return level.IsGaming && refusal == TrapRefusal::None;  // the end is still being shown
     return refusal != TrapRefusal::TooFewCoins && refusal != TrapRefusal::CoolingDown;
   };
   return WaitInLevel(isPayable, 120, "the coins for a trap");
@@ -239,8 +242,9 @@ Task<> WaitUntilPayable(std::function<TrapRefusal()> check) {
 
 Task<> PlaceCommand(ScriptArguments arguments) {
   const int id = arguments.WholeNumber(0);
-  const auto& chosen = *GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
-  if (std::ranges::count(chosen, id) == 0)
+  const auto* chosen = GlobalInfos::Get(LevelLogicAttribute::HoldTrapIDs);
+  if (!chosen) throw ScriptError("no level is running");
+  if (std::ranges::count(*chosen, id) == 0)
     throw ScriptError(Format("trap {0} hasn't been chosen for this level", id));
   co_await WaitUntilPayable([id] { return TrapActions::CheckTake(id); });
   // No trap can be taken in hand while the camera is with a new thief.
@@ -297,7 +301,7 @@ Task<> UpgradeCommand(ScriptArguments arguments) {
   const Int2 cell{arguments.WholeNumber(0), arguments.WholeNumber(1)};
   co_await WaitUntilPayable([cell] {
     const TrapBase* trap = TrapOn(cell);
-    return trap ? TrapActions::CheckUpgrade(*trap) : TrapRefusal::None;
+    return trap ? TrapActions::CheckUpgrade(*trap) : TrapRefusal::NotNow;
   });
   co_await OperateTrap(cell, "Button-Upgrade",
                        [](const TrapBase& trap) { return TrapActions::CheckUpgrade(trap); });

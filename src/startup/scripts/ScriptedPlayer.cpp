@@ -1,5 +1,6 @@
 #include "startup/scripts/ScriptedPlayer.h"
 
+#include "challenge/DareLevelLogic.h"
 #include "core/UIViewName.h"
 #include "core/events/TrapEvent.h"
 #include "level/LevelLogic.h"
@@ -14,15 +15,19 @@ namespace game {
 void ScriptedPlayer::OnCreate() {
   TMonoSingleton<ScriptedPlayer>::OnCreate();
   auto& bus = EventManager_::Instance();
-  bus.AddEventListener<LevelLogicEvent::OnGameEnd>([this](const auto& end) { Outcome = end.Result->IsWin; });
-  bus.AddEventListener<LevelLogicEvent::LevelInit>([this] { Outcome.reset(); });
+  bus.AddEventListener<LevelLogicEvent::OnGameEnd>([this](const auto& end) {
+    const auto* challenge = dynamic_cast<const DareLevelLogic*>(LevelManager::Instance().Logic.get());
+    Outcome = challenge ? challenge->Result().IsWin : end.Result->IsWin;
+  });
 }
 
 void ScriptedPlayer::NoteAction() { m_lastAction = Time::UnscaledNow(); }
 
 void ScriptedPlayer::OnFrame() {
   const LevelManager& level = LevelManager::Instance();
-  if (!IsAllowed || !IsPlaying || !level.Logic || level.Logic->IsOver) return;
+  if (!level.Logic || level.Logic->IsOver) return;
+  Outcome.reset();  // of another level, or before a second chance
+  if (!IsAllowed || !IsPlaying) return;
   for (const auto name : {UIViewName::AVGDialog, UIViewName::AVGDialogTipStyle})
     if (IUIView* dialogue = UIManager::FindSeen(name)) dialogue->As<AVGDialogViewBase>()->Finish();
   if (IUIView* card = UIManager::FindSeen(UIViewName::NewEnemyView)) card->As<NewEnemyView>()->CloseCurrent();

@@ -78,14 +78,19 @@ Task<> HoldCard(ScriptArguments arguments) { return PlayScript::Press(ScreenPlac
 // A popup may take the trap out of the hand: then it tries again.
 Task<> Build(ScriptArguments arguments) {
   constexpr int kMostTries = 3;
+  constexpr float kLongest = 300;  // for the coins, which don't come while the level is paused
   TrapManager& traps = TrapManager::Instance();
   const size_t before = traps.GetInGameTraps().size();
+  const float end = Time::UnscaledNow() + kLongest;
   for (int tries = 0; traps.GetInGameTraps().size() <= before;) {
     const LevelLogic* level = LevelManager::Instance().Logic.get();
     if (!level || level->IsOver) throw ScriptError("the level has ended before the coins were there");
     co_await PlayScript::Play("wait-for widget TrapCard 60", "build");
     const TrapRefusal refusal = TrapActions::CheckTake(arguments.WholeNumber(0));
-    if (refusal == TrapRefusal::TooFewCoins || refusal == TrapRefusal::CoolingDown) continue;
+    if (refusal == TrapRefusal::TooFewCoins || refusal == TrapRefusal::CoolingDown) {
+      if (Time::UnscaledNow() > end) throw ScriptError("waited in vain for the coins for a trap");
+      continue;
+    }
     if (++tries > kMostTries) throw ScriptError("the trap can't be set there");
     co_await DragCard(arguments);
     try {
