@@ -46,6 +46,7 @@ TEST(DareRun, IsWonAndItsChestOpensOnceOnTheNextDay) {
   DareStage stage;
   stage.Enter(stage.Waves(5));
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen(UIViewName::DareOverShow); }));
+  stage.Play("wait-for won 1");
   const DareSettlementResult result = stage.Settle();
   EXPECT_TRUE(result.IsWin && result.IsPerfect);
   EXPECT_EQ(result.RoundScore, 6000) << "five waves, and the fifth one's extra";
@@ -107,6 +108,7 @@ TEST(DareRun, GoesBackARoundAfterAReviveAndStillWaitsForItsThieves) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Coins() == coins + 300; }));
   EXPECT_EQ(stage.Level().CurrentHealth, 5);
   EXPECT_EQ(stage.Level().Score, 3000);
+  EXPECT_THROW(stage.Play("wait-for lost 0.1"), ScriptError) << "it goes on";
   ASSERT_TRUE(stage.RunUntil([&] { return stage.Level().Score == 4000; }, 60));
   stage.Run(2);
   EXPECT_EQ(stage.Level().CurrentRound, 3);
