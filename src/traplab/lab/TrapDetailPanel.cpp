@@ -46,11 +46,7 @@ void TrapDetailPanel::Init() {
 }
 
 void TrapDetailPanel::OpenSkills() {
-  const Action breakUp = [this] {
-    if (m_break->Owner().IsActiveSelf()) OnBreakUp();
-  };
-  _skillViews.ShowSkillsOf(TrapID(), m_skills, "Skill{0}/Root",
-                           {.isSkipInitSelect = true, .ClickLock = breakUp});
+  _skillViews.ShowSkillsOf(TrapID(), m_skills, "Skill{0}/Root", {.isSkipInitSelect = true});
   for (TrapSkillItemView* slot : _skillViews.All()) slot->BanSelect();
 }
 
