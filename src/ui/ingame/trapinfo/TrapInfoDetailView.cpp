@@ -78,16 +78,9 @@ void TrapInfoDetailView::RefreshConfigInfoData() {
   trapInfoDetailVM->UpdateInfo(TrapInfoConfigManager::Instance().GetDetailInfo(row.trapBaseID, row.type),
                                row.textColor, row.additionalInfo);
   if (row.isTypeTextColorDifferent) trapInfoDetailVM->ChangeTypeTextColor(row.typeTextColor);
-  const auto isTold = [this, &row](int i) {
-    return i + 1 >= row.currentLevel && !levelTextObj[i]->GetText().empty();
-  };
-  std::set<std::string> values;
-  for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i)
-    if (isTold(i)) values.insert(levelTextObj[i]->GetText());
   bool isLastShown = false;
   for (int i = 0; i < TrapInfoDetailVM::MAX_LEVEL; ++i) {
-    // What no level changes is told once.
-    const bool isShown = isTold(i) && (values.size() > 1 || i + 1 == row.currentLevel);
+    const bool isShown = i + 1 >= row.currentLevel && !levelTextObj[i]->GetText().empty();
     levelTextObj[i]->Owner().SetActive(isShown);
     Color color = row.textColor;
     if (i + 1 > row.currentLevel) color.a *= kLater;
