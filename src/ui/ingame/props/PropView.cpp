@@ -120,7 +120,6 @@ bool PropView::OnSelected(bool isDrag) {
   if (isDrag && slot.OnDrag) slot.OnDrag(slot.ID);
   if (isDrag) return true;
   m_isSelected = !m_isSelected;
-  if (m_isSelected && !slot.IsInGameProp) UIUtilities::ShowTipText(m_vm->Desc.Value());
   if (slot.OnSelected) slot.OnSelected(m_isSelected, slot.ID);
   return true;
 }
