@@ -74,11 +74,11 @@ void TrapManager::MarkTrapUpgrade(TrapBase& oldTrap, TrapBase& newTrap, int pric
 
 void TrapManager::MarkTrapDestroy(TrapBase& trap) {
   std::erase(m_trapList, &trap);
-  const bool isPlayers = m_purchases.erase(trap.InstanceId()) > 0;
+  m_purchases.erase(trap.InstanceId());
   if (!m_isInit || !trap.IsPlaced || trap.IsToUpgrade) return;
   const int kind = trap.BaseID();
   IncreaseTrapNum(kind);
-  if (isPlayers) --m_trapRealManualPlacedCount[kind];
+  if (int& count = m_trapRealManualPlacedCount[kind]; count > 0) --count;
   UpdateAchievement(kind, -1);
 }
 

@@ -201,14 +201,16 @@ TEST_F(Pins, PricesRiseWithThosePlacedByHandAndEachTrapKeepsItsStep) {
   TrapBase &upgraded = *second.Upgrade(120), &upgradedForNothing = *first.Upgrade(0);
   levelsOwn.Sell(0);
   stage.Step();
-  EXPECT_EQ(traps.GetTrapPrice(kID), 144);
+  EXPECT_EQ(traps.GetTrapPrice(kID), 120);
   EXPECT_NEAR(traps.GetTrapSellPrice(upgraded), 240 * TrapManager::TrapSell(), 1);
   EXPECT_NEAR(traps.GetTrapSellPrice(upgradedForNothing), 100 * TrapManager::TrapSell(), 1);
-  upgradedForNothing.Sell(0);
-  stage.Step();
-  EXPECT_EQ(traps.GetTrapPrice(kID), 120);
+  for (TrapBase* last : {&upgradedForNothing, &upgraded}) {
+    last->Sell(0);
+    stage.Step();
+    EXPECT_EQ(traps.GetTrapPrice(kID), 100);
+  }
   traps.GlobalPriceBuff.Set(-0.5f, -1, "Card");
-  EXPECT_EQ(traps.GetTrapPrice(kID), 60);
+  EXPECT_EQ(traps.GetTrapPrice(kID), 50);
   EXPECT_EQ(traps.GetTrapPrice(9901), -1);
 }
 
