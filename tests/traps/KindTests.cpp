@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "config/CfgManager.h"
+#include "fx/effects/EffectBase.h"
 #include "level/LevelLogic.h"
 #include "tests/traps/TrapStage.h"
 #include "traps/TrapAnimatorController.h"
@@ -244,6 +245,20 @@ TEST_F(Doors, ADartWeakensFromHitToHitAndEndsAtAWallAlsoWhenItsDoorIsGone) {
   for (const EnemyController* thief : row) lost.push_back(TrapStage::Lost(*thief));
   EXPECT_THAT(lost, testing::ElementsAre(20, 10, 5, 4, 0));
   EXPECT_THAT(Shots(), testing::IsEmpty());
+}
+
+TEST_F(Doors, AShotThatHitsNobodyEndsInAPuffToo) {
+  stage.ShowEffects();
+  for (const int id : {kBoltDoor, kDartDoor}) {
+    TrapBase& door = Shoot(id);
+    ASSERT_TRUE(stage.RunUntil([] { return Shots().empty(); }, 5));
+    const auto isAtTheWall = [&](const EffectBase* effect) {
+      return std::abs(effect->GetTransform().Position().x - stage.Place({1, 8}).x) < 1;
+    };
+    EXPECT_EQ(std::ranges::count_if(FindComponents<EffectBase>(), isAtTheWall), 1) << id;
+    door.Sell(0);
+    stage.Run(2);
+  }
 }
 
 TEST_F(Doors, ADartDoorKeepsOnlySoManyDartsInTheAir) {

@@ -44,7 +44,7 @@ void CrossBow::OnContactStay(Collider& own, Collider& other) {
 
 void CrossBow::Destroy() {
   DoorProjectile::Destroy();
-  if (m_hasHit) AudioManager::Instance().PlayAudio(AudioType::Darts);
+  AudioManager::Instance().PlayAudio(AudioType::Darts);
 }
 
 }  // namespace game

@@ -15,14 +15,14 @@ namespace game {
 
 void DoorProjectile::Init() {
   ProjectileBase::Init();
-  m_isExitWall = m_hasHit = false;
+  m_isExitWall = false;
   m_presentCount = 0;
 }
 
 void DoorProjectile::Destroy() {
   ProjectileBase::Destroy();
   StopAllTweenImmediately(GetTransform());
-  if (m_hasHit && !m_isInOverview)
+  if (!m_isInOverview)
     EffectManager::Instance().Play(SharedEffect::kTrapPlaced, {.pos = GetTransform().Position()});
   TrapManager::Recycle(PoolKey, Owner());
 }
@@ -48,7 +48,6 @@ DoorProjectile::Outcome DoorProjectile::Hit(SceneObject& other, float damage) {
   m_trap->OnAttackEnemy(other);
   auto* victim = other.Get<IDamageable>();
   if (!victim) return Outcome::Missed;
-  m_hasHit = true;
   if (!victim->GetDamage(damage, &*m_trap)) return Outcome::Survived;
   if (++m_presentCount == 2) AchievementManager::Instance().UnlockAchivement(AchievementType::DOUBLE_KILL);
   return Outcome::Killed;

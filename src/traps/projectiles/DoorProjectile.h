@@ -23,7 +23,6 @@ class DoorProjectile : public ProjectileBase {
   bool Shift(SceneObject& other);
 
   bool m_isExitWall = false;  // from then on walls stop it
-  bool m_hasHit = false;      // anybody in this flight: its end makes less of a show otherwise
 
  private:
   bool IsWallAhead(const Collider& other) const;
