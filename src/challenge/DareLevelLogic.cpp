@@ -173,6 +173,7 @@ Routine DareLevelLogic::Tick(bool isRoundContinue, bool) {
 }
 
 Routine DareLevelLogic::SelectTraps() {
+  PreselectTraps();
   const Completion closed;
   UIManager::OpenView<TrapSelectingView>({.viewedTraps = GameDataTool::GetViewedTrapIDs(),
                                           .holdTraps = GameDataTool::GetTrapHoldIDs(),

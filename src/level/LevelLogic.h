@@ -189,6 +189,7 @@ class LevelLogic {
   static Routine ShowView(std::string viewName, std::any parameters);
   static void PlayOpeningMusic(AudioType music);
   Routine ApplyProps();
+  void PreselectTraps();
   void SpendProps();
   void AllowTrapsIn(LevelStage stage);
   // Makes it the current round.

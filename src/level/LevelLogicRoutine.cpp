@@ -157,8 +157,17 @@ void LevelLogic::SpendProps() {
     GameDataTool::ModifyROIItemCount(id, -1, PropComeFromType::Null, PropCostForType::InGame);
 }
 
-Routine LevelLogic::ChooseTraps() {
+// Whoever chooses begins with those of the level's traps that he has. In a retry and in a later stage, his
+// own choice still stands.
+void LevelLogic::PreselectTraps() {
+  if (passSetting->SelectTrapEnable && !selectedTrapIDs.empty()) return;
   SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
+  if (passSetting->SelectTrapEnable)
+    std::erase_if(selectedTrapIDs, [](int id) { return !GameDataTool::IsHoldTrap(id); });
+}
+
+Routine LevelLogic::ChooseTraps() {
+  PreselectTraps();
   if (!passSetting->SelectTrapEnable) co_return;
   const LevelModeData* record = GameDataTool::GetLevelState(OriginLevel(), Mode());
   const int tries = m_singleGameReplayTimes + (record ? record->ConsecutiveFailureCount : 0);

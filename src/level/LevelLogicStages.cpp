@@ -214,6 +214,8 @@ void LevelLogic::ResumeBreakLevel() {
   const LevelInfo *before = levels.GetRecord(stage - kStageStep), *current = levels.GetRecord(stage);
   const LevelPropertyData& property = LevelManager::GetLevelPropertyData();
   const LevelExtraData& extra = LevelManager::GetLevelExtraDataData();
+  selectedTrapIDs = extra.SelectedTraps;
+  m_tryUseInfo.trailTraps = extra.TrailsTraps;
   if (stage <= kStageStep || !before || !current)
     return BreakLevelInit(property, LevelManager::GetPlacedTrapData(), extra);
   // A later stage is played from its beginning, with what the player brought there.
@@ -240,8 +242,6 @@ void LevelLogic::BreakLevelInit(const LevelPropertyData& property, const PlacedT
   m_reviveTimes = property.ReviveTimes;
   for (const SerializableVector3Int& item : extra.RemovedItemPoses) BreakAgain(item);
   PlaceAgain(placed, NotesIn(extra, kPurchase));
-  selectedTrapIDs = extra.SelectedTraps;
-  m_tryUseInfo.trailTraps = extra.TrailsTraps;
   GiveBack(extra.HoldingCards);
   RunRoutine(Tick(true, true));
 }

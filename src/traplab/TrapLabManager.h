@@ -35,9 +35,6 @@ class TrapLabManager : public TMonoSingleton<TrapLabManager> {
   int GetRandomSellTrap() const;
   std::vector<int> GetRandomSellTrap(int num) const;
 
-  // What the player took along last. Views don't outlive their scene.
-  std::vector<int> LastChoice;
-
  private:
   void LoadSellTrapInfo();
   void LoadSellTrapPackInfo();

@@ -127,7 +127,7 @@ TEST(DareRun, ItsCardBansATrapAndItsPropsRunOut) {
   stage.Play("wait-for level 30001 40\nanswer off\nwait 1");
   for (const TrapCard* card : FindComponents<TrapCard>())
     EXPECT_EQ(card->Get<SceneObject>("Background/BannedMask")->IsActive(), card->ID() == 3);
-  stage.Play("key 2");
+  stage.Play("key 5");
   EXPECT_FALSE(stage.FindOpen(UIViewName::TrapControl));
 
   for (int used = 0; used < 3; ++used)

@@ -88,6 +88,17 @@ TEST_F(Balance, EveryTrapCanBeHad) {
       EXPECT_TRUE(given.contains(trap.ID) || ShopPrice(trap.ID) >= 0) << trap.Note;
 }
 
+// As many as fit.
+TEST_F(Balance, EveryChoiceBeginsWithTrapsThatTheStoryHasGivenByThen) {
+  std::set<int> given(GlobalSetting::Get().InitTrapIDs.begin(), GlobalSetting::Get().InitTrapIDs.end());
+  for (const LevelInfo* level : Story()) {
+    const std::set<int> offered(level->DefaultSelectedTraps.begin(), level->DefaultSelectedTraps.end());
+    EXPECT_TRUE(std::ranges::includes(given, offered)) << level->ID;
+    EXPECT_EQ(offered.size(), std::min<size_t>(level->TrapNum, given.size())) << level->ID;
+    for (const auto& traps : level->NewTraps) given.insert(traps.begin(), traps.end());
+  }
+}
+
 // Further ones become coins.
 TEST_F(Balance, ATrapTakesAsManyScrewdriversAsItsSkillsNeed) {
   const TrapEnhanceGlobalSetting& growth = TrapEnhanceGlobalSetting::Get();

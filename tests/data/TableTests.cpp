@@ -345,6 +345,7 @@ TEST(GameTables, GiveALaterStageWhatItsLevelHas) {
       ASSERT_TRUE(stage) << level.ID;
       EXPECT_EQ(stage->ChapterAndLevel, level.ChapterAndLevel) << stage->ID;
       EXPECT_EQ(stage->MaxCandy(), level.MaxCandy()) << stage->ID;
+      EXPECT_EQ(stage->DefaultSelectedTraps, level.DefaultSelectedTraps) << stage->ID;
       EXPECT_EQ(!crates.GetRecord(stage->ID), !crates.GetRecord(level.ID)) << stage->ID;
       for (const LevelMode mode : {LevelMode::Easy, LevelMode::Normal, LevelMode::Hard})
         EXPECT_EQ(!tips.GetRecord(stage->ID, mode), !tips.GetRecord(level.ID, mode)) << stage->ID;

@@ -5,6 +5,7 @@
 #include "core/ChainScheduler.h"
 #include "core/TimeManager.h"
 #include "core/events/EnvironmentEvent.h"
+#include "core/events/TrapEvent.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/bosses/BossController.h"
 #include "enemies/skills/EnemySkillBase.h"
@@ -21,6 +22,7 @@
 #include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
+#include "traplab/selection/TrapSelectingView.h"
 #include "traps/TrapBase.h"
 #include "traps/building/Humanoid.h"
 #include "traps/tiles/IceWall.h"
@@ -503,7 +505,8 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   stage.Play("place 1 8 1\nwait-for round 1 60");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().CurrentRound == 3; }));
   const auto property = GameDataTool::GetBreakLevelPropertyData();
-  const auto extra = GameDataTool::GetBreakLevelExtraData();
+  auto extra = GameDataTool::GetBreakLevelExtraData();
+  extra.TrailsTraps = {10};
   const int stageID = GameDataTool::GetBreakLevelID();
   stage.Level().BackScene();
   ASSERT_TRUE(stage.WaitFor("MainMenuView"));
@@ -511,6 +514,28 @@ TEST(LevelFlow, AnInterruptedLaterStageBeginsAgainWithWhatThePlayerBroughtThere)
   stage.Play(Format("level 302\nwait-for level 1302 60\nexpect round 0\nexpect coins {0}\nexpect score {1}",
                     coins, score));
   EXPECT_TRUE(CardManager::Instance().IsHoldCard(1));
+  EXPECT_EQ(stage.Level().m_tryUseInfo.trailTraps, std::vector{10});
+}
+
+TEST(LevelFlow, TheChoiceBeginsWithTheLevelsTrapsAndInARetryWithThePlayersOwn) {
+  constexpr int kUnknown = 31, kLent = 10;
+  RunStage stage;
+  stage.Change<LevelInfoTable>([](LevelInfo& level) { level.DefaultSelectedTraps = {3, kUnknown, 1}; });
+  for (const int more : {7, 8}) stage.Play(Format("give trap {0}", more));  // than there are slots
+  const auto offer = [&] {
+    EXPECT_TRUE(stage.WaitFor("TrapSelectingView"));
+    return stage.FindOpen("TrapSelectingView")->As<TrapSelectingView>()->UIParameters().selectedTraps;
+  };
+  const auto choose = [](std::vector<int> traps) {
+    EventManager_::Instance().DispatchEvent(TrapEvent::FinishSelectingTraps{std::move(traps)});
+  };
+  stage.Play("choose 9 8\nlevel 104\nanswer off");
+  SceneManager::Instance().TryEnterLevelScene(105);  // 106, which begins without a dialogue
+  EXPECT_EQ(offer(), (std::vector{3, 1}));
+  EventManager_::Instance().DispatchEvent(TrapEvent::TryUseTraps{{kLent}});
+  choose({8, kLent, 7});
+  LevelManager::Instance().Restart(false);
+  EXPECT_EQ(offer(), (std::vector{8, 7}));
 }
 
 TEST(LevelFlow, ARoundIsClearedWhenNobodyIsLeftWhoeverWasToCome) {

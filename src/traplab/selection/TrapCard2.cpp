@@ -102,7 +102,8 @@ void TrapCard2::OnClick() {
   EventManager_::Instance().DispatchEvent(
       UIEvent::TrapSelectingView_ShowTrapInfo{.trapinfoConfig = m_vm->TrapInfo().get()});
   const auto accepts = UIParameters().btnClickCallback;
-  if (!isBanned && accepts && !accepts(isSelected)) SetSelected(!isSelected);
+  // A banned one may lie in a slot, but doesn't come into one.
+  if (!(isBanned && isSelected) && accepts && !accepts(isSelected)) SetSelected(!isSelected);
   AudioManager::Instance().PlayClickCloseAudio();
 }
 

@@ -1,7 +1,5 @@
 #include "traplab/selection/TrapSelectingView.h"
 
-#include <ranges>
-
 #include "config/CfgManager.h"
 #include "core/MathExt.h"
 #include "core/TransformExt.h"
@@ -17,13 +15,11 @@
 #include "savedata/GameDataTool.h"
 #include "story/cameras/CameraController.h"
 #include "traplab/LabCatalogue.h"
-#include "traplab/TrapLabManager.h"
 #include "traplab/TrapSkillItemView.h"
 #include "traplab/selection/TrapCard2.h"
 #include "traps/TrapInfoConfigManager.h"
 #include "ui/UIUtilities.h"
 #include "ui/binding/Bindings.h"
-#include "ui/binding/I18NVM.h"
 #include "ui/dialogs/StandardDialogs.h"
 #include "ui/ingame/LevelExits.h"
 #include "ui/ingame/placing/TrapCard.h"
@@ -45,18 +41,6 @@ bool IsOnTab(TrapType type, std::string_view tab) {
 }
 
 bool IsAmong(const std::vector<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
-
-// The player's own one with the lowest level goes, of equals the last. False when there are only lent ones.
-bool DropWeakest(std::vector<int>& traps, const std::vector<int>& lent) {
-  auto weakest = traps.end();
-  for (auto trap = traps.begin(); trap != traps.end(); ++trap)
-    if (!IsAmong(lent, *trap) &&
-        (weakest == traps.end() || GameDataTool::GetTrapLevel(*trap) <= GameDataTool::GetTrapLevel(*weakest)))
-      weakest = trap;
-  if (weakest == traps.end()) return false;
-  traps.erase(weakest);
-  return true;
-}
 
 }  // namespace
 
@@ -143,7 +127,6 @@ void TrapSelectingView::Init() {
 
 void TrapSelectingView::UnlockCards() {
   const Params& choice = UIParameters();
-  const std::vector<int> newTraps = NewTraps();
   for (const auto& [id, view] : trapCards) {
     TrapCard2& card = *CardOf(id);
     const bool isHeld = IsAmong(choice.holdTraps, id), isLent = !isHeld && IsAmong(choice.trialTraps, id);
@@ -152,7 +135,6 @@ void TrapSelectingView::UnlockCards() {
     card.UpdateSelf();
     card.SetLock(!isHeld && !isLent && !isGiven);
     card.SetTryUse(isLent);
-    card.SetNew(IsAmong(newTraps, id));
     card.BanTrapTemp(isHeld && choice.bannedTraps.contains(id));
   }
 }
@@ -184,62 +166,12 @@ bool TrapSelectingView::FillSlots() {
   for (const auto& [id, card] : trapCards)
     if (!CardOf(id)->IsLocked()) usable.push_back(id);
   const bool takesAll = usable.size() <= limited;
-  for (const int id : choice.selectedTraps.empty() ? Suggestion(usable) : choice.selectedTraps)
+  for (const int id : choice.selectedTraps)
     if (IsAmong(usable, id)) AddToSlot(id, true);
   if (takesAll)
     for (const int id : usable) AddToSlot(id, true);
-  else if (choice.selectedTraps.empty())
-    TellReplaced();
   ShowReadiness();
   return takesAll;
-}
-
-// What has just been lent and what was chosen last, so that each card keeps its digit; then the others, from
-// the simplest on. What is new comes along, if need be in place of the weakest.
-std::vector<int> TrapSelectingView::Suggestion(const std::vector<int>& usable) const {
-  constexpr size_t kMostNew = 2;
-  const Params& choice = UIParameters();
-  const TrapLabManager& lab = TrapLabManager::Instance();
-  const bool hasChoice = usable.size() > limited;
-  std::vector<int> ids;
-  for (const auto* more : {&choice.trialTraps, &lab.LastChoice, &usable})
-    for (const int id : *more)
-      if (IsAmong(usable, id) && !IsAmong(ids, id) && !(hasChoice && choice.bannedTraps.contains(id)))
-        ids.push_back(id);
-
-  std::vector<int> newTraps = NewTraps();
-  std::erase_if(newTraps, [&](int id) { return !IsAmong(ids, id); });
-  newTraps.resize(std::min({newTraps.size(), kMostNew, limited}));
-  std::erase_if(ids, [&](int id) { return IsAmong(newTraps, id); });
-  ids.resize(std::min(ids.size(), limited));
-  while (ids.size() + newTraps.size() > limited && DropWeakest(ids, choice.trialTraps)) continue;
-  ids.insert(ids.end(), newTraps.begin(), newTraps.end());
-  return ids;
-}
-
-// Those that the player had no say on yet. Before the first choice, none stands out.
-std::vector<int> TrapSelectingView::NewTraps() const {
-  const Params& choice = UIParameters();
-  std::vector<int> ids = choice.holdTraps;
-  std::erase_if(ids, [&](int id) { return IsAmong(choice.viewedTraps, id); });
-  return ids.size() < choice.holdTraps.size() ? ids : std::vector<int>();
-}
-
-// Who has to make room for a new trap is named.
-void TrapSelectingView::TellReplaced() const {
-  std::string come, stay;
-  const auto add = [](std::string& names, int id) {
-    const TrapInfo* trap = CfgManager::GetTable<TrapInfoTable>().GetRecord(id);
-    if (trap) names += (names.empty() ? "" : ", ") + I18NVM::TextOf(trap->Name);
-  };
-  for (const int id : NewTraps())
-    if (trapCardsInSlot.Contains(id)) add(come, id);
-  for (const int id : TrapLabManager::Instance().LastChoice | std::views::take(limited))
-    if (!trapCardsInSlot.Contains(id) && IsAmong(UIParameters().holdTraps, id) &&
-        !UIParameters().bannedTraps.contains(id))
-      add(stay, id);
-  if (!come.empty() && !stay.empty())
-    UIUtilities::ShowTipText(I18NVM::TextOf("TrapSelectingView_Replaced", come, stay));
 }
 
 // Slots
@@ -292,32 +224,10 @@ void TrapSelectingView::Rush() {
   if (trapCardsInSlot.empty() || IsClosed()) return;
   TrapEvent::FinishSelectingTraps choice;
   for (const auto& [id, card] : trapCardsInSlot) choice.trapIDs.push_back(id);
-  Remember(choice.trapIDs);
-  for (const int id : UIParameters().holdTraps) GameDataTool::ViewTrap(id);
   const Action completed = UIParameters().onCompleted;
   CloseSelf();
   EventManager_::Instance().DispatchEvent(choice);
   if (completed) completed();
-}
-
-// Whom a curse bans, and who makes room for a lent trap, stays at home for this level only.
-void TrapSelectingView::Remember(const std::vector<int>& chosen) const {
-  const Params& choice = UIParameters();
-  std::vector<int>& last = TrapLabManager::Instance().LastChoice;
-  std::vector<int> ids = chosen;
-  size_t lent = std::erase_if(
-      ids, [&](int id) { return IsAmong(choice.trialTraps, id) && !IsAmong(choice.holdTraps, id); });
-  for (size_t place = 0; place < last.size(); ++place) {
-    const int id = last[place];
-    if (IsAmong(ids, id)) continue;
-    if (choice.bannedTraps.contains(id)) {
-      ids.insert(ids.begin() + static_cast<std::ptrdiff_t>(std::min(place, ids.size())), id);
-    } else if (lent > 0) {
-      ids.push_back(id);
-      --lent;
-    }
-  }
-  last = std::move(ids);
 }
 
 // It stays open, or the level would begin while the screen is being covered.

@@ -48,10 +48,6 @@ class TrapSelectingView : public UIView<TrapSelectingParams> {
   void SortCards();
   // True when there was nothing to choose.
   bool FillSlots();
-  std::vector<int> Suggestion(const std::vector<int>& usable) const;
-  std::vector<int> NewTraps() const;
-  void TellReplaced() const;
-  void Remember(const std::vector<int>& chosen) const;
   TrapCard2* CardOf(int trapID) const;
   bool OnCardClick(int trapID, bool isSelected);
   // False when it is there already, or the slots are full.

@@ -51,51 +51,13 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
   EXPECT_EQ(stage.chosen, (std::vector{1, 9, 6}));
 }
 
-TEST(TrapSelection, SuggestsWhatWasChosenLastAndTellsWhoMakesRoomForANewTrap) {
-  SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .bannedTraps = {3}});
-  stage.Click(stage.OnCard(6));
-  stage.Pick(9);
-  stage.Confirm();
-  EXPECT_EQ(stage.chosen, (std::vector{1, 7, 9}));
-  const std::vector<int> known = {1, 3, 6, 7, 9};
-  const auto open = [&](TrapSelectingParams choice) {
-    choice.viewedTraps = known;
-    UIManager::OpenView(UIViewName::TrapSelectingView, std::move(choice));
-    stage.Run(0.5);
-  };
-  open({.holdTraps = {1, 3, 6, 7, 9}, .trialTraps = {10}, .trapNum = 4});
-  EXPECT_FALSE(stage.Open(UIViewName::TipsMessageView));
-  stage.Confirm();
-  EXPECT_EQ(stage.chosen, (std::vector{10, 1, 7, 9}));
-  open({.holdTraps = {1, 3, 4, 6, 7, 9}, .trapNum = 3});
-  EXPECT_TRUE(stage.Open(UIViewName::TipsMessageView));
-  for (const TrapCard2* card : stage.List())
-    EXPECT_EQ(card->Get<SceneObject>("Image-New")->IsActive(), card->ID() == 4) << card->ID();
-  stage.Confirm();
-  EXPECT_EQ(stage.chosen, (std::vector{1, 7, 4}));
-  EXPECT_THAT(GameDataTool::GetViewedTrapIDs(), testing::Contains(4)) << "it is new only once";
-
-  GameDataTool::SetTrapLevel(7, 5);
-  open({.holdTraps = {1, 3, 6, 7, 8, 9}, .trialTraps = {10}, .trapNum = 3});
-  stage.Confirm();
-  EXPECT_EQ(stage.chosen, (std::vector{10, 7, 8})) << "the best one and what is lent stay";
-}
-
-TEST(TrapSelection, WhomACurseOrALentTrapKeptAtHomeComesAlongNextTime) {
-  SelectionStage stage({.holdTraps = {1, 3, 6, 7, 9}, .trapNum = 3, .selectedTraps = {9, 6, 1}});
-  const auto choose = [&](TrapSelectingParams choice) {
-    choice.viewedTraps = choice.holdTraps = {1, 3, 6, 7, 9};
-    choice.trapNum = 3;
-    UIManager::OpenView(UIViewName::TrapSelectingView, std::move(choice));
-    stage.Run(0.5);
-    stage.Confirm();
-    return stage.chosen;
-  };
-  stage.Confirm();
-  EXPECT_EQ(choose({.bannedTraps = {6}}), (std::vector{9, 1, 3}));
-  EXPECT_EQ(choose({}), (std::vector{9, 6, 1}));
-  EXPECT_EQ(choose({.trialTraps = {10, 11}}), (std::vector{10, 11, 9}));
-  EXPECT_EQ(choose({}), (std::vector{9, 6, 1}));
+TEST(TrapSelection, ABannedTrapThatLiesInASlotCanOnlyBeTakenOut) {
+  SelectionStage stage({.holdTraps = {1, 3, 6}, .trapNum = 2, .selectedTraps = {1, 3}, .bannedTraps = {3}});
+  ASSERT_EQ(stage.Cards().size(), 2u);
+  for (int clicks = 0; clicks < 2; ++clicks) {
+    stage.Pick(3);
+    EXPECT_EQ(stage.Cards().size(), 1u);
+  }
 }
 
 TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
@@ -104,6 +66,10 @@ TEST(TrapSelection, KeepsWhatTheLevelHasChosenThoughThePlayerLacksIt) {
   stage.Pick(10);
   stage.Confirm();
   EXPECT_EQ(stage.chosen, (std::vector{1, 10}));
+  UIManager::OpenView(UIViewName::TrapSelectingView,
+                      TrapSelectingParams{.holdTraps = {1, 3, 6, 7}, .trapNum = 3});
+  stage.Run(0.5);
+  EXPECT_TRUE(stage.Cards().empty()) << "no choice is remembered";
 }
 
 TEST(TrapSelection, TellsOfASkillAtItsFirstTap) {
@@ -127,7 +93,7 @@ TEST(TrapSelection, TellsOfTheTrapOnWhichThePointerRests) {
   EXPECT_EQ(name(), first);
   stage.Run(0.4);
   EXPECT_EQ(name(), I18NVM::TextOf("Trap_Name_6"));
-  EXPECT_EQ(stage.Cards().size(), 2u);
+  EXPECT_TRUE(stage.Cards().empty());
 }
 
 TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
@@ -136,7 +102,6 @@ TEST(TrapSelection, ListsLentTrapsFirstAndNeedsAChoice) {
   for (const TrapCard2* card : stage.List()) open.push_back(card->IsLocked() ? 0 : card->ID());
   open.resize(4);
   EXPECT_EQ(open, (std::vector{10, 3, 1, 0}));
-  for (const int suggested : {10, 1}) stage.Pick(suggested);
   stage.Confirm();
   ASSERT_TRUE(stage.Open(UIViewName::TrapSelectingView));
   const Button& ready = *stage.Part(UIViewName::TrapSelectingView, "Button-Start").Get<Button>();
