@@ -52,9 +52,11 @@ TEST(TrapSelection, SlotsCloseUpAndTakeNoMoreThanTheLevelAllows) {
 }
 
 TEST(TrapSelection, ABannedTrapThatLiesInASlotCanOnlyBeTakenOut) {
-  SelectionStage stage({.holdTraps = {1, 3, 6}, .trapNum = 2, .selectedTraps = {1, 3}, .bannedTraps = {3}});
-  ASSERT_EQ(stage.Cards().size(), 2u);
-  for (int clicks = 0; clicks < 2; ++clicks) {
+  for (const bool isInItsSlot : {true, false}) {
+    SelectionStage stage({.holdTraps = {1, 3, 6}, .trapNum = 2, .selectedTraps = {1, 3}, .bannedTraps = {3}});
+    ASSERT_EQ(stage.Cards().size(), 2u);
+    isInItsSlot ? stage.Click(stage.OnCard(3)) : stage.Pick(3);
+    EXPECT_EQ(stage.Cards().size(), 1u);
     stage.Pick(3);
     EXPECT_EQ(stage.Cards().size(), 1u);
   }

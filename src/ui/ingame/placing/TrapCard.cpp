@@ -79,7 +79,8 @@ void TrapCard::Clear() {
 
 void TrapCard::BanTrapInGame(bool isBan) {
   bannedMask->SetActive(isBan);
-  SetInteractable(!isBan, true);
+  // While traps are chosen, it can still be taken out of its slot.
+  SetInteractable(!isBan || !UIParameters().isGaming, true);
 }
 
 void TrapCard::SetInteractable(bool isInteractable, bool justButton) {
