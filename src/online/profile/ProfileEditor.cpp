@@ -51,7 +51,7 @@ void ProfileEditor::Init() {
   m_confirm->Owner().SetActive(!needsCoin);
   m_buy->Owner().SetActive(needsCoin);
   m_costNotice->SetActive(needsCoin);
-  if (needsCoin) coinView.Open(UIViewName::CoinView, m_coinRoot);
+  coinView.Open(UIViewName::CoinView, m_coinRoot);
 }
 
 // The coins are only taken when the server has said yes, and then also when the player has left meanwhile.
