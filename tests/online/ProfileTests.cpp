@@ -1,6 +1,8 @@
 // Names that players choose, and their profile.
 #include "config/ROIGlobalConfig.h"
+#include "engine/input/Input.h"
 #include "engine/interface/InputField.h"
+#include "online/ServerError.h"
 #include "online/TextRules.h"
 #include "tests/online/OnlineScreens.h"
 
@@ -37,4 +39,25 @@ TEST(Profile, TheFirstNameIsFreeAndARefusedOneCostsNothing) {
   rename("Polly", "Root/BuyBtn");
   EXPECT_TRUE(host.FindOpen("MessageBox"));
   EXPECT_EQ(AccountManager::Instance().NickName, "Molly");
+}
+
+TEST(Profile, ReturnConfirmsANameAndARefusedOneIsWrittenAnew) {
+  OnlineScreens host;
+  Tool::SetFirstNameChangeSymbol(true);
+  Tool::AddCoin(2 * ROIGlobalConfig::Get().ChangeNameCost - Tool::GetCoin(), PropComeFromType::Shop);
+  InputField& field = *host.Open("ChangeNameView").Get<InputField>("Root/Input");
+  host.server->Disturb("ModifyNicknameRequest", {.code = ServerError::NICKNAME_EXISTED});
+  for (const char* name : {"", "Taken", "Molly"}) {
+    SCOPED_TRACE(name);
+    EXPECT_TRUE(field.IsFocused());
+    field.SetText(name);
+    for (const bool isDown : {true, false, true, false}) {  // twice
+      Input::SetKey(Key::Return, isDown);
+      host.Step();
+    }
+    host.Run(0.4);
+  }
+  EXPECT_EQ(AccountManager::Instance().NickName, "Molly");
+  EXPECT_EQ(Tool::GetCoin(), ROIGlobalConfig::Get().ChangeNameCost);
+  EXPECT_FALSE(InputField::Focused());
 }

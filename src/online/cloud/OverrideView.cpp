@@ -15,6 +15,7 @@ void OverrideView::InitOnce() {
     return Format(text, I18NVM::TextOf(UIParameters().WriteKey));
   });
   m_input->Changed().Add([this](const std::string&) { ShowConfirm(); });
+  BindSubmitTo(m_input, m_confirmBtn);
 }
 
 void OverrideView::Init() {

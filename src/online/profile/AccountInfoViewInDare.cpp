@@ -15,6 +15,7 @@ REGISTER_CLASS(AccountInfoViewInDare)
 void AccountInfoViewInDare::InitOnce() {
   BindInteractable(m_confirm, m_isServerRequest, true);
   OnClick(m_confirm, [this] { OnClickConfirm(this); });
+  BindSubmitTo(m_input, m_confirm);
   OnClick(m_flagButton, {&m_flag, &FlagChoice::OnClickChangeFlag});
 }
 
@@ -29,13 +30,17 @@ void AccountInfoViewInDare::OnClickChangeAvatar() {
 }
 
 Task<> AccountInfoViewInDare::OnClickConfirm(Ref<AccountInfoViewInDare> self) {
-  if (self->IsClosed() || !ProfileEditor::CheckNickname(self->m_input)) co_return;
+  if (self->IsClosed()) co_return;
+  if (!ProfileEditor::CheckNickname(self->m_input)) co_return self->m_input->Focus();
   self->m_isServerRequest = true;
   const Task<int> request =
       AccountManager::Instance().SetFlagAndNameBoth(self->m_flag.Selected(), self->m_input->GetText(), false);
   const bool isAccepted = co_await ProfileEditor::IsAccepted(request);
   if (self) self->m_isServerRequest = false;
-  if (!isAccepted) co_return;
+  if (!isAccepted) {
+    if (self && !self->IsClosed()) self->m_input->Focus();
+    co_return;
+  }
   UIUtilities::ShowTip("Support_Succ");
   GameDataTool::SetFirstNameChangeSymbol(true);
   if (self) self->CloseSelf();

@@ -13,6 +13,11 @@ ProfileEditor::Terms ChangeNameView::GetTerms() const {
           PropCostForType::ModifyNickname, "Set_Nickname_Success"};
 }
 
+void ChangeNameView::InitOnce() {
+  ProfileEditor::InitOnce();
+  m_input->Submitted().Add([this](const std::string&) { Confirm(); });
+}
+
 void ChangeNameView::Init() {
   ProfileEditor::Init();
   m_input->SetText("");

@@ -7,6 +7,7 @@ namespace game {
 // Changes the player's nickname.
 class ChangeNameView : public UIView<NoParams, ProfileEditor> {
  public:
+  void InitOnce() override;
   void Init() override;
   void AfterAnimationInit() override;
   Routine ShowAnimation() override { return SlideIn(); }
@@ -15,6 +16,7 @@ class ChangeNameView : public UIView<NoParams, ProfileEditor> {
  private:
   Terms GetTerms() const override;
   std::optional<Task<int>> Request() override;
+  void OnRefused() override { m_input->Focus(); }
 
   Widget<InputField> m_input{this, "Root/Input"};
 };

@@ -61,11 +61,14 @@ Task<> ProfileEditor::Change(Ref<ProfileEditor> self, bool isPaid) {
   const int cost = ROIGlobalConfig::Get().ChangeNameCost;
   if (isPaid && GameDataTool::GetCoin() < cost) co_return UIUtilities::CoinNotEnoughTip("buy_coins");
   const std::optional<Task<int>> request = self->Request();
-  if (!request) co_return;
+  if (!request) co_return self->OnRefused();
   self->m_isServerRequest = true;
   const bool isAccepted = co_await IsAccepted(*request);
   if (self) self->m_isServerRequest = false;
-  if (!isAccepted) co_return;
+  if (!isAccepted) {
+    if (self && !self->IsClosed()) self->OnRefused();
+    co_return;
+  }
   if (isPaid)
     GameDataTool::CostCoin(cost, terms.costFor);
   else

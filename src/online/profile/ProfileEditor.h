@@ -31,6 +31,10 @@ class ProfileEditor : public DimmingView {
   virtual Terms GetTerms() const = 0;
   // Asks the server; none when what the player has entered won't do.
   virtual std::optional<Task<int>> Request() = 0;
+  // What the player has entered won't do, or the server doesn't take it.
+  virtual void OnRefused() {}
+  // Clicks the button that is shown.
+  void Confirm() { (m_buy->Owner().IsActiveSelf() ? m_buy : m_confirm)->Click(); }
   Routine SlideIn();
   Routine SlideOut();
 

@@ -38,7 +38,8 @@ void SignInView::AfterAnimationInit() { m_input->Focus(); }
 
 void SignInView::Confirm() {
   m_name = Trim(m_input->GetText());
-  if (!m_name.empty()) CloseSelf();
+  if (m_name.empty()) return m_input->Focus();
+  CloseSelf();
 }
 
 void SignInView::Clear() {

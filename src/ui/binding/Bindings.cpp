@@ -217,4 +217,12 @@ InputField& BindSubmitEvent(InputField& field, Delegate<void(std::string)> callb
   return field;
 }
 
+InputField& BindSubmitTo(InputField& field, Button& button) {
+  field.Submitted().Add([&field, &button](const std::string&) {
+    if (!button.IsWorking()) return field.Focus();
+    button.Click();
+  });
+  return field;
+}
+
 }  // namespace game

@@ -100,6 +100,8 @@ Dropdown& TwoWayBinding(Dropdown& dropdown, TBindableValue<int>& value);
 // The text becomes what the validator makes of it. It must leave a valid text alone.
 InputField& Validate(InputField& field, Delegate<std::string(const std::string&)> validator);
 InputField& BindSubmitEvent(InputField& field, Delegate<void(std::string)> callback);
+// Return clicks the button. As long as that can't be clicked, the player goes on writing.
+InputField& BindSubmitTo(InputField& field, Button& button);
 
 // The default value for a text that isn't one.
 template <class T>

@@ -15,16 +15,25 @@ namespace game {
 REGISTER_CLASS(ExchangeGiftView)
 
 void ExchangeGiftView::InitOnce() {
-  OnClick(m_confirm, [this] { OnConfirmBtnClick(m_input->GetText()); });
+  OnClick(m_confirm, [this] { OnConfirmBtnClick(this); });
+  BindSubmitTo(m_input, m_confirm);
   Validate(m_input, [](const std::string& text) { return ToUpper(text); });
 }
 
 void ExchangeGiftView::AfterAnimationInit() { m_input->Focus(); }
 
-Task<> ExchangeGiftView::OnConfirmBtnClick(std::string code) {
-  if (!TextRules::IsGiftCode(code)) co_return UIUtilities::ShowTip("ExchangeGiftPanel_CodeFormatError");
-  const int result = co_await ExchangeGiftByCode(code);
-  if (result != ServerError::SUCCESS) UIUtilities::ShowTip(ServerError::ToErrorString(result));
+Task<> ExchangeGiftView::OnConfirmBtnClick(Ref<ExchangeGiftView> self) {
+  const std::string code = self->m_input->GetText();
+  std::string problem;
+  if (!TextRules::IsGiftCode(code)) {
+    problem = "ExchangeGiftPanel_CodeFormatError";
+  } else {
+    const int result = co_await ExchangeGiftByCode(code);
+    if (result != ServerError::SUCCESS) problem = ServerError::ToErrorString(result);
+  }
+  if (problem.empty()) co_return;
+  UIUtilities::ShowTip(problem);
+  if (self && !self->IsClosed()) self->m_input->Focus();  // for another code
 }
 
 Task<int> ExchangeGiftView::ExchangeGiftByCode(std::string code) {

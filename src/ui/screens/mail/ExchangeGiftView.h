@@ -17,7 +17,7 @@ class ExchangeGiftView : public BlurBackgroundViewBase<> {
   static Task<int> ExchangeGiftByCode(std::string code);
 
  private:
-  static Task<> OnConfirmBtnClick(std::string code);
+  static Task<> OnConfirmBtnClick(Ref<ExchangeGiftView> self);
 
   Widget<InputField> m_input{this, "Panel/Input"};
   Widget<Button> m_confirm{this, "Panel/ConfirmBtn"};

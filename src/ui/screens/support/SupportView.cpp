@@ -34,6 +34,7 @@ void SupportView::InitOnce() {
   m_email->Changed().Add([this](const std::string& text) {
     m_emailNotice->SetActive(!text.empty() && !TextRules::IsEmailAddress(text));
   });
+  BindSubmitTo(m_email, m_submit);
 }
 
 void SupportView::Init() {
