@@ -38,6 +38,13 @@ struct Cipher {
 
 std::string Refusal(int code) { return ToJson(CommonRespond{.code = code}); }
 
+// A web page whose own name has come to lead to this machine still asks for that name.
+bool IsForThisMachine(const httplib::Request& request) {
+  const std::string host = request.get_header_value("Host");
+  const std::string_view name = std::string_view(host).substr(0, host.rfind(':'));
+  return name == kHost || EqualsIgnoringCase(name, "localhost");
+}
+
 std::string_view TokenIn(std::string_view authorization) {
   constexpr std::string_view kBearer = "Bearer ";
   return authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : std::string_view();
@@ -66,6 +73,12 @@ class GameServer::Door {
     const auto store = [this](const httplib::Request& request, httplib::Response& response) {
       AnswerStorage(request, response);
     };
+    m_server.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+      if (IsForThisMachine(request)) return httplib::Server::HandlerResponse::Unhandled;
+      Log::Warning("The server has refused a request for {0}.", request.get_header_value("Host"));
+      response.status = 421;  // misdirected
+      return httplib::Server::HandlerResponse::Handled;
+    });
     m_server.Get("/storage(/.*)", store);  // heads too
     m_server.Put("/storage(/.*)", store);
     m_server.Get("/(store|community|privacy|service)", &AnswerLink);

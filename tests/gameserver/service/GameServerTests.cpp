@@ -33,6 +33,26 @@ TEST(GameServer, NeitherSilenceNorFloodsStopIt) {
   EXPECT_EQ(host.Await(Http::Send(flood)).status, 413);
 }
 
+// As a web page does whose name has come to lead to this machine.
+TEST(GameServer, RefusesWhoAsksForAnotherHost) {
+  OnlineStage host;
+  const std::string& address = host.server->Address();
+  const std::string port = address.substr(address.rfind(':'), address.size() - address.rfind(':') - 1);
+  const std::pair<std::string, bool> names[] = {{"127.0.0.1" + port, true},
+                                                {"LocalHost" + port, true},
+                                                {"localhost", true},
+                                                {"evil.example" + port, false},
+                                                {"localhost.evil.example", false},
+                                                {"127.0.0.1.evil.example", false},
+                                                {"", false}};
+  for (const auto& [name, isLocal] : names)
+    for (const char* door : {"privacy", "app/ip", "storage/a/1_a"}) {
+      const HttpRequest request{.url = address + door, .headers = {{"Host", name}}};
+      EXPECT_EQ(host.Await(Http::Send(request)).status != 421, isLocal) << name << " " << door;
+    }
+  EXPECT_EQ(host.LogIn(), 200);
+}
+
 TEST(GameServer, AGiftThatWasTakenOnAFullDiskIsKeptOnceThereIsRoom) {
   struct FullDisk : SaveFiles {
     void Write(const std::string&, const std::string&) override { throw std::runtime_error("it is full"); }
