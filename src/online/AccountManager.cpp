@@ -165,6 +165,8 @@ Task<int> AccountManager::LoginToServer(AccountType accountType, std::string acc
   const bool isForgotten = GameDataTool::GetAccountLoginTimeStamp() == 0;
   if (IsFirstLogin && !(isForgotten ? LostArchive::TakeOver(m_uid) : LostArchive::MakeRoom(m_uid)))
     co_return ServerError::PROGRESS_UNWRITTEN;
+  // Before it is compared with the cloud's copy, or loaded.
+  if (!GameDataTool::ReturnOthersArchives()) co_return ServerError::PROGRESS_UNWRITTEN;
   GameDataTool::SetAccountID(account, accountType);
   KeepProfile();
   co_await UpdateBindInfo();

@@ -13,7 +13,6 @@ namespace {
 constexpr std::string_view kHeader("\x00\x26\xC6\xB7\x00\x00\x27\x10", 8);  // 2541239 and 10000
 constexpr size_t kSignLength = 4;                                           // the second number isn't checked
 constexpr char kScramble = 0x5A;  // no secret: it only keeps editors away
-constexpr const char* kBackup = ".bcp";
 
 std::string ToArchive(std::string payload) {
   for (char& byte : payload) byte ^= kScramble;
@@ -113,7 +112,7 @@ std::shared_ptr<ASaveableData> Read(const std::string& bytes, std::shared_ptr<AS
 void DataArchiveManager::Replace(const std::string& path, const std::string& bytes) {
   auto& files = SaveFiles::Get();
   const auto old = files.Read(path);
-  if (old && IsArchive(*old)) files.Replace(path + kBackup, *old);
+  if (old && IsArchive(*old)) files.Replace(BackupOf(path), *old);
   files.Replace(path, bytes);
 }
 
@@ -156,7 +155,7 @@ std::shared_ptr<ASaveableData> DataArchiveManager::ReadOrBackup(const std::strin
   } catch (const std::exception& error) {
     Log::Warning("'{0}' is damaged: {1}", path, error.what());
   }
-  const auto backup = ReadPatiently(path + kBackup);
+  const auto backup = ReadPatiently(BackupOf(path));
   if (backup) Log::Info(main.value_or("").empty() ? "[0] Use Backup Data." : "[1] Use Backup Data.");
   auto record = Read(backup.value_or(""), make);
   if (!main && !KeepUnread(path)) return record;
@@ -176,7 +175,7 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
   } catch (const std::exception& error) {
     if (!errorCreateNew) return record;
     auto& files = SaveFiles::Get();
-    const bool isNew = !files.Exists(path) && !files.Exists(path + kBackup);
+    const bool isNew = !files.Exists(path) && !files.Exists(BackupOf(path));
     Log::Write(isNew ? LogLevel::Info : LogLevel::Error,
                Format("[{0}] Load file '{1}' failed, create one.\n{2}",
                       engine::detail::RecordName(typeid(error)), path, error.what()));

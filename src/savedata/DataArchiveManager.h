@@ -26,6 +26,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   Task<> SaveAsync(const ASaveableData& data, bool isPart = false);
   // Gives an archive a new content. What it held becomes its backup, if it was sound.
   static void Replace(const std::string& path, const std::string& bytes);
+  static std::string BackupOf(const std::string& path) { return path + ".bcp"; }
   // Blocks until the write that runs has ended.
   void WaitForWrite() const { m_isSaving.wait(true); }
   bool IsSaving() const { return m_isSaving; }

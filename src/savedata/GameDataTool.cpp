@@ -69,18 +69,41 @@ GameData& GameDataTool::Data() {
 void GameDataTool::SetDirty(int64_t areas) { Instance().m_dataChecker->SetDirty(areas); }
 
 // The file in the account's folder belonged to another one: it goes to its owner's folder, or aside when the
-// owner has a record already.
-void GameDataTool::GiveToOwner(const GameData& record) {
+// owner has a record already. What had been there before takes its place again.
+bool GameDataTool::GiveToOwner(const GameData& record) {
   auto& files = SaveFiles::Get();
+  const std::string& path = record.DataPath();
+  const std::string backup = DataArchiveManager::BackupOf(path);
   std::string target = ArchivePath(record.userID);
   for (int i = 1; files.Exists(target); ++i) target = Format("{0}.moved{1}", ArchivePath(record.userID), i);
   try {
     files.MakeFolder(FolderOf(target));
-    files.Rename(record.DataPath(), target);
+    if (files.Exists(backup)) {
+      // At no moment is there none: the next start would begin anew, and not look at the backup.
+      files.Replace(target, files.Read(path).value());
+      files.Rename(backup, path);
+    } else {
+      files.Rename(path, target);
+    }
+    return true;
   } catch (const std::exception& error) {
-    Log::Error("'{0}' belongs to account {1} and can't be moved there: {2}", record.DataPath(), record.userID,
+    Log::Error("'{0}' belongs to account {1} and can't be moved there: {2}", path, record.userID,
                error.what());
+    return false;
   }
+}
+
+bool GameDataTool::ReturnOthersArchives() {
+  const int uid = AccountManager::Instance().m_uid;
+  // The second one is only looked at, and taken over, where the first is missing.
+  for (const std::string& path : {ArchivePath(uid), InDataFolder(kGameData)}) {
+    while (const auto record = DataArchiveManager::Instance().LoadByPath<GameData>(path, false)) {
+      if (record->userID == uid) return true;
+      if (!GiveToOwner(*record)) return false;
+    }
+    if (SaveFiles::Get().Exists(path)) return true;  // it can't be read, whosever it is
+  }
+  return true;
 }
 
 Task<> GameDataTool::InitAccountData() {

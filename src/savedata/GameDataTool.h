@@ -84,6 +84,9 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SaveAndUploadAsync(bool isManualSave, OnCompleted onCompleted = nullptr,
                                  OnProgress onProgress = nullptr);
   static bool ExistLocalArchive(int id);
+  // Another account's archive in the player's place, as when folders were copied, goes to its owner; the
+  // player's own comes back from the backup. False when the disk doesn't take that.
+  static bool ReturnOthersArchives();
   static Task<bool> Upload(OnCompleted onCompleted = nullptr, OnProgress onProgress = nullptr);
   static Task<> BackupCloud(OnCompleted onCompleted = nullptr);
   // Puts the cloud copy in the local archive's place. InitAccountData loads it.
@@ -440,7 +443,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
 
   static GameData& Data();  // throws while none is loaded
   static std::string ArchivePath(int uid);
-  static void GiveToOwner(const GameData& record);
+  static bool GiveToOwner(const GameData& record);
   void OnLogin(const AccountEvent::Login& event);
 
   std::shared_ptr<GameData> data;

@@ -12,6 +12,8 @@
 #include "online/profile/AccountVM.h"
 #include "online/signin/FacebookManager.h"
 #include "online/signin/GoogleManager.h"
+#include "savedata/DataArchiveManager.h"
+#include "savedata/GameData.h"
 #include "tests/online/OnlineStage.h"
 #include "ui/UISpriteResources.h"
 
@@ -160,6 +162,27 @@ TEST(AccountManager, TheArchiveIsSettledBeforeTheLoginEnds) {
   UIManager::CloseView(FindOpen("MessageBox"));
   EXPECT_EQ(host.Await(login), ServerError::SUCCESS);
   EXPECT_TRUE(Tool::HasData());
+}
+
+// Their files may have been copied into each other's folders.
+TEST(AccountManager, AnotherAccountsArchiveLeavesThePlayerHisOwn) {
+  OnlineStage host;
+  ASSERT_EQ(host.LogIn(), ServerError::SUCCESS);
+  Tool::AddCoin(77, PropComeFromType::Shop);
+  Tool::Save(false);
+  const int coins = Tool::GetCoin();
+  GameData foreign;
+  foreign.userID = Account().m_uid + 1;
+  for (const int ownCoins : {coins, 0}) {  // then the backup is the other's too
+    foreign.SetDataPath(Format("{0}/{1}/GameData.sav", Application::DataFolder(), Account().m_uid));
+    DataArchiveManager::Instance().Save(foreign);
+    if (ownCoins == 0) DataArchiveManager::Instance().Save(foreign);
+    Account().Logout();
+    ASSERT_EQ(host.LogIn(), ServerError::SUCCESS);
+    ASSERT_TRUE(Tool::HasData());
+    EXPECT_EQ(Tool::GetCoin(), ownCoins);
+  }
+  host.TakeLog();
 }
 
 TEST(AccountManager, ProvidersSignIn) {

@@ -239,6 +239,34 @@ TEST_F(Progress, AnotherAccountsOldArchiveGoesToItsOwner) {
   EXPECT_EQ(loads, 1);
 }
 
+TEST_F(Progress, AnotherAccountsArchiveLeavesThePlayerHisOwnWheneverThePowerFails) {
+  const auto archive = [](int uid, int level) {
+    GameData data;
+    data.userID = uid;
+    data.lastPlayLevelIndex = level;
+    return ArchiveOf(data, data.Version_Major(), data.Version_Minor());
+  };
+  PretendFiles files;
+  SaveFiles::Use(&files);
+  for (int cut = 0, finished = false; !finished; ++cut) {
+    SCOPED_TRACE(cut);
+    files.files = {{File("7/GameData.sav"), archive(8, 88)}, {File("7/GameData.sav.bcp"), archive(7, 77)}};
+    files.Restart();
+    files.cutAt = cut;
+    AccountManager::Instance().m_uid = 7;
+    EXPECT_EQ(Tool::ReturnOthersArchives(), !files.IsCut());
+    finished = !files.IsCut();
+    files.Restart();
+    EXPECT_TRUE(Tool::ReturnOthersArchives());
+    for (const int uid : {7, 8}) {
+      Login(uid);
+      ASSERT_TRUE(Tool::HasData());
+      EXPECT_EQ(Tool::Record()->lastPlayLevelIndex, uid * 11);
+    }
+  }
+  SaveFiles::Use(nullptr);
+}
+
 TEST_F(Progress, ALoadedRecordStartsWhatCountsOnIt) { EXPECT_TRUE(AchievementManager::Exists()); }
 
 TEST_F(Progress, ItemsCountAndTellOfEveryChange) {
