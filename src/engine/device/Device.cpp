@@ -138,7 +138,8 @@ void Device::Quit() {
 }
 
 void Device::QuitUnasked() {
-  g_state.requests.quits = true;
+  if (std::exchange(g_state.requests.quits, true)) return;
+  World::Get().SetApplicationPaused(false);  // a minimised game has gone on since it was told to pause
   World::Get().SetApplicationPaused(true);
 }
 

@@ -51,6 +51,8 @@ class Saver : public Component {
 TEST(Device, QuittingLetsTheGameSave) {
   TestHost host;
   auto& saver = SceneObject::Create("saver").Add<Saver>();
+  World::Get().SetApplicationPaused(true);  // minimised, which is no end
+  saver.saves = 0;
   Device::Quit();
   Device::Quit();
   EXPECT_EQ(saver.saves, 1);
