@@ -65,7 +65,12 @@ void SaveFiles::Write(const std::string& path, const std::string& bytes) {
   for (size_t at = 0; at < bytes.size();) {
     const ssize_t written = write(file.Number(), bytes.data() + at, bytes.size() - at);
     if (written < 0 && errno == EINTR) continue;
-    if (written <= 0) file.Fail("write");
+    if (written <= 0) {
+      const int reason = errno;
+      unlink(path.c_str());  // half a file would keep what was left of the room from all others
+      errno = reason;
+      file.Fail("write");
+    }
     at += static_cast<size_t>(written);
   }
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <filesystem>
 #include <random>
@@ -186,6 +187,20 @@ TEST_F(Archives, OneThatCantBeReadForOnceIsKept) {
   EXPECT_EQ(Load()->SaveType, 0);  // the backup's
   EXPECT_EQ(files.files[path + ".damaged"], newest);
   host.TakeLog();
+}
+
+TEST_F(Archives, OneThatFindsNoRoomLeavesTheOldOneAndTakesNone) {
+  SaveFiles files;
+  const std::string path = Application::DataFolder() + "/a";
+  files.Replace(path, "old");
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit small{1000, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &small);
+  EXPECT_THROW(files.Replace(path, std::string(5000, 'x')), std::system_error);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_EQ(files.Read(path), "old");
+  EXPECT_FALSE(files.Exists(path + ".tmp"));
 }
 
 TEST_F(Archives, OnlyOneGameUsesAFolder) {

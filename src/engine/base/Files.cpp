@@ -3,12 +3,19 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
+
+#include "engine/base/AtStart.h"
 
 namespace engine {
 
 namespace {
+// A file that may not grow any further fails its writer, as a full disk does, and doesn't end the program.
+// Those that it starts don't inherit this.
+AT_START(std::signal(SIGXFSZ, [](int) {}) != SIG_ERR);
+
 // A new name in it reaches the disk. Some folders can't do that; the files themselves are safe all the same.
 void FlushFolder(const std::filesystem::path& path) {
   const int folder = open(path.empty() ? "." : path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
