@@ -15,21 +15,12 @@
 #include "engine/scene/Time.h"
 #include "online/ServerError.h"
 #include "online/ServerKeys.h"
-#include "savedata/DataArchiveManager.h"
-#include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
 namespace {
-
-// What a full disk didn't take. The server does the same when it hears the heartbeat: it mustn't remember
-// that a gift was taken before the gift itself is saved.
-void SaveAgain() {
-  if (GameDataTool::HasData() && DataArchiveManager::Instance().IsUnwritten(*GameDataTool::Record()))
-    GameDataTool::Save(false);
-}
 
 // The body of an encrypted request.
 struct Request {
@@ -212,9 +203,14 @@ void ServerManager::OnFrame() {
     ServerTimestamp = m_timestampPoint + static_cast<int64_t>(Time::UnscaledNow() - m_timePoint);
 }
 
+// The game may end now, and the server with it: what the disk hasn't taken before is saved by both.
+void ServerManager::OnApplicationPause(bool paused) {
+  if (paused && m_isLogin) UpdateHeartbeat();
+}
+
 Task<> ServerManager::UpdateHeartbeat() {
   m_heartbeatTimer = 0;
-  SaveAgain();
+  GameDataTool::SaveAgain();  // the server does the same when it hears the heartbeat
   const uint64_t step = ++m_lastHeartbeat;
   const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1).OrNone();
   // A late answer never turns the clock back.

@@ -114,6 +114,7 @@ class ServerManager : public TMonoSingleton<ServerManager> {
                          const TypeInfo& type);
 
   void OnFrame() override;
+  void OnApplicationPause(bool paused) override;
 
  private:
   using Text = std::optional<std::string>;

@@ -186,7 +186,7 @@ std::shared_ptr<ASaveableData> DataArchiveManager::Load(const std::string& path,
   KeepCopy(path, SaveFiles::Get().Read(path).value_or(""), record->Old_Version());
   record->FinishUpdate();
   Log::Info("Update {0} data file version.", record->FullName());
-  Carry(Prepare(*record), false);
+  WriteFirst(*record);
   return record;
 }
 
@@ -198,11 +198,16 @@ std::shared_ptr<ASaveableData> DataArchiveManager::CreateNew(const std::string& 
   record->SetDataPath(path);
   try {
     if (files.Exists(path)) files.Rename(path, FreeName(path, ending));
-    Carry(Prepare(*record), false);
+    WriteFirst(*record);
   } catch (const std::exception& error) {
     Log::Error("'{0}' can't be set aside: {1}", path, error.what());
   }
   return record;
+}
+
+// What lay there is kept under another name: it is no backup of this one.
+void DataArchiveManager::WriteFirst(const ASaveableData& record) {
+  if (!Carry(Prepare(record), false)) m_unwritten.insert(record.DataPath());
 }
 
 bool DataArchiveManager::MoveToCurrentPath(const std::vector<std::string>& paths) {

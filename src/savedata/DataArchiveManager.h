@@ -80,6 +80,7 @@ class DataArchiveManager : public TSingleton<DataArchiveManager> {
   std::shared_ptr<ASaveableData> ReadOrBackup(const std::string& path, MakeRecord make);
   std::shared_ptr<ASaveableData> CreateNew(const std::string& path, const std::string& ending,
                                            MakeRecord make);
+  void WriteFirst(const ASaveableData& record);
   bool MoveToCurrentPath(const std::vector<std::string>& paths);
   void EndWrite(const std::string& path, bool isWritten, bool isPart);
 

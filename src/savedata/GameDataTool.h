@@ -75,6 +75,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
 
   // These wait for a write that runs. What they write is safe when they return.
   static void Save(bool isManualSave);
+  // Only when something has changed, or a full disk hasn't taken the last save. False while there is no room.
+  static bool SaveAgain(bool hasChanged = false);
   static void SaveSettingData();
   static void SaveAccountData();
   static void SaveProfilerData();
@@ -370,11 +372,12 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static int GetTurnTableVersion();
 
   // Gifts of mails and codes. That one was asked for is on the disk before the game server hears of it, as
-  // its answer may get lost; that it has come is written together with the gift.
-  static void AskForMails(const std::vector<int>& mailIDs);
+  // its answer may get lost; that it has come is written together with the gift. Asking gives false while the
+  // disk doesn't take that: then the gift has to wait.
+  static bool AskForMails(const std::vector<int>& mailIDs);
   static bool IsMailAsked(int mailID);
   static void EndMail(int mailID);
-  static void AskForCode(const std::string& code);
+  static bool AskForCode(const std::string& code);
   static std::vector<std::string> GetAskedCodes();
   static void EndCode(const std::string& code, bool hasCome);
   static bool HasCodeCome(const std::string& code);

@@ -285,16 +285,23 @@ int GameDataTool::GetTurnTableVersion() { return Data().ROIData.TurnTableVersion
 
 // Gifts of mails and codes
 
-void GameDataTool::AskForMails(const std::vector<int>& mailIDs) {
-  bool isNew = false;
-  for (const int id : mailIDs) isNew |= Data().ROIData.AskedMails.Add(id);
-  if (isNew) Save(false);
+bool GameDataTool::AskForMails(const std::vector<int>& mailIDs) {
+  auto& asked = Data().ROIData.AskedMails;
+  std::vector<int> added;
+  for (const int id : mailIDs)
+    if (asked.Add(id)) added.push_back(id);
+  if (added.empty() || SaveAgain(true)) return true;
+  for (const int id : added) asked.Remove(id);
+  return false;
 }
 bool GameDataTool::IsMailAsked(int mailID) { return Data().ROIData.AskedMails.Contains(mailID); }
 void GameDataTool::EndMail(int mailID) { Data().ROIData.AskedMails.Remove(mailID); }
 
-void GameDataTool::AskForCode(const std::string& code) {
-  if (Data().ROIData.AskedCodes.Add(code)) Save(false);
+bool GameDataTool::AskForCode(const std::string& code) {
+  auto& asked = Data().ROIData.AskedCodes;
+  if (!asked.Add(code) || SaveAgain(true)) return true;
+  asked.Remove(code);
+  return false;
 }
 std::vector<std::string> GameDataTool::GetAskedCodes() {
   const auto& codes = Data().ROIData.AskedCodes;

@@ -10,6 +10,7 @@
 #include "savedata/DataArchiveManager.h"
 #include "savedata/DataTypeBinder.h"
 #include "savedata/DeviceRecords.h"
+#include "savedata/GameData.h"
 #include "savedata/GameDataTool.h"
 #include "tests/startup/GameStage.h"
 #include "ui/dialogs/MessageBox.h"
@@ -52,6 +53,7 @@ TEST(MainScene, AFullDiskIsTold) {
   const MessageBox* box = FindComponent<MessageBox>();
   ASSERT_TRUE(box);
   EXPECT_EQ(box->UIParameters().ContentKey, "Save_Archive_Fail");
+  EXPECT_TRUE(DataArchiveManager::Instance().IsUnwritten(*GameDataTool::Record()));
   stage.disk.isFull = false;
   while (stage.Logged("the disk is full")) {
   }

@@ -126,6 +126,13 @@ CommonRespond GameService::Save() {
   return Code(m_players.Save(*m_caller) ? ServerError::SUCCESS : ServerError::UNKOWN_ERROR);
 }
 
+// For gifts: the server's next start would give one again that the disk doesn't know to be taken.
+CommonRespond GameService::SaveOrUndo(const PlayerFile& before) {
+  const CommonRespond respond = Save();
+  if (respond.code != ServerError::SUCCESS) *m_caller = before;
+  return respond;
+}
+
 // Accounts
 
 RegisterRespond GameService::Register(const RegisterRequest& request) {
@@ -330,19 +337,21 @@ CommonRespond GameService::ClaimMail(const EmailAttachRequest& request) {
   EmailGetResponse::Data* mail = FindMail(request.id);
   if (!mail) return Code(ServerError::DORV_MAIL_INVALID);
   if (mail->status == EmailManager::Claimed) return Code(ServerError::DORV_MAIL_ATTACHED);
+  const PlayerFile before = *m_caller;
   mail->status = EmailManager::Claimed;
-  return Save();
+  return SaveOrUndo(before);
 }
 
 EmailPatchAttachRespon GameService::ClaimMails(const EmailPatchAttachRequest& request) {
-  EmailPatchAttachRespon respond{.code = ServerError::SUCCESS};
+  const PlayerFile before = *m_caller;
+  EmailPatchAttachRespon respond;
   for (const int id : request.id_list) {
     EmailGetResponse::Data* mail = FindMail(id);
     if (!mail || mail->status == EmailManager::Claimed) continue;
     mail->status = EmailManager::Claimed;
     respond.data.valid_id_list.push_back(id);
   }
-  Save();
+  respond.code = SaveOrUndo(before).code;
   return respond;
 }
 
@@ -365,9 +374,10 @@ ExchangeCodeRespond GameService::Redeem(const ExchangeCodeRequest& request) {
     const bool isRepeated = std::ranges::count(m_caller->repeatedCodes, request.code);
     return {.code = ServerError::DORV_REDEEM_CODE_REDEEMED, .data = isRepeated ? *gift : Gift()};
   }
+  const PlayerFile before = *m_caller;
   m_caller->redeemedCodes.push_back(request.code);
   m_caller->repeatedCodes.push_back(request.code);
-  return {.code = Save().code, .data = *gift};
+  return {.code = SaveOrUndo(before).code, .data = *gift};
 }
 
 // Cloud save and support

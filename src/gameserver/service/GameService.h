@@ -39,6 +39,7 @@ class GameService {
   template <class TRequest, class TRespond>
   void Add(TRespond (GameService::*answer)(const TRequest&), bool needsLogin);
   CommonRespond Save();
+  CommonRespond SaveOrUndo(const PlayerFile& before);
   void Deliver(PlayerFile& player, EmailGetResponse::Data mail);
   EmailGetResponse::Data* FindMail(int id);
   bool IsExpired(const EmailGetResponse::Data& mail) const;

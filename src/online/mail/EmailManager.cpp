@@ -119,7 +119,7 @@ Task<> EmailManager::ReadAll() {
 Task<> EmailManager::AttachEmail(int mailId, Callback callback) {
   const int mailbox = m_mailbox;
   bool mayBeClaimed = GameDataTool::IsMailAsked(mailId);  // an earlier try may have been carried out
-  GameDataTool::AskForMails({mailId});
+  if (!GameDataTool::AskForMails({mailId})) co_return UIUtilities::ShowTip("Save_Archive_Fail");
   int code = ServerError::INTERNET_ERROR;
   for (int i = 0; i < ServerManager::kTries && code == ServerError::INTERNET_ERROR; ++i) {
     const Task<int> request = ServerManager::Instance().SendForCode(EmailAttachRequest{mailId}, 1);
@@ -149,7 +149,7 @@ Task<> EmailManager::PatchAttachEmail(std::vector<int> idArray, ClaimedMails cal
   std::vector<int> gifts;
   for (const Mail& mail : emailCache)
     if (isMeant(mail) && !mail.item_list.empty()) gifts.push_back(mail.id);
-  GameDataTool::AskForMails(gifts);
+  if (!GameDataTool::AskForMails(gifts)) co_return UIUtilities::ShowTip("Save_Archive_Fail");
   const bool isAccepted = co_await IsAccepted(ServerManager::Instance().SendForCode(request));
   if (!isAccepted) co_return;
   std::vector<Mail> claimed;

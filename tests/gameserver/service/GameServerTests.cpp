@@ -53,33 +53,60 @@ TEST(GameServer, RefusesWhoAsksForAnotherHost) {
   EXPECT_EQ(host.LogIn(), 200);
 }
 
-TEST(GameServer, AGiftThatWasTakenOnAFullDiskIsKeptOnceThereIsRoom) {
+// Either side may find no room, and the game may be killed at any moment.
+TEST(GameServer, AFullDisksGiftWaitsUntilBothSidesCanKeepIt) {
   struct FullDisk : SaveFiles {
     void Write(const std::string&, const std::string&) override { throw std::runtime_error("it is full"); }
   } disk;
   OnlineStage host;
-  const std::string file = Application::DataFolder() + "/server/10001.json";
-  std::filesystem::create_directories(file + ".new");  // so it can't be written
   ASSERT_EQ(host.LogIn(), 200);
-  const auto findMail = [&] {
-    EXPECT_TRUE(host.RunUntil([] { return EmailManager::Instance().GetEmailsCount() == 1; }));
-    return EmailManager::Instance().SeekEmail(0);
+  const std::string file = Application::DataFolder() + "/server/10001.json", block = file + ".new";
+  const auto claim = [&](bool isGiven) {
+    const int coins = GameDataTool::GetCoin();
+    host.Await(EmailManager::Instance().GetAllEmail());
+    const int mail = EmailManager::Instance().SeekEmail(0).id;
+    const auto give = [] {
+      GameDataTool::AddCoin(200, PropComeFromType::Mail);
+      GameDataTool::Save(false);
+    };
+    host.Await(EmailManager::Instance().AttachEmail(mail, give));
+    host.Await(EmailManager::Instance().PatchAttachEmail({mail}, [&](const auto& mails) {
+      if (!mails.empty()) give();
+    }));
+    EXPECT_EQ(GameDataTool::GetCoin(), coins + 200 * isGiven);
   };
-  const int mail = findMail().id;
-  SaveFiles::Use(&disk);
-  host.Await(EmailManager::Instance().PatchAttachEmail({mail}, [](const auto&) {
-    GameDataTool::AddCoin(200, PropComeFromType::Mail);
-    GameDataTool::Save(false);
-  }));
+  for (const bool isServers : {false, true}) {
+    SCOPED_TRACE(isServers);
+    isServers ? void(std::filesystem::create_directory(block)) : SaveFiles::Use(&disk);
+    claim(false);
+    std::filesystem::remove(block);
+    host.Restart();
+    ASSERT_EQ(host.LogIn(), 200);
+  }
+  claim(true);
   const int coins = GameDataTool::GetCoin();
-
-  SaveFiles::Use(&host.files);
-  std::filesystem::remove(file + ".new");
-  host.Step(31);  // a heartbeat comes
-  EXPECT_TRUE(host.RunUntil([&] { return std::filesystem::exists(file); }));
   host.Restart();
   ASSERT_EQ(host.LogIn(), 200);
-  EXPECT_EQ(findMail().status, EmailManager::Claimed);
   EXPECT_EQ(GameDataTool::GetCoin(), coins);
+  claim(false);
   host.TakeLog();
+}
+
+TEST(GameServer, AnAccountThatBeganOnAFullDiskIsKeptOnceThereIsRoom) {
+  for (const bool isHeartbeatDue : {true, false}) {
+    SCOPED_TRACE(isHeartbeatDue);
+    OnlineStage host;
+    const std::string file = Application::DataFolder() + "/server/10001.json";
+    std::filesystem::create_directories(file + ".new");  // so it can't be written
+    ASSERT_EQ(host.LogIn(), 200);
+    std::filesystem::remove(file + ".new");
+    if (isHeartbeatDue)
+      host.Step(31);
+    else
+      World::Get().SetApplicationPaused(true);  // as when the game ends
+    EXPECT_TRUE(host.RunUntil([&] { return std::filesystem::exists(file); }));
+    host.Restart();
+    EXPECT_EQ(host.LogIn(), 200);
+    host.TakeLog();
+  }
 }

@@ -39,7 +39,7 @@ Task<> ExchangeGiftView::OnConfirmBtnClick(Ref<ExchangeGiftView> self) {
 Task<int> ExchangeGiftView::ExchangeGiftByCode(std::string code) {
   const int uid = AccountManager::Instance().m_uid;
   const bool hadCome = GameDataTool::HasCodeCome(code);
-  GameDataTool::AskForCode(code);
+  if (!GameDataTool::AskForCode(code)) co_return ServerError::PROGRESS_UNWRITTEN;
   const auto answer = co_await ServerManager::Instance()
                           .SendJsonAsync<ExchangeCodeRespond>(ExchangeCodeRequest{code})
                           .OrNone();
