@@ -162,6 +162,12 @@ TEST(Settings, PresetsAreOfferedOnlyToFastDevices) {
   QualityManager::Instance().DefaultQuality = -1;  // a later start
   UIManager::OpenView("QualityPanel");
   EXPECT_FALSE(Screens::Shows("QualityPanel", "Panel/Options/High/Recommended"));
+
+  Screens::Press("QualityPanel", "Panel/Options/Highest");
+  World::Get().SetApplicationPaused(true);  // the window is closed, or only minimised
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality), 3);
+  game.Restart();
+  EXPECT_EQ(GlobalInfos::Get(GameDataAttribute::Setting_GraphicsQuality), 0);
 }
 
 TEST(Settings, TwoPagesTakeTurns) {

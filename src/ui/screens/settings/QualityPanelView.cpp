@@ -1,6 +1,7 @@
 #include "ui/screens/settings/QualityPanelView.h"
 
 #include "core/GlobalInfos.h"
+#include "savedata/GameDataTool.h"
 #include "ui/binding/Bindings.h"
 
 namespace game {
@@ -48,6 +49,15 @@ void QualityPanelView::Confirm() {
 void QualityPanelView::Clear() {
   if (m_former) m_former->Apply();
   m_former.reset();
+}
+
+// The game may end now, and has saved its settings: these are only being looked at.
+void QualityPanelView::OnApplicationPause(bool isPaused) {
+  if (!isPaused || !m_former) return;
+  const PictureSettings seen = PictureSettings::Current();
+  m_former->Apply();
+  GameDataTool::SaveSettingData();
+  seen.Apply();
 }
 
 }  // namespace game

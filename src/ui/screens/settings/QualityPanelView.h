@@ -19,6 +19,7 @@ class QualityPanelView : public UIView<> {
   void InitOnce() override;
   void Init() override;
   void Clear() override;
+  void OnApplicationPause(bool isPaused) override;
 
  private:
   void Choose(int preset);
