@@ -194,7 +194,7 @@ void MainMenuView::OfferNewPlayerRewards() {
 
 // How far to the right it hides: beside the window, however wide that is.
 float MainMenuView::HiddenBar() const {
-  constexpr float kBar = 200;  // reaches that far to the left of its place
+  constexpr float kBar = 280;  // reaches almost that far to the left of its place
   return std::max(1800.0f, UIManager::GetReferenceResolution(viewType).x / 2 + kBar);
 }
 

@@ -70,6 +70,8 @@ TEST(MainMenu, TheClosedOptionsCoverNothingHoweverWideTheWindowIs) {
   EXPECT_TRUE(bar.IsActive());
   stage.GoBack();  // before it has opened
   EXPECT_FALSE(bar.IsActive());
+  EXPECT_GE(bar.GetTransform().Find("Bg")->GetComponent<UIRect>()->Corners()[0].x,
+            stage.menu->GetComponent<UIRect>()->Corners()[2].x);
   stage.Click("TopPart/Option/Btn");
   EXPECT_TRUE(bar.IsActive());
 }
