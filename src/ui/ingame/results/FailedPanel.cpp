@@ -30,7 +30,10 @@ void FailedPanel::InitOnce() {
   });
   OnClick(*m_shop, toShop(ShopPage::TrapPack));
   OnClick(*m_item, toShop(ShopPage::Resource));
-  OnClick(*m_community, [] { ServerManager::Instance().OpenLink("Discord"); });
+  OnClick(*m_community, [] {
+    ServerManager::Instance().OpenLink("Discord");
+    AudioManager::Instance().PlayAudio(AudioType::ui_suspend_common);
+  });
 }
 
 void FailedPanel::Init() {
