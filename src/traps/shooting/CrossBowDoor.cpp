@@ -1,7 +1,6 @@
 #include "traps/shooting/CrossBowDoor.h"
 
 #include "config/AudioType.h"
-#include "fx/sound/AudioManager.h"
 #include "fx/tweens/TransformTweenExtension.h"
 
 namespace game {
@@ -9,16 +8,10 @@ namespace game {
 REGISTER_CLASS(CrossBowDoor)
 REGISTER_ASSET(TrapInfo_Crossbow)
 
-namespace {
-constexpr float kIdleVolume = 0.35f;  // of a shot down an empty lane
-}
-
 void CrossBowDoor::ForwardStateEnter() {
   TrapBase::ForwardStateEnter();
   ThrowDart("Traps/Widget/CrossBow-Lv{0}.prefab", Config<TrapInfo_Crossbow>().LifeTime, Info->Damage);
-  const bool isAimedAtSomebody = m_isInOverview || !m_inTrapTriggerGameObjects.empty();
-  auto& audio = AudioManager::Instance();
-  audio.ChangeAudioVolume(audio.PlayAudio(AudioType::trap_hit_crossbow), isAimedAtSomebody ? 1 : kIdleVolume);
+  PlaySound(AudioType::trap_hit_crossbow);
   dartModel->SetActive(false);
 }
 
