@@ -27,6 +27,15 @@ TEST(Mailbox, AGiftIsGivenOnceHoweverItIsClaimed) {
   EXPECT_FALSE(box.Get<Button>("Bg/ConfirmBtn")->Interactable());
   host.Push(box, "Bg/DeleteBtn");
   EXPECT_TRUE(box.Get<SceneObject>("Bg/Empty")->IsActive());
+
+  // A letter brings nothing that has to be saved.
+  box.CloseSelf();
+  host.server->SendMail(AccountManager::Instance().m_uid, {});
+  host.Await(EmailManager::Instance().GetAllEmail());
+  host.TakeLog();
+  host.Push(host.Open("EmailView"), "Bg/ConfirmBtn");
+  EXPECT_EQ(EmailManager::Instance().SeekEmail(0).status, EmailManager::Claimed);
+  EXPECT_FALSE(host.Logged("GameData' save successful"));
 }
 
 TEST(GiftCode, IsRedeemedOnce) {

@@ -65,6 +65,7 @@ Task<> ShowUnseen() {
 }  // namespace
 
 void UnansweredGifts::Give(const std::vector<Int2>& gifts, PropComeFromType source) {
+  if (gifts.empty()) return;  // letters may be claimed too
   UnseenGifts::Instance().gifts.push_back(
       {AccountManager::Instance().m_uid, UIUtilities::GiveItems(gifts, source)});
   ShowUnseen();
