@@ -29,7 +29,8 @@ void ChangePortraitsView::InitOnce() {
 
 void ChangePortraitsView::Init() {
   m_subscriptions.Add<UIEvent::PortraitClick>({this, &ChangePortraitsView::OnSeleteItem});
-  OnSeleteItem({AccountManager::Instance().Avatar});
+  selectedIndex.reset();
+  m_list->Refresh();
 }
 
 // Cells go from portrait to portrait, so the mark is set with the picture.
@@ -51,7 +52,8 @@ void ChangePortraitsView::OnSeleteItem(const UIEvent::PortraitClick& event) {
 Task<> ChangePortraitsView::OnConfirmBtnClick(Ref<ChangePortraitsView> self) {
   if (self->m_waitFlag.Value()) co_return;
   self->m_waitFlag = true;
-  const int result = co_await AccountManager::Instance().SetAvatar(self->selectedIndex);
+  auto& account = AccountManager::Instance();
+  const int result = co_await account.SetAvatar(self->selectedIndex.value_or(account.Avatar));
   if (!self) co_return;
   self->m_waitFlag = false;
   if (result == ServerError::SUCCESS)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/events/ui/Menus.h"
@@ -28,7 +29,7 @@ class ChangePortraitsView : public BlurBackgroundViewBase<> {
   Widget<Button> m_confirm{this, "Root/ConfirmBtn"};
   Widget<SceneObject> m_label{this, "Root/ConfirmBtn/Text (TMP)"}, m_waiting{this, "Root/ConfirmBtn/Wait"};
   std::vector<int> m_avatarIDList;
-  int selectedIndex = 0;  // the portrait's id
+  std::optional<int> selectedIndex;  // the id of the portrait that was tapped
   TBindableValue<bool> m_waitFlag;
 };
 
