@@ -210,7 +210,7 @@ void ServerManager::OnApplicationPause(bool paused) {
 
 Task<> ServerManager::UpdateHeartbeat() {
   m_heartbeatTimer = 0;
-  GameDataTool::SaveAgain();  // the server does the same when it hears the heartbeat
+  if (GameDataTool::IsUnsaved()) GameDataTool::Save(false);  // the server does so when it hears the heartbeat
   const uint64_t step = ++m_lastHeartbeat;
   const auto answer = co_await SendJsonAsync<HeartbeatRespond>(HeartbeatRequest(), 1).OrNone();
   // A late answer never turns the clock back.

@@ -75,8 +75,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
 
   // These wait for a write that runs. What they write is safe when they return.
   static void Save(bool isManualSave);
-  // Only when something has changed, or a full disk hasn't taken the last save. False while there is no room.
-  static bool SaveAgain(bool hasChanged = false);
+  static bool IsUnsaved();  // a full disk hasn't taken the last save
   static void SaveSettingData();
   static void SaveAccountData();
   static void SaveProfilerData();

@@ -290,7 +290,9 @@ bool GameDataTool::AskForMails(const std::vector<int>& mailIDs) {
   std::vector<int> added;
   for (const int id : mailIDs)
     if (asked.Add(id)) added.push_back(id);
-  if (added.empty() || SaveAgain(true)) return true;
+  if (added.empty()) return true;
+  Save(false);
+  if (!IsUnsaved()) return true;
   for (const int id : added) asked.Remove(id);
   return false;
 }
@@ -299,7 +301,9 @@ void GameDataTool::EndMail(int mailID) { Data().ROIData.AskedMails.Remove(mailID
 
 bool GameDataTool::AskForCode(const std::string& code) {
   auto& asked = Data().ROIData.AskedCodes;
-  if (!asked.Add(code) || SaveAgain(true)) return true;
+  if (!asked.Add(code)) return true;
+  Save(false);
+  if (!IsUnsaved()) return true;
   asked.Remove(code);
   return false;
 }

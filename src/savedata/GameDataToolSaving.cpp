@@ -61,12 +61,7 @@ void GameDataTool::Save(bool isManualSave) {
   WriteNow(&Data());
 }
 
-bool GameDataTool::SaveAgain(bool hasChanged) {
-  if (!HasData()) return false;
-  const auto& archives = DataArchiveManager::Instance();
-  if (hasChanged || archives.IsUnwritten(Data())) Save(false);
-  return !archives.IsUnwritten(Data());
-}
+bool GameDataTool::IsUnsaved() { return HasData() && DataArchiveManager::Instance().IsUnwritten(Data()); }
 
 void GameDataTool::SaveSettingData() { WriteNow(Instance().settingData.get()); }
 void GameDataTool::SaveAccountData() { WriteWithBackup(Instance().accountData.get()); }
