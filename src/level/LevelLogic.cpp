@@ -230,12 +230,6 @@ void LevelLogic::setTrapControlEnable(bool enable) {
   if (!enable) UIManager::CloseView(UIViewName::TrapOperationView);
 }
 
-void LevelLogic::RemoveTrailTrapsWhenOver() {
-  for (const int id : m_tryUseInfo.trailTraps)
-    if (const auto found = std::ranges::find(selectedTrapIDs, id); found != selectedTrapIDs.end())
-      selectedTrapIDs.erase(found);
-}
-
 // Pausing
 
 void LevelLogic::OnPause() {

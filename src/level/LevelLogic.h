@@ -171,7 +171,6 @@ class LevelLogic {
   static LevelMode Mode();
   void setTrapPlaceEnable(bool enable);
   void setTrapControlEnable(bool enable);
-  void RemoveTrailTrapsWhenOver();
   void roundPrepareCompleted() { m_roundPrepareWaitFlag = false; }
   void useHelpMode() { m_isEnableHelpMode = true; }
   void BackToGetTrailTraps() { m_tryUseInfo.tryMoreFlag = true; }
@@ -353,6 +352,10 @@ class LevelLogic {
   Routine PlayOpening();
   Routine ChooseProps();
   Routine ChooseTraps();
+  void SelectLentTraps();
+  void RemoveTrailTrapsWhenOver();
+  // Those that the player has.
+  std::vector<int> HeldTrapsOfLevel() const;
   Routine Prepare(bool isBreakRecorver);
   void BeginPlay(const Run& run);
   void GiveRestartCardBox() const;

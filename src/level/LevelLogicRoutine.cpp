@@ -160,10 +160,38 @@ void LevelLogic::SpendProps() {
 // Whoever chooses begins with those of the level's traps that he has. In a retry and in a later stage, his
 // own choice still stands.
 void LevelLogic::PreselectTraps() {
-  if (passSetting->SelectTrapEnable && !selectedTrapIDs.empty()) return;
-  SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
-  if (passSetting->SelectTrapEnable)
-    std::erase_if(selectedTrapIDs, [](int id) { return !GameDataTool::IsHoldTrap(id); });
+  if (!passSetting->SelectTrapEnable) return SetSelectedTraps(currLevelInfo->DefaultSelectedTraps);
+  if (selectedTrapIDs.empty()) selectedTrapIDs = HeldTrapsOfLevel();
+}
+
+std::vector<int> LevelLogic::HeldTrapsOfLevel() const {
+  std::vector<int> traps = currLevelInfo->DefaultSelectedTraps;
+  std::erase_if(traps, [](int id) { return !GameDataTool::IsHoldTrap(id); });
+  return traps;
+}
+
+// What has just been lent comes along, in place of the last ones.
+void LevelLogic::SelectLentTraps() {
+  const std::vector<int>& lent = m_tryUseInfo.trailTraps;
+  if (lent.empty()) return;
+  std::erase_if(selectedTrapIDs, [&](int id) { return std::ranges::count(lent, id) > 0; });
+  const auto room = std::max<ptrdiff_t>(currLevelInfo->TrapNum - std::ssize(lent), 0);
+  const auto last = selectedTrapIDs.begin() + std::min(std::ssize(selectedTrapIDs), room);
+  m_tryUseInfo.replacedTraps.assign(last, selectedTrapIDs.end());
+  selectedTrapIDs.erase(last, selectedTrapIDs.end());
+  selectedTrapIDs.insert(selectedTrapIDs.end(), lent.begin(), lent.end());
+}
+
+// In the next try, those whose places they had are back, or else others of the level's traps.
+void LevelLogic::RemoveTrailTrapsWhenOver() {
+  const std::vector<int>& lent = m_tryUseInfo.trailTraps;
+  if (lent.empty()) return;
+  const size_t count = selectedTrapIDs.size();
+  std::erase_if(selectedTrapIDs, [&](int id) { return std::ranges::count(lent, id) > 0; });
+  for (const std::vector<int>& others : {m_tryUseInfo.replacedTraps, HeldTrapsOfLevel()})
+    for (const int id : others)
+      if (selectedTrapIDs.size() < count && std::ranges::count(selectedTrapIDs, id) == 0)
+        selectedTrapIDs.push_back(id);
 }
 
 Routine LevelLogic::ChooseTraps() {
@@ -172,10 +200,12 @@ Routine LevelLogic::ChooseTraps() {
   const LevelModeData* record = GameDataTool::GetLevelState(OriginLevel(), Mode());
   const int tries = m_singleGameReplayTimes + (record ? record->ConsecutiveFailureCount : 0);
   // Whoever tries again may borrow a pack.
-  if (tries > 0 && !IsInChildLevel())
+  if (tries > 0 && !IsInChildLevel()) {
     co_await ShowView(
         UIViewName::TrapPackTryUseView,
         TrapPackTryUseParams{.isFirstOpenInLevel = true, .replayTimes = tries, .levelMode = Mode()});
+    SelectLentTraps();
+  }
   const TrapSelectingParams choice = TrapChoice(*currLevelInfo, selectedTrapIDs, m_tryUseInfo.trailTraps);
   const Completion closed;
   UIManager::OpenView(UIViewName::TrapSelectingView, choice, {.closed = closed.Callback()});

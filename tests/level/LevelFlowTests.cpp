@@ -535,7 +535,7 @@ TEST(LevelFlow, TheChoiceBeginsWithTheLevelsTrapsAndInARetryWithThePlayersOwn) {
   EventManager_::Instance().DispatchEvent(TrapEvent::TryUseTraps{{kLent}});
   choose({8, kLent, 7});
   LevelManager::Instance().Restart(false);
-  EXPECT_EQ(offer(), (std::vector{8, 7}));
+  EXPECT_EQ(offer(), (std::vector{8, 7, 3})) << "another of the level's traps takes the lent one's place";
 }
 
 TEST(LevelFlow, ARoundIsClearedWhenNobodyIsLeftWhoeverWasToCome) {

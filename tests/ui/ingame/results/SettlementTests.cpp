@@ -44,24 +44,30 @@ TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoTriesAgainUntilTheLevelEnds) {
   stage.ShortenWaves();
   ScriptedAds& ads = ScriptedAds::Start();
   stage.Change<TrapLabSellPackConfigTable>([](auto& pack) { pack.Trap = {1, 4}; });
-  stage.Change<LevelInfoTable>([](auto& level) { level.ReplaceTrapSpaceRound = 2; });
+  stage.Change<LevelInfoTable>([](auto& level) {
+    level.ReplaceTrapSpaceRound = 2;
+    level.TrapNum = 3;
+  });
   HeardEvents<TrapLabEvent::OnShowTryUseTrapPack> offers;
-  const auto lent = [&] {
-    return stage.FindOpen("TrapSelectingView")->As<TrapSelectingView>()->UIParameters().trialTraps;
+  const auto choice = [&] {
+    return stage.FindOpen("TrapSelectingView")->As<TrapSelectingView>()->UIParameters();
   };
   stage.Play("give passed 105\nlevel 104\nwait-for round 1 30\nanswer off");
   EXPECT_EQ(offers.size(), 0u);
 
-  LevelManager::Instance().Restart(true);
-  ASSERT_TRUE(stage.WaitFor("TrapPackTryUseView"));
-  stage.Press("TrapPackTryUseView/FreeTry");
-  ads.Watch();
-  ASSERT_TRUE(stage.WaitFor("TrapSelectingView"));
-  EXPECT_EQ(lent(), std::vector{4});
-  // It wasn't taken at first, and can be taken later.
+  for (const bool isLent : {true, false, true}) {
+    LevelManager::Instance().Restart(true);
+    ASSERT_TRUE(stage.WaitFor("TrapPackTryUseView"));
+    stage.Press(isLent ? "TrapPackTryUseView/FreeTry" : "TrapPackTryUseView/CloseBtn");
+    if (isLent) ads.Watch();
+    ASSERT_TRUE(stage.WaitFor("TrapSelectingView"));
+    EXPECT_EQ(choice().trialTraps, isLent ? std::vector{4} : std::vector<int>());
+    EXPECT_EQ(choice().selectedTraps, (std::vector{1, 3, isLent ? 4 : 9})) << "it has the last one's place";
+  }
+  // It isn't taken at first, and can be taken later.
   stage.Play("choose 1 3\nanswer on");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("ReplaceTrapTips"); }));
   stage.Play("answer off");
   ASSERT_TRUE(stage.DefendUntil([&] { return stage.FindOpen("TrapSelectingView"); }));
-  EXPECT_EQ(lent(), std::vector{4});
+  EXPECT_EQ(choice().trialTraps, std::vector{4});
 }
