@@ -167,6 +167,14 @@ TEST(LevelScreens, TheChosenLevelsCardAndTheWayToTheHardModeLeaveEachOtherInSigh
     ASSERT_TRUE(AutoLevelInfoPanel::ShowingPanel);
     EXPECT_TRUE(isInSight(*AutoLevelInfoPanel::ShowingPanel->Get<UIRect>("Root/Bg/Button")));
     EXPECT_TRUE(isInSight(*Screens::Part("SmashEntryView", "Root/SmashRoot").Get<UIRect>()));
+
+    // Who has gone by the card finds no other level's in its place.
+    AutoLevelInfoPanel::ShowingPanel->Get<Button>("Root/Bg/Button")->Clicked()();
+    ASSERT_TRUE(game.WaitFor("LevelInfoPanelV2"));
+    Screens::Press("LevelInfoPanelV2", "CloseBtn/Button");
+    game.Run(2);
+    for (const IUIView* card : Screens::AllOpen("AutoLevelInfo"))
+      EXPECT_TRUE(card->IsHide() || card->Get<Transform>("Root")->LocalScale().x < 0.01f);
   }
 }
 

@@ -46,9 +46,10 @@ void AutoLevelInfoPanel::Fold(float width, float seconds) {
       .SetIsUnscaleTime(true);
 }
 
+// Until the globe opens anew. It keeps its place, or a neighbour's card would offer another level there.
 void AutoLevelInfoPanel::OpenLevel() {
   LevelInfoPanelV2::TurnToAndOpen(levelID, "autoInfoPanel");
-  CloseSelf();
+  Hide();
 }
 
 }  // namespace game

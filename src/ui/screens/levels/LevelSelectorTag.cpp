@@ -67,11 +67,6 @@ Rect LevelSelectorTag::RectIn(const UIRect& view) const {
   return rect;
 }
 
-AutoLevelInfoPanel* LevelSelectorTag::Panel() const {
-  AutoLevelInfoPanel* panel = _autoView.At(0);
-  return panel && !panel->IsClosed() ? panel : nullptr;
-}
-
 bool LevelSelectorTag::IsListed() const {
   const int id = LevelIndex() + 1;
   if (!LevelManager::HasGeneratorInfo(id, LevelManager::Instance().CurrentLevelMode)) return false;
@@ -88,7 +83,7 @@ void LevelSelectorTag::Refresh() {
 }
 
 void LevelSelectorTag::FollowMiddle() {
-  AutoLevelInfoPanel* panel = Panel();
+  AutoLevelInfoPanel* panel = _autoView.At(0);
   if (!panel) return;
   const Vec2 screen = UIManager::GetReferenceResolution(UIViewType::PopupWnd);
   const Vec2 place = GetTransform().Position().XY() - windowCentre;
@@ -110,7 +105,7 @@ void LevelSelectorTag::OnModePassed() {
   m_normalBg->SetActive(status == TagStatus::Normal);
   m_preferBg->SetActive(status == TagStatus::Prefer);
   m_perfectBg->SetActive(status == TagStatus::Perfect);
-  if (AutoLevelInfoPanel* panel = Panel()) panel->HidePage(0);  // it shows the other look's medals
+  if (AutoLevelInfoPanel* panel = _autoView.At(0)) panel->HidePage(0);  // it shows the other look's medals
   m_isStale = true;
 }
 
@@ -129,7 +124,7 @@ void LevelSelectorTag::onToggleChanged(bool isOn) {
     return LevelInfoPanelV2::TurnToAndOpen(LevelIndex() + 1, "Map");
   }
   if (AutoLevelInfoPanel::ShowingPanel) AutoLevelInfoPanel::ShowingPanel->HidePage(0);
-  if (AutoLevelInfoPanel* panel = Panel(); panel && levelDetailVM->IsLevelOpen.Value())
+  if (AutoLevelInfoPanel* panel = _autoView.At(0); panel && levelDetailVM->IsLevelOpen.Value())
     panel->ShowPage(LevelIndex(), LevelManager::Instance().CurrentLevelMode);
   EventManager::Instance().DispatchEvent(CameraEvent::SphereCamera_Reset, true);
 }

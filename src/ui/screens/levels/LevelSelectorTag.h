@@ -46,8 +46,6 @@ class LevelSelectorTag : public UIView<LevelSelectorTagParams, GlobeMark> {
   void onToggleChanged(bool isOn);
   void onOpenStateChanged();
   void OnSelectLevel(const UIEvent::SelectLevel& event);
-  // None after the player has gone to the level's panel by it.
-  AutoLevelInfoPanel* Panel() const;
 
   Widget<LevelDetailInfoVM> levelDetailVM{this, ""};
   Widget<Toggle> toggle{this, "LevelSelectorToggle"};
