@@ -39,6 +39,20 @@ TEST(Settlement, PutsEachScoreOnItsBoardAndStampsItsCup) {
   }
 }
 
+TEST(LostScreen, NamesThePageOfTheShopToWhichItLeads) {
+  RunStage stage;
+  stage.Play("level 104\nanswer off");
+  UIManager::OpenView("FailedPanel");
+  stage.Run(0.5);
+  const std::string name = Screens::Reads("FailedPanel", "Root/Item");
+  stage.Press("FailedPanel/Root/Item");
+  ASSERT_TRUE(stage.WaitFor("ShopPanelV2"));
+  stage.Run(0.5);
+  const std::string tab = "Root/Bg/TabsRoot/Bg/Tabs/Resource/Select";
+  EXPECT_TRUE(Screens::Shows("ShopPanelV2", tab));
+  EXPECT_EQ(Screens::Reads("ShopPanelV2", tab), name);
+}
+
 TEST(TrapPackTrial, LendsWhatThePlayerLacksToWhoTriesAgainUntilTheLevelEnds) {
   RunStage stage;
   stage.ShortenWaves();
