@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "config/CfgManager.h"
+#include "config/TrapGrowthTables.h"
 #include "enemies/allies/AHumanoidTrapController.h"
 #include "enemies/skills/SkillTools.h"
 #include "enemies/skills/ice/FallIceWall.h"
@@ -12,6 +14,7 @@
 #include "savedata/AchievementTypes.h"
 #include "savedata/GameDataTool.h"
 #include "tests/enemies/skills/SkillStage.h"
+#include "tests/traps/powers/PowerRows.h"
 #include "traps/TrapAnimatorController.h"
 #include "traps/TrapTools.h"
 #include "traps/building/Humanoid.h"
@@ -154,6 +157,22 @@ TEST_F(Straws, ABentOneTurnsTheCorner) {
   EnemyController& thief = stage.Dummy({1, 1});
   stage.Run(3);
   EXPECT_EQ(stage.CellOf(thief), (Int2{3, 3})) << "the wall stops him";
+}
+
+// Whom a straw lets out makes it cool down anew, also in the middle of a burst.
+TEST_F(Straws, AreOfferedToStrikeAgainOnlyIfThatMakesThemFaster) {
+  const auto pauseWith = [this](const std::vector<int>& powers, int row) {
+    stage.GivePowers(kStraw, powers);
+    const TrapBase& straw = stage.Put(kStraw, {row, 2}, S::kRight);
+    const EnemyController& passenger = stage.Dummy({row, 1});
+    EXPECT_TRUE(stage.RunUntil([&] { return !passenger.IsEnabled(); }, 5));
+    EXPECT_TRUE(stage.RunUntil([&] { return passenger.IsEnabled(); }, 3));
+    stage.Dummy({row, 1});
+    return stage.NextAttack(straw);
+  };
+  const float usual = pauseWith({}, 1), again = pauseWith({kAgain}, 4);
+  const auto& mask = CfgManager::GetTable<AdditionalPowerInfoTable>().GetRecord(kAgain)->TrapMask;
+  for (const int kind : {kStraw, kBent}) EXPECT_EQ(std::ranges::count(mask, kind) == 0, again < usual);
 }
 
 // The marble
