@@ -1,6 +1,7 @@
 #include "core/GlobalInfos.h"
 #include "online/ServerError.h"
 #include "tests/online/OnlineStage.h"
+#include "tests/startup/GameStage.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -138,6 +139,15 @@ TEST(EmailManager, AMailStaysUntilItsGiftHasCome) {
   host.Await(host.mails.AttachEmail(2, nullptr));
   host.Await(host.mails.GetAllEmail());
   ASSERT_EQ(host.Statuses(), Statuses({{1, 2}, {2, 2}, {3, 0}}));
+  // That of the first one isn't on the disk yet.
+  GameStage::Disk disk;
+  disk.isFull = true;
+  SaveFiles::Use(&disk);
+  GameDataTool::Save(false);
+  host.Await(host.mails.DeleteAllRead(nullptr));
+  EXPECT_TRUE(host.mails.CanDeleteMail());
+  host.TakeLog();
+  disk.isFull = false;
   host.Await(host.mails.DeleteAllRead(nullptr));
   EXPECT_FALSE(host.mails.CanDeleteMail());
   host.Await(host.mails.GetAllEmail());

@@ -183,6 +183,9 @@ Task<> EmailManager::Delete(int id, Callback callback) {
 }
 
 Task<> EmailManager::DeleteAllRead(Callback callback) {
+  // A gift that isn't on the disk yet is asked for again at the next start, by its mail.
+  if (GameDataTool::IsUnsaved()) GameDataTool::Save(false);
+  if (GameDataTool::IsUnsaved()) co_return UIUtilities::ShowTip("Save_Archive_Fail");
   std::set<int> done;  // as of now: others may be read before the answer comes
   for (const Mail& mail : emailCache)
     if (IsDone(mail)) done.insert(mail.id);
