@@ -132,12 +132,19 @@ void GameDataTool::Reset() {
   fresh->SetDataPath(Data().DataPath());
   Instance().data = fresh;
   ClearNewUserEventFlag();
-  ClearBreakLevelData();
   DataArchiveManager::Instance().WaitForWrite();
   DataArchiveManager::Instance().Save(*fresh);
+  ClearBreakLevelData();
 }
 
-void GameDataTool::ClearAccountData() { Instance().data = nullptr; }
+void GameDataTool::ClearAccountData() {
+  GameDataTool& tool = Instance();
+  if (IsUnsaved()) {  // what comes back at the next login is older, and so is the level that belongs to it
+    tool.breakLevelData = LoadRecord<BreakLevelData>("BreakLevelData.sav");
+    tool.m_isBreakLevelUnsaved = false;
+  }
+  tool.data = nullptr;
+}
 
 void GameDataTool::ClearNewUserEventFlag() {
   ProfilerData* flags = Instance().profilerData.get();

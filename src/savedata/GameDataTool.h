@@ -453,6 +453,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   std::shared_ptr<AccountData> accountData;
   std::shared_ptr<ProfilerData> profilerData;
   std::shared_ptr<BreakLevelData> breakLevelData;
+  bool m_isBreakLevelUnsaved = false;  // what the disk holds of it is older
   std::unique_ptr<ArchiveDataCheck> m_dataChecker;
   Ref<OSSController> m_ossController;
   bool m_initialized = false;

@@ -59,6 +59,7 @@ void GameDataTool::Save(bool isManualSave) {
   WriteIfMissing(Instance().accountData.get());
   Stamp(Data(), isManualSave);
   WriteNow(&Data());
+  if (Instance().m_isBreakLevelUnsaved) SaveBreakLevelData();
 }
 
 bool GameDataTool::IsUnsaved() { return HasData() && DataArchiveManager::Instance().IsUnwritten(Data()); }
@@ -66,7 +67,17 @@ bool GameDataTool::IsUnsaved() { return HasData() && DataArchiveManager::Instanc
 void GameDataTool::SaveSettingData() { WriteNow(Instance().settingData.get()); }
 void GameDataTool::SaveAccountData() { WriteWithBackup(Instance().accountData.get()); }
 void GameDataTool::SaveProfilerData() { WriteNow(Instance().profilerData.get()); }
-void GameDataTool::SaveBreakLevelData() { WriteNow(Instance().breakLevelData.get()); }
+
+// On a full disk the end of a level waits for the player's record, and what comes after it, too: the level is
+// all that the disk knows of a win.
+void GameDataTool::SaveBreakLevelData() {
+  const BreakLevelData& level = *Instance().breakLevelData;
+  bool& isUnsaved = Instance().m_isBreakLevelUnsaved;
+  isUnsaved = IsUnsaved() && (isUnsaved || level.BreakLevelIndex < 0);
+  if (isUnsaved) return;
+  WriteNow(&level);
+  isUnsaved = DataArchiveManager::Instance().IsUnwritten(level);
+}
 
 Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onCompleted) {
   while (DataArchiveManager::Instance().IsSaving()) co_await NextFrame();
@@ -74,6 +85,7 @@ Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onComple
     WriteIfMissing(Instance().accountData.get());
     Stamp(Data(), isManualSave);
     co_await DataArchiveManager::Instance().SaveAsync(Data());
+    if (Instance().m_isBreakLevelUnsaved) SaveBreakLevelData();
   }
   if (onCompleted) onCompleted();
 }

@@ -104,16 +104,24 @@ TEST(LevelFlow, AWinPaysByCandyAndScoreAndTheFirstOneMore) {
   EXPECT_EQ(LevelLogic::CalculateDepositeRaward({.TotalReward = 99999}).TotalDeposite, 3000);
 }
 
+// Notes in which order the two are stored.
+struct WatchedDisk : GameStage::Disk {
+  std::vector<std::string> stored;
+  std::string full = "none";  // there is no room for that one
+  void Write(const std::string& path, const std::string& bytes) override {
+    if (path.find(full) != std::string::npos) throw std::runtime_error("the disk is full");
+    SaveFiles::Write(path, bytes);
+  }
+  void Rename(const std::string& from, const std::string& to) override {
+    SaveFiles::Rename(from, to);
+    for (const char* name : {"GameData.sav", "BreakLevelData.sav"})
+      if (to.ends_with(name) && (stored.empty() || stored.back() != name)) stored.emplace_back(name);
+  }
+};
+
 // The game may end between any two writes: either the win or the interrupted level is there.
 TEST(LevelFlow, AWinIsStoredBeforeTheInterruptedLevelGoes) {
-  struct Watching : GameStage::Disk {
-    std::vector<std::string> stored;
-    void Rename(const std::string& from, const std::string& to) override {
-      SaveFiles::Rename(from, to);
-      for (const char* name : {"GameData.sav", "BreakLevelData.sav"})
-        if (to.ends_with(name) && (stored.empty() || stored.back() != name)) stored.emplace_back(name);
-    }
-  } disk;
+  WatchedDisk disk;
   RunStage stage;
   stage.ShortenWaves();
   stage.Play("level 104\nwait-for round 1 10");
@@ -122,6 +130,29 @@ TEST(LevelFlow, AWinIsStoredBeforeTheInterruptedLevelGoes) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
   SaveFiles::Use(&stage.disk);
   EXPECT_EQ(disk.stored, (std::vector<std::string>{"GameData.sav", "BreakLevelData.sav"}));
+}
+
+TEST(LevelFlow, OnANearlyFullDiskTheInterruptedLevelStaysUntilItsWinIsThere) {
+  for (const bool isAsync : {false, true}) {
+    WatchedDisk disk;
+    RunStage stage;
+    stage.ShortenWaves();
+    stage.Play("give passed 105\nlevel 104\nwait-for round 1 10");
+    ASSERT_TRUE(stage.DefendUntil([&] { return stage.Level().IsOver; }));
+    SaveFiles::Use(&disk);
+    disk.full = "GameData.sav";
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
+    stage.Play("level 105\nwait-for round 2 60");
+    EXPECT_EQ(disk.stored, std::vector<std::string>());
+    for (const char* full : {"BreakLevelData.sav", "none"}) {
+      disk.full = full;
+      isAsync ? stage.Await(GameDataTool::SaveAsync(false)) : GameDataTool::Save(false);
+    }
+    EXPECT_EQ(disk.stored, (std::vector<std::string>{"GameData.sav", "BreakLevelData.sav"}));
+    while (stage.Logged("the disk is full")) {
+    }
+    SaveFiles::Use(&stage.disk);
+  }
 }
 
 TEST(LevelFlow, TheTrapsThatAreSoldScoreOnASlowDeviceToo) {

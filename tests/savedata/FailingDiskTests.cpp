@@ -168,6 +168,26 @@ TEST(FailingDisk, WhomTheServerForgetsGoesOnWithTheProgress) {
   host.TakeLog();
 }
 
+// A level that was won, and whose win is lost with the logout.
+TEST(FailingDisk, WhoLogsOutUnsavedFindsTheLevelAgainThatBelongsToTheOlderProgress) {
+  OnlineStage host;
+  Begin(host, host.files);
+  Tool::SetBreakLevelData(104, LevelMode::Easy, {}, {}, {});
+  const int saved = Play();
+  FailingDisk disk;
+  disk.lasts = 1000;
+  disk.error = std::errc::no_space_on_device;
+  SaveFiles::Use(&disk);
+  Play();
+  Tool::ClearBreakLevelData();
+  AccountManager::Instance().Logout();
+  SaveFiles::Use(&host.files);
+  ASSERT_EQ(host.LogIn(), 200);
+  EXPECT_EQ(Tool::GetCoin(), saved);
+  EXPECT_TRUE(Tool::CheckIsHoldingBreakLevelData());
+  host.TakeLog();
+}
+
 TEST(FailingDisk, IsToldOnceAndSoIsItsEnd) {
   OnlineStage host;
   ASSERT_EQ(host.LogIn(), 200);
