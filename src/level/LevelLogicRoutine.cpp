@@ -262,6 +262,7 @@ Routine LevelLogic::PlayRound(Run& run) {
   auto& bus = EventManager_::Instance();
   bus.DispatchEvent(LevelLogicEvent::NextRound{CurrentRound + 1, round.IsSuperRound});
   SaveCurrentLevelProgress();
+  if (run.isFirstWave) GameDataTool::SaveAsync(false);  // what the level that goes on after a crash has cost
   TryDropGoldPackage(CurrentRound + 1, run.lastDropRound);
   const Buffs buffs = GetBuffs(round);
   const bool isPrepared = run.isFirstWave && passSetting->StartPrepareStageEnable;
