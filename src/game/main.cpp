@@ -115,8 +115,8 @@ int Run(const game::Options& options) {
   while (!Device::Requests().quits) {
     World::Get().Step(options.headless ? kHeadlessFrame : AwaitNextFrame());
     for (const Task<>& task : {start, script})
-      if (task.HasFailed()) task.Result();           // throws its error
-    if (options.headless && script.IsDone()) break;  // nobody is there to go on playing
+      if (task.HasFailed()) task.Result();                           // throws its error
+    if (options.headless && script.IsDone()) Device::QuitUnasked();  // nobody is there to go on playing
   }
   return 0;
 }
