@@ -14,6 +14,7 @@
 #include "engine/base/AtStart.h"
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
@@ -37,6 +38,21 @@ std::string RandomId() {
 }
 
 bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
+
+// Xlib ends the program as soon as this returns, in the middle of a frame and under the feet of other
+// threads.
+int EndWithDesktop(void*) {
+  Device::QuitUnasked();
+  Background::WaitForAll(2);  // for what was sent last
+  std::_Exit(0);
+}
+
+void HearOfDesktopsEnd() {
+  using Handler = int (*)(void* display);
+  void* xlib = SDL_LoadObject("libX11.so.6");
+  void* set = xlib ? SDL_LoadFunction(xlib, "XSetIOErrorHandler") : nullptr;
+  if (set) reinterpret_cast<Handler (*)(Handler)>(set)(&EndWithDesktop);
+}
 
 }  // namespace
 
@@ -148,6 +164,7 @@ const DeviceRequests& Device::Requests() { return g_state.requests; }
 void Device::Connect() {
   g_connected = true;
   ExpectKeys();  // windows begin with the other
+  HearOfDesktopsEnd();
 }
 
 bool Device::IsConnected() { return g_connected; }
