@@ -1,6 +1,7 @@
 #include "editor/TerrainEditManager.h"
 
 #include "core/EditInfo.h"
+#include "editor/Caution.h"
 #include "editor/EditorWidgets.h"
 #include "editor/TipManager.h"
 #include "editor/sandbox/TrapTestManager.h"
@@ -21,6 +22,7 @@
 #include "levelmap/files/TileData.h"
 #include "levelmap/files/WaterMesh.h"
 #include "ui/UIManager.h"
+#include "ui/dialogs/StandardDialogs.h"
 
 namespace game {
 
@@ -50,16 +52,21 @@ std::string TextOf(const EditorTileGrid& tiles) {
 }
 
 // The map that was being drawn when the game began to play one. Its tiles lie in the scratch map.
-class MapPutAside : public TSingleton<MapPutAside> {
+class MapPutAside : public TMonoSingleton<MapPutAside>, public QuitGuard {
  public:
   int Level = -1;
   TerrainEditManager::Origin From{};
-  bool IsThere = false;
+  bool IsThere = false, IsUnsaved = false;
   std::string Saved;
 
+  // Whoever closes the game while it plays is asked as in the editor.
+  bool MayQuit() override {
+    return !IsUnsaved || !EditInfo::Instance().isTerrainEditMode ||
+           m_caution.IsSure("Quit", "Editor_Close", &UIUtilities::ShowTip);
+  }
+
  private:
-  friend class TSingleton<MapPutAside>;
-  MapPutAside() = default;
+  Caution m_caution;
 };
 
 }  // namespace
@@ -322,6 +329,7 @@ bool TerrainEditManager::PutAside() {
   }
   aside.Level = Level;
   aside.From = From;
+  aside.IsUnsaved = HasUnsavedWork();
   aside.Saved = m_saved;
   Clear();
   return true;

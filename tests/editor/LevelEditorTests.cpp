@@ -46,6 +46,13 @@ struct LevelEditor : testing::Test, Hand {
                "click HeightInputText\ntype {1}\nclick LevelPanel/Buttons/New\nwait 1",
                rows, columns));
   }
+  void ExpectToCloseWhenAskedTwice() {
+    for (const bool ends : {false, true}) {
+      for (int click = 0; click < 2; ++click) Device::Quit();  // a double click is no answer
+      EXPECT_EQ(Device::Requests().quits, ends);
+      Play("wait 0.5");
+    }
+  }
   static Vec3 View() { return Camera::Main()->GetTransform().Position(); }
 
   GameStage::Disk disk;
@@ -222,11 +229,15 @@ TEST_F(LevelEditor, DiscardsUnsavedWorkOnlyWhenAskedTwice) {
 TEST_F(LevelEditor, ClosesWithUnsavedWorkOnlyWhenAskedTwice) {
   MakeMap(2, 2);
   Play("click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Buttons/TrapTest\nwait 0.5");
-  for (const bool ends : {false, true}) {
-    Device::Quit();
-    EXPECT_EQ(Device::Requests().quits, ends);
-    Play("wait 0.5");
-  }
+  ExpectToCloseWhenAskedTwice();
+}
+
+TEST_F(LevelEditor, ClosesATestPlayWithUnsavedWorkOnlyWhenAskedTwice) {
+  MakeMap(2, 2);
+  Play(
+      "click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Level/LevelInputText\ntype 201\n"
+      "click LevelPanel/Buttons/Test\nwait 0.5\nclick LevelPanel/Buttons/Test\nwait-for view GamingPanel 60");
+  ExpectToCloseWhenAskedTwice();
 }
 
 TEST_F(LevelEditor, ToolsActOnTheWallThatIsSeen) {

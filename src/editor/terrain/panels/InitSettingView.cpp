@@ -40,7 +40,7 @@ void InitSettingView::OnCreate() {
   const auto bind = [this](const char* path, Delegate<void()> handler) {
     EditorWidgets::OnClick(*this, path, [this, path, handler] {
       m_clicked = Format("{0} {1}", path, Field("LevelInputText").GetText());
-      if (m_warned.first != m_clicked) m_warned = {};  // who clicks something else has changed his mind
+      m_caution.Begin(m_clicked);
       handler();
     });
   };
@@ -68,17 +68,7 @@ void InitSettingView::WithTypedLevel(const Delegate<void(int)>& act) const {
 }
 
 bool InitSettingView::IsSure(const std::string& action, const std::string& warning) {
-  constexpr float kReadingTime = 0.5f, kRemembered = 10;
-  const float now = Time::UnscaledNow(), since = now - std::exchange(m_warnedAt, now);
-  const std::pair question(action, warning);
-  if (m_warned == question && since < kReadingTime) return false;  // a double click hasn't read it yet
-  if (m_warned == question && since < kRemembered) {
-    m_warned = {};
-    return true;
-  }
-  m_warned = question;
-  TipManager::Instance().AddTip(warning);
-  return false;
+  return m_caution.IsSure(action, warning, {&TipManager::Instance(), &TipManager::AddTip});
 }
 
 bool InitSettingView::IsSureToLeave(std::string_view warningID) {

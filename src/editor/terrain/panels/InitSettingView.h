@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/TMonoSingleton.h"
+#include "editor/Caution.h"
 #include "engine/scene/SceneObject.h"
 
 namespace game {
@@ -34,9 +35,8 @@ class InitSettingView : public TSceneSingleton<InitSettingView> {
   // Asks only if there is unsaved work.
   bool IsSureToLeave(std::string_view warningID);
 
-  std::string m_clicked;                         // the button, with the number that was typed
-  std::pair<std::string, std::string> m_warned;  // of which action, and how
-  float m_warnedAt = 0;
+  std::string m_clicked;  // the button, with the number that was typed
+  Caution m_caution;
 };
 
 }  // namespace game
