@@ -268,6 +268,19 @@ TEST_F(LevelEditor, TellsWhatALevelLacksBeforeItIsPlayed) {
   expect(201, "3_0_0", "The map of level 201 has no candy", false);
 }
 
+TEST_F(LevelEditor, PlaysAChallengeOnlyWithAnEntranceAndCandy) {
+  Play("click LevelPanel/Level/LevelInputText\ntype 900");
+  for (const char* map : {"3_7_0 T_TerminalItemData_()", "3_0_0 T_SpawnItemData_()"}) {
+    Assets::WriteBuiltIn("Editor/TerrainEditDare/DareLevel900.csv", map);
+    Play("click LevelPanel/Buttons/TestDare\nexpect text TipView \"The map lacks a Spawn or Candy\"\nwait 5");
+  }
+  // What has been drawn since then counts only once it is saved.
+  MakeMap(2, 2);
+  Play(
+      "click Palette/Road_0\nedit-cell 0 0\nclick LevelPanel/Buttons/TestDare\n"
+      "expect text TipView \"This map isn't saved. Click again to play the saved one\"");
+}
+
 TEST_F(LevelEditor, PlaysAMapWithoutCandyOnlyWhenAskedTwice) {
   Assets::Write("TerrainData/Level201.csv", "3_0_0");
   Play("click LevelPanel/Level/LevelInputText\ntype 201\nclick LevelPanel/Buttons/Test\nwait 1");

@@ -22,10 +22,11 @@ bool IsOpen(const TerrainText::Cell& cell) {
   });
 }
 
-bool HasCandy(const Map& map) {
+template <class Item>
+bool Has(const Map& map) {
   for (const Int2 cell : map.Cells())
     for (const auto& item : map[cell].items)
-      if (dynamic_cast<const TerminalItemData*>(item.get())) return true;
+      if (dynamic_cast<const Item*>(item.get())) return true;
   return false;
 }
 
@@ -70,10 +71,15 @@ Obstacle FindObstacle(int level, LevelMode mode) {
   if (!map.Contains({0, 0})) return {I18NVM::TextOf("Editor_NoMap", level), true};
   if (const std::string row = FindMissingRow(level, mode); !row.empty())
     return {I18NVM::TextOf("Editor_NoRow", level, row), true};
-  if (!HasCandy(map)) return {I18NVM::TextOf("Editor_NoCandy", level)};
+  if (!Has<TerminalItemData>(map)) return {I18NVM::TextOf("Editor_NoCandy", level)};
   for (const auto& [from, goal] : EnemyGeneratorTableExtension::GetWays(level))
     if (!HasWay(map, from, goal)) return {I18NVM::TextOf("Editor_NoWay", from.x, from.y, goal.x, goal.y)};
   return {};
+}
+
+bool HasEnds(const std::string& challenge) {
+  const Map map = TerrainText::Read(challenge, TerrainText::Form::Compact);
+  return Has<SpawnItemData>(map) && Has<TerminalItemData>(map);
 }
 
 bool HasWay(const std::string& map, Int2 from, Int2 goal) {

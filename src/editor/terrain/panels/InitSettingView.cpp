@@ -160,6 +160,7 @@ void InitSettingView::Btn_TestLevel(int level) {
 void InitSettingView::Btn_TestLevelDare(int level) {
   if (!HasMap(level, true)) return TipManager::Tell("Editor_NoChallenge", level);
   if (!IsSureToLeave("Editor_PlaySaved")) return;
+  if (!LevelCheck::HasEnds(TerrainDataSaver::ReadDare(level))) return TipManager::Tell("Editor_NoEnds");
   if (!LeaveEditorFor(level, LevelMode::Easy)) return;
   DareManager::Instance().SetLocalDareInfo(level);
   SceneManager::Instance().EnterDareLevelScene(SceneIndex::Dare);
