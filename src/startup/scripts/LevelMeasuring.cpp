@@ -57,10 +57,10 @@ bool Is(const TrapinfoConfigBase& trap, TrapType type) { return EnumExt::Contain
 // What becomes of a level.
 class LevelAccount {
  public:
-  LevelAccount() {
-    m_hits.OnHit.Add({this, &LevelAccount::CountHit});
-    m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &LevelAccount::CountEnd});
-  }
+  LevelAccount() { m_hits.OnHit.Add({this, &LevelAccount::CountHit}); }
+
+  // Once the level is there: the one before takes such listeners along.
+  void Begin() { m_subscriptions.Add(EnemyEvent::EnemyDeath, {this, &LevelAccount::CountEnd}); }
 
   // In each frame.
   void Watch() {
@@ -312,6 +312,7 @@ Task<> MeasureCommand(ScriptArguments arguments) {
   if (row) script.Traps = player.ChooseTraps(row->TrapNum);
   const Task<> entry = PlayScript::Play(Format("level {0} {1}", levelID, arguments.Text(1)), "measure");
   co_await entry;
+  account.Begin();
   const float end = Time::Now() + kLongest;
   for (float nextAct = 0; !script.Outcome && Time::Now() < end; co_await NextFrame()) {
     if (LevelManager::Instance().IsSceneChanging() || !LevelManager::Instance().Logic) continue;
@@ -320,6 +321,7 @@ Task<> MeasureCommand(ScriptArguments arguments) {
     nextAct = Time::Now() + (Level().IsStart ? kPause : 0);
     if (player.Act()) script.NoteAction();
   }
+  co_await NextFrame();  // whoever takes the last candy is counted at the end of this one
   const std::string outcome = !script.Outcome ? "endless" : *script.Outcome ? "won" : "lost";
   Log::Write(LogLevel::Info, Format("measured: {0} {1} {2} {3}, {4}", levelID, arguments.Text(1), habit,
                                     outcome, account.Text()));
