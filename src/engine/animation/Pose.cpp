@@ -1,5 +1,6 @@
 #include "engine/animation/Pose.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -96,6 +97,9 @@ void Pose::Bind(Transform& root, const std::vector<PoseProperty>& properties, bo
   for (const PoseProperty& property : properties) {
     Slot& slot = m_slots.emplace_back();
     slot.target = Find(root, property);
+    if (slot.target.kind == Target::Kind::None)
+      Log::Warning("'{0}{1}{2}' has no '{3}' that a clip could change", root.Owner().Name(),
+                   property.node.empty() ? "" : "/", property.node, property.property);
     slot.first = slot.target.Read();
     const auto kind = slot.target.kind;
     slot.relative = relative && property.node.empty() &&

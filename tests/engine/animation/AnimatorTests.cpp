@@ -334,6 +334,8 @@ clips:
   auto& animator = object.Add<Animator>();
   animator.graph = graph;
   animator.Advance(0.5f);
+  EXPECT_TRUE(host.Logged("'Lamp' has no 'ShapeRenderer.flavour'"));
+  EXPECT_TRUE(host.Logged("'Lamp/Nowhere' has no 'scale'"));
   EXPECT_EQ(box.Bounds().Size(), Vec3(2, 1, 1));
   EXPECT_EQ(shape.color, (Color{0.5f, 0.25f, 0, 1}));
   EXPECT_EQ(shape.glow, (Color{4, 0, 0, 1}));
