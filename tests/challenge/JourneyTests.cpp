@@ -14,6 +14,9 @@ const std::string kDareBoard = "DareLevelInfoPanel/Bg/Left/DareRankOnLevelInfo/B
 const std::string kLevelBoard = "LevelInfoPanelV2/Left/RankOnLevelInfo/Bg";
 const std::string kRows = "/List/Viewport/Content/ItemGroup/";
 
+// Of level 104, however many levels stand before it.
+int PlaceInChapter() { return CfgManager::GetTable<LevelInfoTable>().GetRecord(104)->ChapterAndLevel.y; }
+
 struct Journey : RunStage {
   // Whatever the globe has to announce is left out.
   void GoToGlobe() {
@@ -70,7 +73,7 @@ struct Journey : RunStage {
   void OpenLevelInfo() {
     Press("RankPanel_Mobile/CloseBtn");
     Press("OverviewPanel/Scale/Tab/Story1");
-    Press("ChapterPage/Scroll View/Viewport/Content/#1/Root/#4/GoBg/GoLevel");
+    Press(Format("ChapterPage/Scroll View/Viewport/Content/#1/Root/#{0}/GoBg/GoLevel", PlaceInChapter()));
     Play("wait-for widget LevelInfoPanelV2/CloseBtn/Button 10\nwait 1");
   }
 
@@ -159,8 +162,10 @@ TEST(ChallengeJourney, ThreePlayersEachSeeTheirPlace) {
     stage.ExpectText("RankPanel_Mobile/Card/Trophies/Score", "1");
     stage.Press("RankPanel_Mobile/Card/TrophyBtn");
     stage.Run(0.5);
-    stage.ExpectText("SelfRankInfoPanel/Background/Right/RankList/Viewport/Content/ItemGroup/#4/Rank",
-                     ownRank);
+    stage.ExpectText(
+        Format("SelfRankInfoPanel/Background/Right/RankList/Viewport/Content/ItemGroup/#{0}/Rank",
+               PlaceInChapter()),
+        ownRank);
     stage.Press("SelfRankInfoPanel/Background/CloseBtn");
 
     stage.OpenLevelInfo();
