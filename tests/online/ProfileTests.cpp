@@ -43,10 +43,12 @@ TEST(Profile, TheFirstNameIsFreeAndARefusedOneCostsNothing) {
 
 TEST(Profile, ReturnConfirmsANameAndARefusedOneIsWrittenAnew) {
   OnlineScreens host;
+  ASSERT_EQ(host.Await(AccountManager::Instance().SetNickName("Taken", true)), ServerError::SUCCESS);
+  AccountManager::Instance().Logout();
+  ASSERT_EQ(host.Await(AccountManager::Instance().FastLogin(true)), ServerError::SUCCESS);
   Tool::SetFirstNameChangeSymbol(true);
   Tool::AddCoin(2 * ROIGlobalConfig::Get().ChangeNameCost - Tool::GetCoin(), PropComeFromType::Shop);
   InputField& field = *host.Open("ChangeNameView").Get<InputField>("Root/Input");
-  host.server->Disturb("ModifyNicknameRequest", {.code = ServerError::NICKNAME_EXISTED});
   for (const char* name : {"", "Taken", "Molly"}) {
     SCOPED_TRACE(name);
     EXPECT_TRUE(field.IsFocused());
