@@ -10,7 +10,7 @@ struct ServerError {
     BIND_UNKNOW_ERROR = 2,
     REGISTER_UNKNOW_ERROR = 3,
     VERIFY_ERROR = 4,
-    PROGRESS_UNWRITTEN = 5,  // the disk doesn't take what the account is to begin with
+    PROGRESS_UNWRITTEN = 5,  // the disk doesn't take what a login or a gift code notes first
     LOGINING = 118,          // another login is under way
     UNKOWN_ERROR = 119,
     SUCCESS = 200,
