@@ -207,6 +207,7 @@ void LevelLogic::Win(int lastCandy) {
 
   StoreScore();
   UIUtilities::SaveAndTip();
+  GameDataTool::KeepBreakLevelData();
   LevelManager::ClearBreakLevelProgress();  // if the game ended before the save, the level is still there
   UIManager::OpenView(UIViewName::LevelPassPanel,
                       LevelPassParams{.Level = OriginLevel(),

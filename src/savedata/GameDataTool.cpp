@@ -141,7 +141,7 @@ void GameDataTool::ClearAccountData() {
   GameDataTool& tool = Instance();
   if (IsUnsaved()) {  // what comes back at the next login is older, and so is the level that belongs to it
     tool.breakLevelData = LoadRecord<BreakLevelData>("BreakLevelData.sav");
-    tool.m_isBreakLevelUnsaved = false;
+    tool.m_isBreakLevelKept = false;
   }
   tool.data = nullptr;
 }

@@ -115,6 +115,9 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static void SetBreakLevelData(int stageID, LevelMode levelMode, const LevelPropertyData& level,
                                 const PlacedTrapData& traps, const LevelExtraData& extra);
   static void ClearBreakLevelData();
+  // Its level has been won. When the disk hasn't taken that, it goes on knowing the level until it has: that
+  // is all that is left of the win after a crash.
+  static void KeepBreakLevelData();
   // One that this account has played is now the other one's.
   static void GiveBreakLevelData(int fromAccount, int toAccount);
   // A level of another build or account is discarded by this.
@@ -446,6 +449,8 @@ class GameDataTool : public TSingleton<GameDataTool> {
   static GameData& Data();  // throws while none is loaded
   static std::string ArchivePath(int uid);
   static bool GiveToOwner(const GameData& record);
+  // After the player's record: what was kept until then, or has failed.
+  static void CatchUpBreakLevelData();
   void OnLogin(const AccountEvent::Login& event);
 
   std::shared_ptr<GameData> data;
@@ -453,7 +458,7 @@ class GameDataTool : public TSingleton<GameDataTool> {
   std::shared_ptr<AccountData> accountData;
   std::shared_ptr<ProfilerData> profilerData;
   std::shared_ptr<BreakLevelData> breakLevelData;
-  bool m_isBreakLevelUnsaved = false;  // what the disk holds of it is older
+  bool m_isBreakLevelKept = false;  // see KeepBreakLevelData
   std::unique_ptr<ArchiveDataCheck> m_dataChecker;
   Ref<OSSController> m_ossController;
   bool m_initialized = false;

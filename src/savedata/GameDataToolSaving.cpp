@@ -59,7 +59,7 @@ void GameDataTool::Save(bool isManualSave) {
   WriteIfMissing(Instance().accountData.get());
   Stamp(Data(), isManualSave);
   WriteNow(&Data());
-  if (Instance().m_isBreakLevelUnsaved) SaveBreakLevelData();
+  CatchUpBreakLevelData();
 }
 
 bool GameDataTool::IsUnsaved() { return HasData() && DataArchiveManager::Instance().IsUnwritten(Data()); }
@@ -68,15 +68,18 @@ void GameDataTool::SaveSettingData() { WriteNow(Instance().settingData.get()); }
 void GameDataTool::SaveAccountData() { WriteWithBackup(Instance().accountData.get()); }
 void GameDataTool::SaveProfilerData() { WriteNow(Instance().profilerData.get()); }
 
-// On a full disk the end of a level waits for the player's record, and what comes after it, too: the level is
-// all that the disk knows of a win.
+void GameDataTool::KeepBreakLevelData() { Instance().m_isBreakLevelKept = IsUnsaved(); }
+
 void GameDataTool::SaveBreakLevelData() {
-  const BreakLevelData& level = *Instance().breakLevelData;
-  bool& isUnsaved = Instance().m_isBreakLevelUnsaved;
-  isUnsaved = IsUnsaved() && (isUnsaved || level.BreakLevelIndex < 0);
-  if (isUnsaved) return;
-  WriteNow(&level);
-  isUnsaved = DataArchiveManager::Instance().IsUnwritten(level);
+  bool& isKept = Instance().m_isBreakLevelKept;
+  isKept = isKept && IsUnsaved();
+  if (!isKept) WriteNow(Instance().breakLevelData.get());
+}
+
+void GameDataTool::CatchUpBreakLevelData() {
+  const GameDataTool& tool = Instance();
+  if (tool.m_isBreakLevelKept || DataArchiveManager::Instance().IsUnwritten(*tool.breakLevelData))
+    SaveBreakLevelData();
 }
 
 Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onCompleted) {
@@ -85,7 +88,7 @@ Task<> GameDataTool::SaveAsync(bool isManualSave, std::function<void()> onComple
     WriteIfMissing(Instance().accountData.get());
     Stamp(Data(), isManualSave);
     co_await DataArchiveManager::Instance().SaveAsync(Data());
-    if (Instance().m_isBreakLevelUnsaved) SaveBreakLevelData();
+    CatchUpBreakLevelData();
   }
   if (onCompleted) onCompleted();
 }

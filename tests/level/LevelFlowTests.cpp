@@ -19,6 +19,7 @@
 #include "levelmap/TerrainManager.h"
 #include "levelmap/signs/LineDrawer.h"
 #include "savedata/AchievementManager.h"
+#include "savedata/DataArchiveManager.h"
 #include "savedata/DeviceRecords.h"
 #include "story/cameras/CameraController.h"
 #include "tests/level/RunStage.h"
@@ -117,6 +118,13 @@ struct WatchedDisk : GameStage::Disk {
     for (const char* name : {"GameData.sav", "BreakLevelData.sav"})
       if (to.ends_with(name) && (stored.empty() || stored.back() != name)) stored.emplace_back(name);
   }
+  // The game goes on with its own disk, once what is being written here has failed or not.
+  static void GiveBack(RunStage& stage) {
+    DataArchiveManager::Instance().WaitForWrite();
+    SaveFiles::Use(&stage.disk);
+    while (stage.Logged("the disk is full")) {
+    }
+  }
 };
 
 // The game may end between any two writes: either the win or the interrupted level is there.
@@ -130,6 +138,22 @@ TEST(LevelFlow, AWinIsStoredBeforeTheInterruptedLevelGoes) {
   ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("LevelPassPanel"); }));
   SaveFiles::Use(&stage.disk);
   EXPECT_EQ(disk.stored, (std::vector<std::string>{"GameData.sav", "BreakLevelData.sav"}));
+}
+
+TEST(LevelFlow, OnANearlyFullDiskALevelCanStillBeTakenUpAgain) {
+  WatchedDisk disk;
+  RunStage stage;
+  disk.full = "GameData.sav";
+  SaveFiles::Use(&disk);
+  GameDataTool::Save(false);
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    stage.Play("level 104\nwait-for round 1 30");
+    EXPECT_EQ(std::exchange(disk.stored, {}), std::vector<std::string>{"BreakLevelData.sav"});
+    stage.LoseCandy(6);
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.FindOpen("CandyLostPanel"); }, 30));
+    disk.stored.clear();
+  }
+  disk.GiveBack(stage);
 }
 
 TEST(LevelFlow, OnANearlyFullDiskTheInterruptedLevelStaysUntilItsWinIsThere) {
@@ -149,9 +173,7 @@ TEST(LevelFlow, OnANearlyFullDiskTheInterruptedLevelStaysUntilItsWinIsThere) {
       isAsync ? stage.Await(GameDataTool::SaveAsync(false)) : GameDataTool::Save(false);
     }
     EXPECT_EQ(disk.stored, (std::vector<std::string>{"GameData.sav", "BreakLevelData.sav"}));
-    while (stage.Logged("the disk is full")) {
-    }
-    SaveFiles::Use(&stage.disk);
+    disk.GiveBack(stage);
   }
 }
 

@@ -179,6 +179,7 @@ TEST(FailingDisk, WhoLogsOutUnsavedFindsTheLevelAgainThatBelongsToTheOlderProgre
   disk.error = std::errc::no_space_on_device;
   SaveFiles::Use(&disk);
   Play();
+  Tool::KeepBreakLevelData();
   Tool::ClearBreakLevelData();
   AccountManager::Instance().Logout();
   SaveFiles::Use(&host.files);
