@@ -139,7 +139,7 @@ void GameDataTool::Reset() {
 
 void GameDataTool::ClearAccountData() {
   GameDataTool& tool = Instance();
-  if (IsUnsaved()) {  // what comes back at the next login is older, and so is the level that belongs to it
+  if (tool.m_isBreakLevelKept && IsUnsaved()) {  // the next login brings the older record, and its level
     tool.breakLevelData = LoadRecord<BreakLevelData>("BreakLevelData.sav");
     tool.m_isBreakLevelKept = false;
   }

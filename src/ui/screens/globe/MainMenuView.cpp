@@ -268,7 +268,7 @@ Task<> MainMenuView::Save() {
   m_lastSaveTime = Time::UnscaledNow();
   GameDataTool::Save(true);
   PlayClick();
-  if (!DataArchiveManager::Instance().CanWrite()) {
+  if (GameDataTool::IsUnsaved()) {
     UIManager::OpenView<MessageBox>({.TitleKey = "Archive", .ContentKey = "Save_Archive_Fail"});
     co_return;
   }
